@@ -1,4 +1,4 @@
-namespace Drovane.Model.Currencies;
+namespace Drovane.Model;
 
 /// <summary>
 /// Everything that is counted or paid with. The names are item ids and the numbers stand in saves, so neither ever changes.
