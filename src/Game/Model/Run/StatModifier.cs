@@ -1,0 +1,123 @@
+namespace Drovane.Model.Run;
+
+/// <summary>One change of one statistic, and what it counts against. Saved with runs, so the numbers of its kinds never change.</summary>
+public sealed class StatModifier
+{
+    public enum OperationTypes
+    {
+        Absolute = 0,
+        Percent = 1,
+    }
+
+    [Flags]
+    public enum TargetTypes
+    {
+        None = 0,
+        Ground = 2,
+        Flying = 4,
+        Melee = 8,
+        Ranged = 16,
+        Boss = 32,
+        Golden = 64,
+        Health = 128,
+        Utility = 256,
+        Minion = 512,
+        All = 1023,
+    }
+
+    public enum ModifierTypes
+    {
+        None = 0,
+        HitPoints = 1,
+        AttackRanged = 2,
+        BattleCoins = 3,
+        Dodge = 4,
+        DamageResistance = 5,
+        AttackMelee = 6,
+        CriticalChance = 7,
+        CriticalDamage = 8,
+        WeaponBaseDamage = 9,
+        BaseAttackDamage = 10,
+        WeaponProjectileType = 11,
+        ProjectileAttackDamage = 12,
+        AttackSpeed = 13,
+        HealthKitHeal = 14,
+        ArmorHitPoints = 15,
+        HealOnLevelUp = 16,
+        HitPointPerks = 17,
+        HealingPerks = 18,
+        Headshot = 19,
+        AbsoluteDamageResistance = 20,
+        GearProjectileAttackDamage = 21,
+        ExtraLife = 22,
+        ElementalDamageBonus = 23,
+        MovementSpeed = 24,
+        StunTime = 25,
+        JumpHeight = 26,
+        ProjectileSpeed = 27,
+        SpawnProbability = 28,
+        BattlePlayerXp = 29,
+        RadiationDamage = 30,
+        BattleGems = 31,
+        CamoCloak = 32,
+        StartRoomHeal = 33,
+        StartRoomHealBuf = 34,
+        ShieldGeneratorChance = 35,
+        ShieldGeneratorAttack = 36,
+        ShieldAfterHit = 37,
+        ElementalPerkDamageBonus = 38,
+        CashingInPerkCoinBonus = 39,
+        LevelUpPerkXpBonus = 40,
+        AttackDamageForPerkType = 41,
+        OverHealthConversion = 42,
+        RunXp = 43,
+        StartPerk = 44,
+        StartRunCoreXp = 45,
+        Perk = 46,
+        SkillBoost = 47,
+        LaserPointerAttack = 48,
+        PetAttackSpeedAndDamage = 49,
+        AdBoostHitPoints = 50,
+        Block = 51,
+        BoxingGlovesStun = 52,
+        MovementSpeedAndJumpHeight = 53,
+        ElementalEffectDamage = 54,
+        PetDamage = 55,
+        SuperPerkChance = 56,
+        HealthKitDropChance = 57,
+        EquipmentDropChance = 58,
+        SoftDropChance = 59,
+        Equipment = 60,
+        GloveDamageResistance = 61,
+        BootDamageResistance = 62,
+        SkillChargeOnDamageBoost = 63,
+        HitmarkBossThreshold = 64,
+        PetBonusHp = 65,
+        PetBonusDamage = 66,
+        AimAssistExtraDamage = 67,
+        ShockWaveBootsDamage = 68,
+        EnemyProjectileLifetimeReduction = 69,
+        MiniTurretAttack = 70,
+        AdaptiveDamageReduction = 71,
+    }
+
+    public StatModifier() { }
+
+    public StatModifier(ModifierTypes modifierType, int value,
+        OperationTypes operationType = OperationTypes.Absolute, TargetTypes targetType = TargetTypes.All)
+    {
+        ModifierType = modifierType;
+        Value = value;
+        OperationType = operationType;
+        TargetType = targetType;
+    }
+
+    public ModifierTypes ModifierType { get; set; }
+
+    public TargetTypes TargetType { get; set; }
+
+    public OperationTypes OperationType { get; set; }
+
+    /// <summary>A flat amount in the statistic's own unit, or hundredths of a percent.</summary>
+    public int Value { get; set; }
+}
