@@ -1,0 +1,2 @@
+namespace Drovane.Engine;
+public sealed class Animator : Component { }
