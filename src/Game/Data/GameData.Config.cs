@@ -1,0 +1,42 @@
+using System.Globalization;
+using Newtonsoft.Json;
+
+namespace Drovane.Data;
+
+public sealed partial class GameData
+{
+    private readonly Dictionary<string, Array> _cache = [];
+
+    /// <summary>Which variant of the game data this is.</summary>
+    [JsonIgnore] public string Id => GetConfig("Sheet.Id", "Control");
+
+    /// <summary>A setting by key. The default counts only when the key is missing: a value of the wrong kind is an error.</summary>
+    public T GetConfig<T>(string id, T defaultValue)
+    {
+        foreach (var item in ConfigItems)
+            if (item.Id == id)
+                return Read<T>(item.Value);
+        return defaultValue;
+    }
+
+    /// <summary>A setting that lists values with semicolons. Read once: later calls get the same array whatever default they give.</summary>
+    public T[] GetConfigArray<T>(string id, string defaultValue)
+    {
+        if (_cache.TryGetValue(id, out var known))
+            return (T[])known;
+
+        var text = GetConfig(id, defaultValue);
+        if (text == "")
+            return [];
+
+        var values = text.Split(';').Select(Read<T>).ToArray();
+        _cache[id] = values;
+        return values;
+    }
+
+    public FeaturesData? GetFeature(string id) => Features.Find(row => row.Id == id);
+
+    private static T Read<T>(string value) => typeof(T).IsEnum
+        ? (T)Enum.Parse(typeof(T), value)
+        : (T)Convert.ChangeType(value, typeof(T), CultureInfo.InvariantCulture);
+}

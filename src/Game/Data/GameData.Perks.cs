@@ -1,0 +1,53 @@
+namespace Drovane.Data;
+
+public sealed partial class GameData
+{
+    public PerksData? GetPerk(string? id) => Perks.Find(row => row.Id == id);
+
+    public PerksData? GetPetPerk(string? id) => PetPerks.Find(row => row.Id == id);
+
+    /// <summary>Whether everything the perk directly asks for is held.</summary>
+    public bool IsPerkDependenciesSatisfied(string id, List<string> currentPerks) =>
+        GetPerk(id) is not { } perk || perk.Dependencies.TrueForAll(needed => needed == "" || currentPerks.Contains(needed));
+
+    /// <summary>What must still be taken before the perk, in the order in which it can be taken.</summary>
+    public List<string> GetPerkDependenciesNotYetSatisfied(string perkId, List<string> currentPerks)
+    {
+        List<string> added = [];
+        AddPerkDependenciesRecursively(perkId, currentPerks, added);
+        return added;
+    }
+
+    public void AddPerkDependenciesRecursively(string perkId, List<string> currentPerks, List<string> added) =>
+        ResolvePerkDependenciesRecursively(Perks, perkId, currentPerks, added);
+
+    public List<string> GetPetPerkDependenciesNotYetSatisfied(string perkId, List<string> currentPerks)
+    {
+        List<string> added = [];
+        AddPetPerkDependenciesRecursively(perkId, currentPerks, added);
+        return added;
+    }
+
+    public void AddPetPerkDependenciesRecursively(string perkId, List<string> currentPerks, List<string> added) =>
+        ResolvePerkDependenciesRecursively(PetPerks, perkId, currentPerks, added);
+
+    /// <summary>A perk needed by two others is listed for each of them. A perk that needs itself in the end is not followed again.</summary>
+    public static void ResolvePerkDependenciesRecursively(List<PerksData> perks, string perkId, List<string> currentPerks, List<string> added) =>
+        Resolve(perks, perkId, currentPerks, added, []);
+
+    private static void Resolve(List<PerksData> perks, string perkId, List<string> held, List<string> added, HashSet<string> path)
+    {
+        if (perks.Find(row => row.Id == perkId) is not { } perk || !path.Add(perkId))
+            return;
+
+        foreach (var needed in perk.Dependencies)
+        {
+            if (needed == "" || held.Contains(needed) || path.Contains(needed))
+                continue;
+
+            Resolve(perks, needed, held, added, path);
+            added.Add(needed);
+        }
+        path.Remove(perkId);
+    }
+}

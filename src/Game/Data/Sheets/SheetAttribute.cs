@@ -1,0 +1,10 @@
+namespace Drovane.Data.Sheets;
+
+/// <summary>The sheet a table is written in. A single-instance sheet lists the properties of one object, one on each row.</summary>
+[AttributeUsage(AttributeTargets.Property)]
+public sealed class SheetAttribute(string sheetName, bool isSingleInstance = false) : Attribute
+{
+    public string SheetName { get; } = sheetName;
+
+    public bool IsSingleInstance { get; } = isSingleInstance;
+}

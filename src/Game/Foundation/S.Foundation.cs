@@ -1,0 +1,19 @@
+namespace Drovane.Foundation;
+
+public static partial class S
+{
+    private static readonly ILoggerManager EarlyLog = new LoggerManagerManager([new EngineConsoleLoggerProvider()], Logging.LogLevel.All);
+
+    /// <summary>Never null: until the start-up registers the logger, everything goes to the engine's log.</summary>
+    public static ILoggerManager Log => ServiceLocator.Get<ILoggerManager>() ?? EarlyLog;
+
+    public static IPlayerPrefs PlayerPrefs => Get<IPlayerPrefs>();
+
+    public static Encryption Encryption => Get<Encryption>();
+
+    public static DiskService DiskService => Get<DiskService>();
+
+    public static TimeService TimeService => Get<TimeService>();
+
+    public static ILocalization Localization => Get<ILocalization>();
+}

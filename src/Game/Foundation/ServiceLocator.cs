@@ -1,0 +1,59 @@
+namespace Drovane.Foundation;
+
+/// <summary>The one registry of services, keyed by the type they are asked for. Main thread only.</summary>
+public static class ServiceLocator
+{
+    private static readonly Dictionary<Type, IService> Services = [];
+
+    /// <summary>
+    /// Registers what the factory makes. Without <paramref name="replace"/> a service that is already there stays,
+    /// and is told to reload if it outlives reloads.
+    /// </summary>
+    public static T Register<T>(Func<T> serviceInstanceFunc, bool replace = false) where T : class, IService =>
+        (T)Register(serviceInstanceFunc, typeof(T), replace);
+
+    public static IService Register(Func<IService> serviceInstanceFunc, Type serviceType, bool replace = false)
+    {
+        if (replace || !Services.TryGetValue(serviceType, out var present))
+            return Services[serviceType] = serviceInstanceFunc();
+
+        if (!present.DestroyOnReload)
+            ReloadSurvivor(present, serviceType);
+        return present;
+    }
+
+    public static bool HasService<T>() where T : class, IService => HasService(typeof(T));
+
+    public static bool HasService(Type serviceType) => Services.ContainsKey(serviceType);
+
+    public static T? Get<T>() where T : class, IService => (T?)Get(typeof(T));
+
+    public static IService? Get(Type serviceType) => Services.GetValueOrDefault(serviceType);
+
+    /// <summary>Forgets the service without destroying it.</summary>
+    public static void Remove<T>() where T : class, IService => Remove(typeof(T));
+
+    public static void Remove(Type type) => Services.Remove(type);
+
+    /// <summary>Destroys and forgets every service that doesn't outlive a game reload.</summary>
+    public static void Reset()
+    {
+        foreach (var (type, service) in Services.Where(entry => entry.Value.DestroyOnReload).ToList())
+        {
+            service.Destroy();
+            Services.Remove(type);
+        }
+    }
+
+    private static void ReloadSurvivor(IService service, Type serviceType)
+    {
+        try
+        {
+            service.Reload();
+        }
+        catch (NotImplementedException)
+        {
+            Log.Error($"Service {serviceType.Name} was reloaded even though it does not support it.");
+        }
+    }
+}

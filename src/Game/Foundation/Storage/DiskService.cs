@@ -1,0 +1,28 @@
+using System.Text;
+
+namespace Drovane.Foundation.Storage;
+
+/// <summary>Writes the game's own files. A full disk or a locked folder costs the new content, never the old.</summary>
+public sealed class DiskService : IService
+{
+    public bool ServiceReady => true;
+
+    public bool DestroyOnReload => false;
+
+    /// <summary>True once the data is on the disk. False when it couldn't be written; the file is then unchanged.</summary>
+    public bool WriteAllBytes(string path, ReadOnlySpan<byte> data)
+    {
+        try
+        {
+            SafeFile.Write(path, data);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"DiskService: '{path}' can't be written", error);
+            return false;
+        }
+    }
+
+    public bool WriteAllText(string path, string text) => WriteAllBytes(path, Encoding.UTF8.GetBytes(text));
+}

@@ -1,0 +1,34 @@
+namespace Drovane.Foundation.Storage;
+
+/// <summary>Small settings and flags that outlive a run of the program. Any thread may use them.</summary>
+public interface IPlayerPrefs : IService
+{
+    void SetBool(string key, bool value);
+
+    bool GetBool(string key, bool defaultValue = false);
+
+    void SetInt(string key, int value);
+
+    int GetInt(string key, int defaultValue = 0);
+
+    void SetLong(string key, long value);
+
+    long GetLong(string key, long defaultValue = 0);
+
+    void SetFloat(string key, float value);
+
+    float GetFloat(string key, float defaultValue = 0f);
+
+    void SetString(string key, string? value);
+
+    string GetString(string key, string defaultValue = "");
+
+    /// <summary>Writes the values to disk. Until then they live in memory only.</summary>
+    void Save();
+
+    void DeleteAll();
+
+    void DeleteKey(string key);
+
+    bool HasKey(string key);
+}

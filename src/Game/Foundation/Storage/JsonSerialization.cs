@@ -1,0 +1,36 @@
+using Newtonsoft.Json;
+
+namespace Drovane.Foundation.Storage;
+
+/// <summary>
+/// Every JSON text of the game is read and written here, in one of two modes: complete, or without the members
+/// that equal their type's default. Either way enumerations are numbers, as values and as keys.
+/// </summary>
+public static class JsonSerialization
+{
+    private static readonly StoredContractResolver Contracts = new();
+
+    /// <summary>Everything is written.</summary>
+    public static readonly JsonSerializerSettings Complete = new()
+    {
+        ContractResolver = Contracts,
+        // Texts that look like dates stay the texts they are.
+        DateParseHandling = DateParseHandling.None,
+    };
+
+    /// <summary>Leaves out members that equal their type's default, except those marked <see cref="AlwaysWriteAttribute"/>.</summary>
+    public static readonly JsonSerializerSettings WithoutDefaults = new(Complete)
+    {
+        DefaultValueHandling = DefaultValueHandling.Ignore,
+    };
+
+    public static string SerializeObject(object? obj, Formatting formatting = Formatting.None) =>
+        SerializeObject(obj, formatting, Complete);
+
+    public static string SerializeObject(object? obj, Formatting formatting, JsonSerializerSettings settings) =>
+        JsonConvert.SerializeObject(obj, formatting, settings);
+
+    public static T? DeserializeObject<T>(string text) => JsonConvert.DeserializeObject<T>(text, Complete);
+
+    public static object? DeserializeObject(string text, Type type) => JsonConvert.DeserializeObject(text, type, Complete);
+}

@@ -1,0 +1,26 @@
+namespace Drovane.Foundation.Storage;
+
+/// <summary>Remembers when something last happened, to tell when a stored copy is too old.</summary>
+public static class PlayerPrefHelpers
+{
+    private const string EventPrefix = "PlayerPrefEvent.";
+
+    public static void RefreshEvent(string eventId)
+    {
+        if (S.PlayerPrefs is not { } prefs || S.TimeService is not { } time)
+            return;
+
+        prefs.SetLong(EventPrefix + eventId, time.GetUnixTimeSeconds());
+        prefs.Save();
+    }
+
+    /// <summary>False as well for an event that never happened.</summary>
+    public static bool HasEventExpired(string eventId, TimeSpan expiryTime)
+    {
+        if (S.PlayerPrefs is not { } prefs || S.TimeService is not { } time)
+            return false;
+
+        var now = time.GetUnixTimeSeconds();
+        return now > prefs.GetLong(EventPrefix + eventId, now) + (long)expiryTime.TotalSeconds;
+    }
+}

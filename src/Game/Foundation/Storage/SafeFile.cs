@@ -1,0 +1,91 @@
+namespace Drovane.Foundation.Storage;
+
+/// <summary>
+/// Files that are never half written. New content is written beside the old and swapped in once it is on the disk;
+/// the previous content stays as a second copy. One thread at a time for each file.
+/// </summary>
+public static class SafeFile
+{
+    private const string NewSuffix = ".new";
+    private const string PreviousSuffix = ".old";
+    private const string BrokenSuffix = ".broken";
+
+    /// <summary>Fails with an I/O or access error and then leaves the file as it was.</summary>
+    public static void Write(string path, ReadOnlySpan<byte> data)
+    {
+        var beside = path + NewSuffix;
+        using (var stream = new FileStream(beside, OwnerOnly()))
+        {
+            stream.Write(data);
+            stream.Flush(flushToDisk: true);
+        }
+
+        if (File.Exists(path))
+            File.Replace(beside, path, path + PreviousSuffix);
+        else
+            File.Move(beside, path);
+    }
+
+    /// <summary>
+    /// What <paramref name="parse"/> makes of the file, or of its previous copy when the file can't be read.
+    /// Null when neither can. Content that doesn't parse is set aside, so that no later write destroys it.
+    /// </summary>
+    public static T? Read<T>(string path, Func<byte[], T?> parse) where T : class =>
+        TryRead(path, parse) ?? TryRead(path + PreviousSuffix, parse);
+
+    public static bool Exists(string path) => File.Exists(path) || File.Exists(path + PreviousSuffix);
+
+    /// <summary>Deletes the file with its previous copy.</summary>
+    public static void Delete(string path)
+    {
+        File.Delete(path + PreviousSuffix);
+        File.Delete(path);
+    }
+
+    private static T? TryRead<T>(string path, Func<byte[], T?> parse) where T : class
+    {
+        if (!File.Exists(path))
+            return null;
+
+        try
+        {
+            var data = File.ReadAllBytes(path);
+            if (Parse(path, data, parse) is { } content)
+                return content;
+
+            File.Move(path, path + BrokenSuffix, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"SafeFile: '{path}' can't be read", error);
+        }
+
+        return null;
+    }
+
+    private static T? Parse<T>(string path, byte[] data, Func<byte[], T?> parse) where T : class
+    {
+        try
+        {
+            if (parse(data) is { } content)
+                return content;
+
+            Log.Error($"SafeFile: '{path}' holds nothing and is set aside");
+        }
+        catch (Exception error)
+        {
+            // Whatever the parser stumbles over, the previous copy may still be good.
+            Log.Error($"SafeFile: '{path}' is damaged and set aside", error);
+        }
+
+        return null;
+    }
+
+    private static FileStreamOptions OwnerOnly()
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
+        if (!OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        return options;
+    }
+}
