@@ -1,5 +1,3 @@
-using Drovane.Foundation.Storage;
-
 namespace Drovane.Model.Rewards;
 
 /// <summary>What one opening of a box can give: chances by rarity and kind, least and greatest amounts.</summary>

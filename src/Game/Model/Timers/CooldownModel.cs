@@ -1,5 +1,3 @@
-using Drovane.Foundation.Timing;
-
 namespace Drovane.Model.Timers;
 
 /// <summary>When things last happened that may only happen now and then.</summary>

@@ -1,5 +1,3 @@
-using Drovane.Foundation.Storage;
-using Drovane.Foundation.Timing;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Timers;
