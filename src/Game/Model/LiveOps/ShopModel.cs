@@ -15,7 +15,7 @@ public sealed partial class ShopModel
 
     public long BannerMultipleOpenTime { get; set; }
 
-    public string? ShopOfferBannerMultipleOpenAutoDuration { get; set; } = "1d";
+    [AlwaysWrite] public string? ShopOfferBannerMultipleOpenAutoDuration { get; set; } = "1d";
 
     /// <summary>Lets the first purchase of every item count double once more.</summary>
     public void ResetFirstTimePurchases()
