@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Drovane.Engine;
 
 /// <summary>Tests of an animator's parameters, all of which must hold.</summary>
-public sealed class Conditions : IParsable<Conditions>
+public sealed class Conditions
 {
     private static readonly string[] Signs = [">=", "<=", "!=", ">", "<", "="];
 
@@ -15,11 +15,11 @@ public sealed class Conditions : IParsable<Conditions>
     internal IEnumerable<string> Parameters => _tests.Select(static t => t.Parameter);
 
     /// <summary>Reads a list such as "Grounded, !Dead, Speed > 0.1".</summary>
-    public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out Conditions result)
+    public static bool TryParse(string text, [MaybeNullWhen(false)] out Conditions result)
     {
         result = null;
         var tests = new List<Test>();
-        foreach (var part in (s ?? "").Split(',', StringSplitOptions.TrimEntries))
+        foreach (var part in text.Split(',', StringSplitOptions.TrimEntries))
         {
             if (!TryTest(part, out var test))
                 return false;
@@ -28,9 +28,6 @@ public sealed class Conditions : IParsable<Conditions>
         result = new([.. tests]);
         return true;
     }
-
-    public static Conditions Parse(string s, IFormatProvider? provider) =>
-        TryParse(s, provider, out var result) ? result : throw new FormatException($"'{s}' is no condition: write \"Grounded, !Dead, Speed > 0.1\"");
 
     /// <summary>The slots say where each tested parameter stands.</summary>
     internal bool Hold(ReadOnlySpan<int> slots, ReadOnlySpan<float> values)

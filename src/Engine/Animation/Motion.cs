@@ -37,7 +37,7 @@ internal static class Motion
     public static void Reset() => Tweens.Clear();
 
     /// <summary>The interface moves while the game stands; the room and the bars over its heads stand with it.</summary>
-    public static bool IsReal(SceneObject o) => o.GetAbove<Widget>() is not null;
+    public static bool IsReal(SceneObject o) => o.GetAbove<Canvas>() is { InRoom: false };
 
     // What callbacks start meanwhile has its first step in the next frame.
     private static void StepTweens()

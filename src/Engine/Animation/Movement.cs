@@ -4,7 +4,7 @@ using System.Globalization;
 namespace Drovane.Engine;
 
 /// <summary>How one number of a clip moves: a steady swing, or smoothly from key to key.</summary>
-public sealed class Movement : IParsable<Movement>
+public sealed class Movement
 {
     private const string WaveWord = "wave";
     private const string StepWord = "step";
@@ -50,10 +50,10 @@ public sealed class Movement : IParsable<Movement>
     }
 
     /// <summary>Reads "5", "wave 0 25 1 0" (middle, swing, cycles, phase) or "0 -25, 0.3 25, 0.6 -25", if need be with a final "step".</summary>
-    public static bool TryParse([NotNullWhen(true)] string? s, IFormatProvider? provider, [MaybeNullWhen(false)] out Movement result)
+    public static bool TryParse(string text, [MaybeNullWhen(false)] out Movement result)
     {
         result = null;
-        var text = s?.Trim() ?? "";
+        text = text.Trim();
         if (text.StartsWith(WaveWord, StringComparison.Ordinal))
         {
             if (!TryNumbers(text[WaveWord.Length..], out var n) || n.Count is < 2 or > 4)
@@ -64,9 +64,6 @@ public sealed class Movement : IParsable<Movement>
         }
         return TryKeys(text, out result);
     }
-
-    public static Movement Parse(string s, IFormatProvider? provider) =>
-        TryParse(s, provider, out var result) ? result : throw new FormatException($"'{s}' is no movement: write a number, \"wave 0 25 1 0\" or \"0 -25, 0.3 25\"");
 
     private static bool TryKeys(string text, [MaybeNullWhen(false)] out Movement result)
     {
