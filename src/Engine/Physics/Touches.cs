@@ -184,8 +184,8 @@ internal static class Touches
                 continue;
             }
 
-            _merged[to] = _pairs[old];
-            var goesOn = found < _foundCount && _found[found].Key == _pairs[old++].Key;
+            _merged[to] = _pairs[old++];
+            var goesOn = found < _foundCount && _found[found].Key == _merged[to].Key;
             _merged[to++].State = goesOn ? State.Old : State.Lost;
             if (goesOn)
                 found++;
