@@ -87,7 +87,8 @@ public static class Loop
         {
             _physicsDue -= Time.PhysicsStep;
             Life.Physics.Run(Time.PhysicsStep);
-            Physics.Step(Time.PhysicsStep);
+            Life.StartPass();
+            Physics.Step();
             Waits.RunPhysics();
         }
     }
