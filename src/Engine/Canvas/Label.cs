@@ -7,7 +7,7 @@ public class Label : Widget, ITinted
     public static Func<string, IReadOnlyList<object?>, string>? Translate { get; set; }
 
     [Authored("What is shown.")] public string Text { get; set; } = "";
-    [Authored("The id of a text in the player's language.")] public string? Key { get; set; }
+    [Authored("The id of a text in the player's language.", Literal = true)] public string? Key { get; set; }
     [Authored("The arguments of that text.")] public IReadOnlyList<object?>? With { get; set; }
     [Authored("Label, Text or Damage.")] public string Font { get; set; } = "Label";
     [Authored("Height of the letters.")] public float Size { get; set; } = 30f;

@@ -88,7 +88,8 @@ public static class Loop
         {
             _physicsDue -= Time.PhysicsStep;
             Life.Physics.Run(Time.PhysicsStep);
-            Physics.Step(Time.PhysicsStep);
+            Life.StartPass();
+            Physics.Step();
             Waits.RunPhysics();
         }
     }
