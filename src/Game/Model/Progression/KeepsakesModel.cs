@@ -1,0 +1,11 @@
+using Drovane.Model.Inventories;
+
+namespace Drovane.Model.Progression;
+
+/// <summary>The player's keepsakes.</summary>
+public sealed partial class KeepsakesModel : InventoryModel<KeepsakeItemModel>
+{
+    public bool ShowSets { get; set; }
+
+    [AlwaysWrite] public bool GachaEnabled { get; set; } = true;
+}
