@@ -30,17 +30,9 @@ public class Canvas : Widget
     {
         NeedsLayout = false;
         if (InRoom)
-        {
-            // Its object stands where the room wants it.
-            Object.LocalScale = new(1f / UnitsPerCell);
             Stretch(OwnSize(float.PositiveInfinity));
-        }
         else
-        {
-            Stretch(Screen.CanvasSize);
-            MoveTo(Screen.CanvasSize * Pivot);
-        }
-        ArrangeChildren();
+            Arrange(Screen.CanvasSize, Vector2.Zero);
     }
 
     internal void RaiseBeforeDraw() => BeforeDraw?.Invoke();

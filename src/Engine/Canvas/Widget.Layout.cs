@@ -132,9 +132,15 @@ public partial class Widget
     /// <summary>Takes a size and the place of its lower left corner in the parent's units, and lays out all below.</summary>
     internal void Arrange(Vector2 size, Vector2 corner)
     {
+        MoveTo(corner + Pivot * Vector2.Max(size, Vector2.Zero));
+        Stretch(size);
+    }
+
+    /// <summary>Takes a size around the place where it stands.</summary>
+    internal void Stretch(Vector2 size)
+    {
         size = Vector2.Max(size, Vector2.Zero);
         Rect = new(-Pivot * size, (Vector2.One - Pivot) * size);
-        MoveTo(corner + Pivot * size);
         ArrangeChildren();
     }
 

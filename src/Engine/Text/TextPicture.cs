@@ -5,79 +5,73 @@ namespace Drovane.Engine;
 /// <summary>The quads of a text, kept until text, place or size change.</summary>
 internal sealed class TextPicture
 {
+    private const float EmojiSize = 1.15f;
+
     private readonly List<Quad> _outline = [];
     private readonly List<Quad> _letters = [];
     private readonly List<(Sprite Sprite, Box Box)> _emoji = [];
     private int _generation = -1;
     private float _density;
-
-    /// <summary>The box around the lines, in the owner's units.</summary>
-    public Box Box { get; private set; }
+    private Box _rect;
 
     /// <summary>Asks for new quads at the next drawing.</summary>
     public void Forget() => _generation = -1;
 
     /// <param name="rect">Where the text stands, in the owner's units.</param>
     /// <param name="density">Pixels for one of the owner's units.</param>
-    public void Build(TextBlock text, in Box rect, Align align, float size, float outline, float density)
+    public void Build(Wording text, TextLines lines, in Box rect, Align align, float outline, float density)
     {
-        if (_generation == Atlas.Generation && _density == density)
+        if (_generation == Atlas.Generation && _density == density && _rect == rect)
             return;
 
-        (_generation, _density) = (Atlas.Generation, density);
+        (_generation, _density, _rect) = (Atlas.Generation, density, rect);
         _outline.Clear();
         _letters.Clear();
         _emoji.Clear();
-        Box = Place(text, rect, align, size);
-        for (var i = 0; i < text.Lines.Count; i++)
+        var box = lines.Place(rect, align);
+        for (var i = 0; i < lines.Lines.Count; i++)
         {
-            var line = text.Lines[i];
-            var x = rect.Left + (rect.Width - line.Width * size) * align.Share().X;
-            var centre = Box.Top - (i + 0.5f) * TextBlock.LineHeight * size;
-            var baseline = MathF.Round((centre - text.CapHeight / 2f * size) * density);
+            var line = lines.Lines[i];
+            var (x, centre) = lines.Begin(i, box, align);
+            var baseline = MathF.Round((centre - text.CapHeight / 2f * lines.Size) * density);
             for (var j = line.Start; j < line.End; j++)
             {
-                Add(text.Letters[j], x, baseline, centre, size, outline);
-                x += text.Letters[j].Advance * size;
+                Add(text.Letters[j], x, baseline, centre, lines.Size, outline);
+                x += text.Letters[j].Advance * lines.Size;
             }
-            if (i == text.Lines.Count - 1 && text.Dots is { } dots)
-                Add(dots, x, baseline, centre, size, outline);
+            if (i == lines.Lines.Count - 1 && lines.Dots is { } dots)
+                Add(dots, x, baseline, centre, lines.Size, outline);
         }
     }
 
-    /// <summary>Where the lines of a text lie within a rectangle.</summary>
-    public static Box Place(TextBlock text, in Box rect, Align align, float size)
-    {
-        var box = new Vector2(text.Width, text.Lines.Count * TextBlock.LineHeight) * size;
-        var corner = rect.Min + (rect.Size - box) * align.Share();
-        return new(corner, corner + box);
-    }
-
+    /// <param name="drop">How far the outline is drawn out downwards.</param>
     /// <param name="tint">Multiplies all colours.</param>
-    public void Draw(Painter painter, Matrix3x2 place, Color color, Color outline, Color tint)
+    public void Draw(Painter painter, Matrix3x2 place, Color color, Color outline, float drop, Color tint)
     {
         // Pixel on pixel while it stands still: turned or scaled text is on its way.
         if (place is { M11: 1f, M12: 0f })
         {
-            var pixels = Atlas.PixelsPerUnit;
+            var pixels = Screen.PixelsPerUnit;
             (place.M31, place.M32) = (MathF.Round(place.M31 * pixels) / pixels, MathF.Round(place.M32 * pixels) / pixels);
         }
-        foreach (ref readonly var quad in CollectionsMarshal.AsSpan(_outline))
-            painter.Quad(quad.Region, quad.Box, place, outline * tint);
-        foreach (ref readonly var quad in CollectionsMarshal.AsSpan(_letters))
-            painter.Quad(quad.Region, quad.Box, place, (quad.Color ?? color) * tint);
+        if (drop > 0f)
+            Draw(painter, _outline, Matrix3x2.CreateTranslation(0f, -drop) * place, outline, tint);
+        Draw(painter, _outline, place, outline, tint);
+        Draw(painter, _letters, place, color, tint);
         foreach (var (sprite, box) in _emoji)
             painter.Picture(sprite, box, place, new Tint(tint));
+    }
+
+    private static void Draw(Painter painter, List<Quad> quads, in Matrix3x2 place, Color color, Color tint)
+    {
+        foreach (ref readonly var quad in CollectionsMarshal.AsSpan(quads))
+            painter.Quad(quad.Region, quad.Box, place, (quad.Color ?? color) * tint);
     }
 
     private void Add(in Letter letter, float x, float baseline, float centre, float size, float outline)
     {
         if (letter.Emoji is { } emoji)
-        {
-            var side = size * 1.15f;
-            _emoji.Add((emoji, Box.Around(new(x + letter.Advance * size / 2f, centre), new(side))));
-            return;
-        }
+            _emoji.Add((emoji, Box.Around(new(x + letter.Advance * size / 2f, centre), new(size * EmojiSize))));
         if (letter.Face is not { } face || letter.Break == Break.Space)
             return;
 
