@@ -1,7 +1,7 @@
 namespace Drovane.Engine;
 
 /// <summary>A text in one font, with markup for colour, weight and line breaks.</summary>
-public class Label : Widget
+public class Label : Widget, ITinted
 {
     /// <summary>Gives the text for an id and its arguments. The localisation service fills it.</summary>
     public static Func<string, IReadOnlyList<object?>, string>? Translate { get; set; }
