@@ -28,7 +28,7 @@ internal static class CanvasDrawing
             return;
 
         if (widget.Enabled)
-            widget.Paint(painter, place, new Tint(brush.Color, Palette: Palettes.Find(brush.Palette)));
+            widget.Paint(painter, place, new Tint(brush.Color, Palette: null));
         if (o.ChildList.Count == 0)
             return;
 

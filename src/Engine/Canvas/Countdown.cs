@@ -45,7 +45,7 @@ public sealed class Countdown : Label
     public event Action? Zero;
 
     /// <summary>Milliseconds left now.</summary>
-    public long Left => Math.Max(0L, (long)Math.Round((_end - Time.Clock.RealSeconds) * 1000d));
+    public long TimeLeft => Math.Max(0L, (long)Math.Round((_end - Time.Clock.RealSeconds) * 1000d));
 
     /// <summary>Begins again with the value it began with.</summary>
     public void Restart()
@@ -62,7 +62,7 @@ public sealed class Countdown : Label
             return;
 
         ShowLeft();
-        if (Left > 0)
+        if (TimeLeft > 0)
             return;
 
         _isRunning = false;
@@ -72,19 +72,19 @@ public sealed class Countdown : Label
 
     private protected override string Compose()
     {
-        if (Left == 0 && ZeroKey is { Length: > 0 } zero)
+        if (TimeLeft == 0 && ZeroKey is { Length: > 0 } zero)
             return Translate?.Invoke(zero, []) ?? zero;
 
-        var time = Format(Left, Form);
+        var time = Format(TimeLeft, Form);
         return Key is { Length: > 0 } key ? Translate?.Invoke(key, [time, .. With ?? []]) ?? time : time;
     }
 
     private void ShowLeft()
     {
         if (Image.Exists() && _begunWith > 0)
-            Image.Fill = (float)Left / _begunWith;
+            Image.Fill = (float)TimeLeft / _begunWith;
         // Nothing is written more often than once a second.
-        var whole = (Left + 999L) / 1000L;
+        var whole = (TimeLeft + 999L) / 1000L;
         if (whole == _shownSeconds)
             return;
 

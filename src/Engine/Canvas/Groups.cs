@@ -47,7 +47,7 @@ public abstract class Line : Group
     internal override void ArrangeChildren()
     {
         var inside = Inside;
-        var (left, grow) = Left(inside);
+        var (left, grow) = Rest(inside);
         var share = Align.Share();
         var at = grow > 0f ? 0f : left * (IsAcross ? share.X : 1f - share.Y);
         foreach (var o in Object.ChildList)
@@ -66,7 +66,7 @@ public abstract class Line : Group
     }
 
     // What the children that don't grow leave over, and the sum of all that do.
-    private (float Room, float Grow) Left(in Box inside)
+    private (float Room, float Grow) Rest(in Box inside)
     {
         var (room, grow, count) = (Along(inside.Size), 0f, 0);
         foreach (var o in Object.ChildList)

@@ -18,8 +18,8 @@ public class Image : Widget, ITinted, IFilled, IPictured
     [Authored("As large as the sprite itself, whatever the rectangle.")]
     public bool NativeSize { get; set; }
 
-    [Authored("Fills the whole rectangle, distorted if need be.")]
-    public bool Stretch { get; set; }
+    [Authored("Fills the whole rectangle, whatever its own shape.")]
+    public bool Distort { get; set; }
 
     public override Vector2 Measure(float width = float.PositiveInfinity) => Sprite?.Size ?? base.Measure(width);
 
@@ -28,7 +28,7 @@ public class Image : Widget, ITinted, IFilled, IPictured
         if (Sprite is null || Fill <= 0f)
             return;
 
-        var box = Stretch ? Rect : Box.Around(Rect.Center, NativeSize ? Sprite.Size : Fitted(Sprite.Size, Rect.Size));
+        var box = Distort ? Rect : Box.Around(Rect.Center, NativeSize ? Sprite.Size : Fitted(Sprite.Size, Rect.Size));
         var colored = tint with { Color = tint.Color * Color };
         if (Fill < 1f)
             painter.PushClip(Shown(box, place));

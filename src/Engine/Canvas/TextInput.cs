@@ -77,10 +77,10 @@ public sealed class TextInput : Panel
             return false;
 
         foreach (var rune in Input.Typed.EnumerateRunes())
-            Type(rune);
+            Put(rune);
         if (Input.WentDown(Key.V) && IsControlHeld)
             foreach (var rune in Machine.Clipboard.EnumerateRunes())
-                Type(rune);
+                Put(rune);
         if (Input.WentDown(Key.C) && IsControlHeld)
             Machine.Clipboard = Text;
         if (Input.WentDown(Key.Delete) && _caret < Text.Length)
@@ -119,7 +119,7 @@ public sealed class TextInput : Panel
         return true;
     }
 
-    private void Type(Rune rune)
+    private void Put(Rune rune)
     {
         if (rune.Value == '\b')
             Replace(Before(_caret), _caret, "");

@@ -20,7 +20,7 @@ public sealed class Toggle : Button
 
     public event Action<bool>? Changed;
 
-    internal override LookState State => base.State is var state and (LookState.Off or LookState.Pressed) || !On ? state : LookState.On;
+    internal override LookState State => On && base.State is not (LookState.Off or LookState.Pressed) ? LookState.On : base.State;
 
     /// <summary>Sets the state without telling anyone.</summary>
     public void SetQuietly(bool on) => Set(on, quietly: true);

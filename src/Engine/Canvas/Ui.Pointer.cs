@@ -69,10 +69,23 @@ public static partial class Ui
                 CollectControls(canvas.Object, controls);
     }
 
-    internal static bool IsHovered(Widget widget) =>
-        Fingers.Exists(f => f.Hovered == widget) || ShowsFocus && Selected == widget;
+    internal static bool IsHovered(Widget widget)
+    {
+        foreach (var finger in Fingers)
+            if (finger.Hovered == widget)
+                return true;
 
-    internal static bool IsPressed(Widget widget) => Fingers.Exists(f => f.Held == widget);
+        return ShowsFocus && _selected == widget;
+    }
+
+    internal static bool IsPressed(Widget widget)
+    {
+        foreach (var finger in Fingers)
+            if (finger.Held == widget)
+                return true;
+
+        return false;
+    }
 
     /// <summary>The topmost widget there that the pointer meets.</summary>
     internal static Widget? Hit(Vector2 point)
@@ -140,8 +153,12 @@ public static partial class Ui
 
     private static Finger FingerFor(int id)
     {
-        if (Fingers.Find(f => f.Id == id) is not { } finger)
-            Fingers.Add(finger = new(id));
+        foreach (var known in Fingers)
+            if (known.Id == id)
+                return known;
+
+        var finger = new Finger(id);
+        Fingers.Add(finger);
         return finger;
     }
 

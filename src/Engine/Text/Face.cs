@@ -21,7 +21,7 @@ internal sealed class Face
         _measuring = Sized(MeasureSize);
         CapHeight = _measuring.Metrics.CapHeight / MeasureSize;
         for (var i = 0; i < Direct; i++)
-            _direct[i] = type.GetGlyph(i);
+            _direct[i] = _measuring.GetGlyph(i);
     }
 
     public float CapHeight { get; }
@@ -37,7 +37,7 @@ internal sealed class Face
             return _direct[rune];
 
         if (!_others.TryGetValue(rune, out var glyph))
-            _others[rune] = glyph = _type.GetGlyph(rune);
+            _others[rune] = glyph = _measuring.GetGlyph(rune);
         return glyph;
     }
 

@@ -35,7 +35,8 @@ internal static class SystemFonts
                 if (SKTypeface.FromFile(file) is not { } type)
                     continue;
 
-                if (type.ContainsGlyph(rune) && type.FontWeight > (best?.FontWeight ?? 0) && !type.IsItalic)
+                using var font = type.ToFont();
+                if (font.ContainsGlyph(rune) && type.FontWeight > (best?.FontWeight ?? 0) && !type.IsItalic)
                     (best, type) = (type, best);
                 type?.Dispose();
                 if (best?.FontWeight >= (int)SKFontStyleWeight.Bold)
