@@ -22,7 +22,7 @@ public class Counter : Label
 public class Countdown : Label
 {
     [Authored("Milliseconds left.")] public long Value { get; set; }
-    [Authored("The id of the text shown at zero.")] public string? ZeroKey { get; set; }
+    [Authored("The id of the text shown at zero.", Literal = true)] public string? ZeroKey { get; set; }
     [Authored("The shown time stands still, the time itself runs on.")] public bool Paused { get; set; }
 
     /// <summary>Raised once, when nothing is left.</summary>

@@ -1,7 +1,7 @@
 namespace Drovane.Engine;
 
 /// <summary>A sprite, scaled into its rectangle without distortion.</summary>
-public class Image : Widget
+public class Image : Widget, ITinted, IFilled, IPictured
 {
     [Authored("Left empty, nothing is drawn.")] public Sprite? Sprite { get; set; }
     [Authored("Tints it.")] public Color Color { get; set; } = Color.White;

@@ -4,7 +4,7 @@ namespace Drovane.Engine;
 public class ItemList : Scroll
 {
     [Authored("Any sequence; a single value is a list of one, nothing hides the list.")] public object? Items { get; set; }
-    [Authored("The cells to copy, one for each kind of item.")] public List<SceneObject> Patterns { get; init; } = [];
+    [Authored("The cells to copy, one for each kind of item.", Patterns = true)] public List<SceneObject> Patterns { get; init; } = [];
     [Authored("Cells in a line. 0: as many as fit.")] public int Columns { get; set; } = 1;
     [Authored("Space between cells.")] public float Space { get; set; }
     [Authored("Space before the first and after the last line.")] public float Pad { get; set; }

@@ -1,13 +1,13 @@
 namespace Drovane.Engine;
 
 /// <summary>A text in one font, with markup for colour, weight and line breaks.</summary>
-public class Label : Widget
+public class Label : Widget, ITinted
 {
     /// <summary>Gives the text for an id and its arguments. The localisation service fills it.</summary>
     public static Func<string, IReadOnlyList<object?>, string>? Translate { get; set; }
 
     [Authored("What is shown.")] public string Text { get; set; } = "";
-    [Authored("The id of a text in the player's language.")] public string? Key { get; set; }
+    [Authored("The id of a text in the player's language.", Literal = true)] public string? Key { get; set; }
     [Authored("The arguments of that text.")] public IReadOnlyList<object?>? With { get; set; }
     [Authored("Label, Text or Damage.")] public string Font { get; set; } = "Label";
     [Authored("Height of the letters.")] public float Size { get; set; } = 30f;

@@ -2,7 +2,7 @@ namespace Drovane.Engine;
 
 /// <summary>A rectangle on a canvas, placed by layout. Its object stands where its pivot is.</summary>
 [Node]
-public partial class Widget : Component
+public partial class Widget : Component, IFaded
 {
     // Edges count from the parent's inside, sizes and offsets are canvas units.
 

@@ -2,7 +2,7 @@ namespace Drovane.Engine;
 
 /// <summary>Something seen in the room. On screen it is ordered by Sort, Order, Depth and its place in the tree.</summary>
 [Node]
-public abstract class Drawable : Component
+public abstract class Drawable : Component, ITinted
 {
     [Authored("Multiplies the colours; its alpha fades the drawing.")] public Color Color { get; set; } = Color.White;
     [Authored("Whether it is drawn at all.")] public bool Visible { get; set; } = true;

@@ -8,6 +8,12 @@ public sealed class AuthoredAttribute(string help = "") : Attribute
 
     /// <summary>The content check asks for a value.</summary>
     public bool Required { get; init; }
+
+    /// <summary>Text is taken as it is written, with braces: text ids.</summary>
+    public bool Literal { get; init; }
+
+    /// <summary>A list of objects that takes the elements written inside: sleeping trees to copy from, never shown themselves.</summary>
+    public bool Patterns { get; init; }
 }
 
 /// <summary>When a class is created, started and updated: the lowest number first.</summary>

@@ -91,6 +91,9 @@ public sealed partial class SceneObject
     /// <summary>The enabled colliders on this object.</summary>
     internal List<Collider>? Colliders { get; set; }
 
+    /// <summary>How many of its components want to know of touches.</summary>
+    internal int TouchHearers { get; private set; }
+
     /// <summary>The component that lays this object out, if it stands on a canvas.</summary>
     internal Widget? Widget { get; set; }
 
@@ -169,6 +172,8 @@ public sealed partial class SceneObject
         Life.SwitchOff(component);
         component.IsRemoved = true;
         Components.Remove(component);
+        if (component.Type.Has(Steps.Touch))
+            TouchHearers--;
         component.CallDestroyed();
     }
 
@@ -177,6 +182,8 @@ public sealed partial class SceneObject
         component.Object = this;
         component.Age = ++_lastAge;
         Components.Add(component);
+        if (component.Type.Has(Steps.Touch))
+            TouchHearers++;
         if (component is Widget widget)
             Widget ??= widget;
     }

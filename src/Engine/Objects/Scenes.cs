@@ -85,8 +85,11 @@ public static class Scenes
 
     private static void DestroyAll(Scene scene)
     {
+        // Those that stay hear that touches end; among those that go nobody cares.
+        Touches.Leaving = scene;
         foreach (var root in scene.RootList.ToArray())
             root.Destroy();
+        Touches.Leaving = null;
     }
 
     // Kept objects are searched last.

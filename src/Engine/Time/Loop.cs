@@ -76,6 +76,7 @@ public static class Loop
     {
         _physicsDue = 0f;
         Waits.Clear();
+        Motion.Reset();
         Time.Scale = 1f;
         (Time.Now, Time.Real, Time.Frame, Time.Delta, Time.RealDelta) = (0d, 0d, 0L, 0f, 0f);
     }
@@ -87,7 +88,8 @@ public static class Loop
         {
             _physicsDue -= Time.PhysicsStep;
             Life.Physics.Run(Time.PhysicsStep);
-            Physics.Step(Time.PhysicsStep);
+            Life.StartPass();
+            Physics.Step();
             Waits.RunPhysics();
         }
     }
