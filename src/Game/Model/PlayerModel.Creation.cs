@@ -11,7 +11,7 @@ public sealed partial class PlayerModel
 {
     private const string DailyFreebieId = "DailyFree";
 
-    private static readonly EquipmentType[] EquipmentSlots =
+    internal static readonly EquipmentType[] EquipmentSlots =
     [
         EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft, EquipmentType.GearRight, EquipmentType.Gloves, EquipmentType.Boots,
     ];
