@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Newtonsoft.Json;
 
 namespace Drovane.MiniGames;

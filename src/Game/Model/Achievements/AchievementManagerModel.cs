@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Model.Commands;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Achievements;

@@ -2,7 +2,7 @@ using Drovane.Model.LiveOps;
 
 namespace Drovane.Model.Commands;
 
-/// <summary>Redeems a promo code, given in lower case. A code of a live event opens the event.</summary>
+/// <summary>Redeems a promo code. A code of a live event opens the event.</summary>
 public sealed class ClaimPromoCodeCommand(string code) : IModelCommand
 {
     public string Code { get; } = code;
@@ -14,9 +14,9 @@ public sealed class ClaimPromoCodeCommand(string code) : IModelCommand
             return CommandHelpers.Refuse($"ClaimPromoCodeCommand: code '{Code}' already claimed");
 
         var gameData = S.GameDataLoader.GameData;
-        if (!gameData.LiveEvents.Exists(row => row.PromoCode != "" && row.PromoCode.ToLowerInvariant() == Code))
+        if (!gameData.LiveEvents.Exists(row => row.PromoCode != "" && row.PromoCode.Equals(Code, StringComparison.OrdinalIgnoreCase)))
         {
-            if (gameData.PromoCodes.Find(row => row.Id.ToLowerInvariant() == Code) is not { } promo)
+            if (gameData.PromoCodes.Find(row => row.Id.Equals(Code, StringComparison.OrdinalIgnoreCase)) is not { } promo)
                 return CommandHelpers.Refuse($"ClaimPromoCodeCommand: code '{Code}' not found");
             if (!PromoCodesModel.IsActive(promo.StartTime, promo.Duration))
                 return CommandHelpers.Refuse($"ClaimPromoCodeCommand: code '{Code}' not active anymore");

@@ -1,6 +1,5 @@
 using System.Text.RegularExpressions;
 using Drovane.Data;
-using Drovane.Model.Ads;
 using Drovane.Model.Currencies;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
