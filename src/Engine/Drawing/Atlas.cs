@@ -42,6 +42,7 @@ internal static class Atlas
     {
         Pages.Clear();
         Graphics.DropPages();
+        Prints.Forget();
         Generation++;
         if (!Graphics.IsOpen)
             return;

@@ -51,7 +51,8 @@ public sealed partial class Painter
     /// <summary>A convex shape of any corners, such as a piece of a trail.</summary>
     internal void Shape(int page, Span<Corner> corners, in Color color, in Color flash = default, Blend blend = Blend.Normal)
     {
-        if (color.A <= 0f && blend != Blend.Multiply)
+        var alpha = color.A * Fade;
+        if (alpha <= 0f)
             return;
 
         Span<Corner> room = stackalloc Corner[MostClippedCorners];
@@ -60,7 +61,7 @@ public sealed partial class Painter
             return;
 
         Begin(page, blend == Blend.Multiply, flash.A > 0f ? Pack(flash with { A = 1f }) : NoFlash);
-        var packed = Pack(color.R * color.A, color.G * color.A, color.B * color.A, blend == Blend.Add ? 0f : color.A);
+        var packed = Pack(color.R * alpha, color.G * alpha, color.B * alpha, blend == Blend.Add ? 0f : alpha);
         // A fan of quads; a triangle is a quad with one corner twice.
         for (var i = 1; i < shown.Length - 1; i += 2)
         {

@@ -77,11 +77,30 @@ internal sealed class MainWindow : Game
         base.OnExiting(sender, args);
     }
 
+    // What is missing in a picture is baked, all of it at once, and then the picture is drawn anew.
     private void DrawFrame()
     {
+        Prints.Collect(wait: false);
+        Stage.Sort();
+        do
+        {
+            _painter.Clear();
+            DrawRoom();
+            Ui.Draw(_painter);
+        }
+        while (Prints.Collect(wait: true));
         Graphics.BeginFrame();
-        _painter.Quad(Atlas.White, new(100f, 100f, 400f, 300f), System.Numerics.Matrix3x2.CreateRotation(0.1f), Color.FromHex(0xf08631));
         Graphics.Draw(_painter, Screen.CanvasSize, Screen.View);
+    }
+
+    private void DrawRoom()
+    {
+        foreach (var camera in Camera.All)
+        {
+            _painter.PushClip(camera.Area);
+            Stage.Draw(_painter, camera.View);
+            _painter.PopClip();
+        }
     }
 
     private void Measure() => Screen.Size = new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);

@@ -124,6 +124,7 @@ public sealed partial class SceneObject
     // Drawing order and layout follow the tree.
     private void TreeChanged()
     {
+        SceneTree.Version++;
         if (Widget is not null || Parent?.Widget is not null)
             Ui.TreeChanged(this);
     }

@@ -17,12 +17,6 @@ internal sealed class ArtReader
 
     private ArtReader(string id) => _id = id;
 
-    public static Artwork Read(string id, string file)
-    {
-        using var stream = File.OpenRead(file);
-        return Read(id, stream);
-    }
-
     public static Artwork Read(string id, Stream stream)
     {
         try

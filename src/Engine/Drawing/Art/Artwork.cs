@@ -27,6 +27,9 @@ internal sealed class Artwork
     /// <summary>Back to front.</summary>
     public List<ArtPart> Parts { get; } = [];
 
+    /// <summary>The baked pictures of the whole drawing.</summary>
+    public PrintSet Prints => field ??= new(this, null);
+
     public ArtPart? Part(string name)
     {
         foreach (var part in Parts)
