@@ -6,13 +6,11 @@ namespace Drovane.Engine;
 public static class Audio
 {
     private const float MostPan = 0.6f;
-    private const float DuckReturnSeconds = 0.35f;
+    private const float DuckReturnSeconds = 0.7f;
 
     private static readonly Dictionary<string, MusicPlayer> Players = new(StringComparer.OrdinalIgnoreCase);
     private static readonly HashSet<string> Missing = new(StringComparer.OrdinalIgnoreCase);
     private static SoundMixer? _mixer;
-    private static IReadOnlyList<string> _toPrepare = [];
-    private static int _prepared;
     private static float _duck;
     private static bool _soundOn = true;
 
@@ -106,8 +104,6 @@ public static class Audio
         _duck = MathF.Max(_mixer.Duck, _duck - Time.RealDelta / DuckReturnSeconds);
         foreach (var player in Players.Values)
             player.Step(1f - _duck);
-        if (_prepared < _toPrepare.Count && Assets.Get<Sound>(_toPrepare[_prepared++]) is { } sound)
-            _mixer.Prepare(sound);
     }
 
     /// <summary>Nobody looks, so nothing sounds until the next step.</summary>
@@ -119,7 +115,6 @@ public static class Audio
             return;
 
         _mixer = new SoundMixer();
-        _toPrepare = Assets.All(nameof(Sound));
     }
 
     private static bool HasDevice()

@@ -1,11 +1,10 @@
 namespace Drovane.Engine;
 
 /// <summary>Plays tunes that follow what happens.</summary>
-public sealed class MusicPlayer
+public sealed class MusicPlayer(string name)
 {
     private const float UsualFade = 0.5f;
 
-    private readonly Playlist? _list;
     private TuneStream? _stream;
     private Music? _tune;
     private int _next;
@@ -13,8 +12,6 @@ public sealed class MusicPlayer
     private float _goal = 1f;
     private float _pace;
     private bool _isPaused;
-
-    internal MusicPlayer(string name) => _list = Assets.Get<Playlist>(name);
 
     /// <summary>The tune that plays, or pauses; empty when stopped.</summary>
     public string Tune => _tune?.Name ?? "";
@@ -35,7 +32,7 @@ public sealed class MusicPlayer
     /// <summary>Plays the next tune of the player's list.</summary>
     public void Next()
     {
-        if (_list is { Tunes.Count: > 0 } list)
+        if (Audio.Find<Playlist>(name) is { Tunes.Count: > 0 } list)
             Play(list.Tunes[_next++ % list.Tunes.Count]);
     }
 

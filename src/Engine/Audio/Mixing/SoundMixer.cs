@@ -10,6 +10,9 @@ internal sealed class SoundMixer
     /// <summary>A sound that could not start within this time comes too late to be understood.</summary>
     private const double LatestStart = 0.08d;
 
+    /// <summary>The card runs a little behind.</summary>
+    private const double CardDelay = 0.05d;
+
     // The card plays one channel at 59 % on each side where tunes are mixed for 71 %, and turns its pan faster than ours.
     private const float MiddleGain = 1.2f;
     private const float PanScale = 0.42f;
@@ -88,7 +91,7 @@ internal sealed class SoundMixer
         gain *= stock.Gain * MiddleGain * sound.Volume.At(_dice.Unit()) * volume;
         var instance = form.Take();
         _table.Take(place, sound, Time.Real);
-        _playing[place] = new(instance, form, voice, gain, semitones, Time.Real + form.Seconds / Scale.Ratio(semitones));
+        _playing[place] = new(instance, form, voice, gain, semitones, Time.Real + CardDelay + form.Seconds / Scale.Ratio(semitones));
         instance.IsLooped = voice is not null;
         instance.Pan = Math.Clamp(pan * PanScale, -1f, 1f);
         Tune(instance, gain, semitones, voice);
