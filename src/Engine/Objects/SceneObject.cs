@@ -114,6 +114,9 @@ public sealed partial class SceneObject
     /// <summary>The component that lays this object out, if it stands on a canvas.</summary>
     internal Widget? Widget { get; set; }
 
+    /// <summary>A pattern that refers to the tree it belongs to, so that each copy of the tree needs one of its own.</summary>
+    internal bool LeadsOut { get; set; }
+
     internal static SceneObject CreateInert(string name) => new(name) { IsTemplate = true };
 
     // Components.
