@@ -92,8 +92,11 @@ internal struct LayerVoice
         time -= _layer.Attack;
         if (_layer.Sustain <= 0f)
         {
+            if (time <= _layer.Hold)
+                return 1f;
+
             var part = (time - _layer.Hold) / (_total - _layer.Attack - _layer.Hold);
-            return part <= 0f ? 1f : part >= 1f ? 0f : MathF.Pow(1f - part, _layer.Fall);
+            return part is >= 0f and < 1f ? MathF.Pow(1f - part, _layer.Fall) : 0f;
         }
 
         var fall = Math.Clamp(1f - (time - _layer.Hold) / _layer.Decay, 0f, 1f);
