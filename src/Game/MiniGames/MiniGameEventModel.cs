@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Newtonsoft.Json;
 
 namespace Drovane.MiniGames;
@@ -27,4 +28,7 @@ public sealed partial class MiniGameEventModel
 
     /// <summary>The last day of the cycle that counted as a login.</summary>
     [JsonProperty("L")] public int LastLoginIntervalIndex { get; set; }
+
+    /// <summary>The running cycle; null between cycles, and until it is looked up after loading.</summary>
+    [JsonIgnore] public MiniGameEventData? MiniGameEventData { get; set; }
 }

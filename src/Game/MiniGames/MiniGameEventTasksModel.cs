@@ -6,22 +6,28 @@ namespace Drovane.MiniGames;
 public sealed partial class MiniGameEventTasksModel
 {
     [JsonProperty("T")] public Dictionary<MiniGameEventTaskTypes, MiniGameEventTaskModel> Tasks { get; set; } = [];
-}
 
-/// <summary>One task, worked on tier by tier.</summary>
-public sealed partial class MiniGameEventTaskModel
-{
-    /// <summary>The group of rows that holds the task's goals and rewards.</summary>
-    [JsonProperty("I")] public string? Id { get; set; }
+    [JsonIgnore] public MiniGameEventModelType MiniGameEventModelType { get; set; }
 
-    [JsonProperty("T")] public MiniGameEventTaskTypes Type { get; set; }
+    /// <summary>Null while no cycle runs, and for tasks that this cycle doesn't have.</summary>
+    public MiniGameEventTaskModel? GetTask(MiniGameEventTaskTypes type)
+    {
+        var liveOps = S.PlayerModel.LiveOpsModel;
+        var owner = MiniGameEventModelType == MiniGameEventModelType.MiniGame ? liveOps.MiniGameEventModel : liveOps.GamifiedGachaEventModel;
+        if (type == MiniGameEventTaskTypes.None || owner?.MiniGameEventData is not { } cycle)
+            return null;
 
-    [JsonProperty("CT")] public int CurrentTier { get; set; }
+        if (!Tasks.TryGetValue(type, out var task))
+        {
+            if (!cycle.TaskTypes.Contains(type))
+                return null;
 
-    [JsonProperty("P")] public int Progress { get; set; }
+            Tasks[type] = task = new MiniGameEventTaskModel { Id = cycle.TaskId, Type = type };
+        }
 
-    /// <summary>Progress beyond this tier's goal, for the next ones.</summary>
-    [JsonProperty("E")] public int ExcessProgress { get; set; }
+        return task.Type == MiniGameEventTaskTypes.None ? null : task;
+    }
 
-    [JsonProperty("C")] public bool IsRewardClaimed { get; set; }
+    /// <summary>Counts only what the running cycle asks for.</summary>
+    public void AddProgress(MiniGameEventTaskTypes type, int amount) => GetTask(type)?.AddProgress(amount);
 }

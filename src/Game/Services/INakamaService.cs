@@ -8,6 +8,9 @@ public partial interface INakamaService : IService
 
     string? SocialId { get; }
 
+    /// <summary>The server has told its time, so the model clock is right.</summary>
+    bool ServerClockReceived { get; }
+
     /// <summary>The account's public notes, a JSON object. Null until the account is known.</summary>
     string? Metadata { get; }
 

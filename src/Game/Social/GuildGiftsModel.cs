@@ -6,6 +6,9 @@ namespace Drovane.Social;
 /// <summary>Gifts from guild members.</summary>
 public sealed partial class GuildGiftsModel
 {
+    /// <summary>What a pack of gifts for the whole guild costs in the store.</summary>
+    public const decimal PackPrice = 14.99m;
+
     [JsonProperty("GFGSeason")] public int GiftForGuildSeason { get; set; }
 
     [JsonProperty("GFGLeft")] public int GiftForGuildMaxCollectLeftForPlayer { get; set; }

@@ -1,7 +1,9 @@
+using Drovane.Model;
+
 namespace Drovane.Social;
 
 /// <summary>The player's place in every league.</summary>
-public sealed partial class LeaguesModel
+public sealed partial class LeaguesModel : IBlackboardStatistics
 {
     public Dictionary<string, LeagueModel> Leagues { get; set; } = [];
 
@@ -13,6 +15,12 @@ public sealed partial class LeaguesModel
             return league;
 
         return Leagues[leagueId] = new LeagueModel();
+    }
+
+    public void UpdateBlackboardStats()
+    {
+        if (GetLeagueModel("EoC", createIfNotFound: false) is { } tower)
+            S.PlayerModel.BlackboardModel.SetCounterMax("MaxTowerDivision", tower.Division);
     }
 }
 

@@ -23,16 +23,6 @@ public sealed class CurrencyInventory : InventoryModel<CurrencyModel>
 
     public CurrencyModel? Get(CurrencyType currencyType) => Get(currencyType.ToString());
 
-    /// <summary>Takes from the currency, and reports the use when an action is named.</summary>
-    public int RemoveItemAmount(string id, int amount, string? action = null, string? actionDetail = null, string? actionDetail2 = null)
-    {
-        if (Get(id) is not { } item)
-            return 0;
-        if (action is not null)
-            S.Analytics.Use().Currency(id, amount, action, actionDetail, actionDetail2).Send();
-        return item.Remove(amount);
-    }
-
     /// <summary>The limit from the settings, what raised it for good, and what boosts add for now.</summary>
     public void SetEnergySoftLimit()
     {

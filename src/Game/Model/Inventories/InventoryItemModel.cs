@@ -53,7 +53,7 @@ public class InventoryItemModel : IInventoryItem
 
     public int Remove(int amountToRemove)
     {
-        var removed = Amount >= 0 ? Math.Min(amountToRemove, Amount) : amountToRemove;
+        var removed = Math.Clamp(amountToRemove, 0, Math.Max(Amount, 0));
         if (Timer is { } timer)
         {
             if (timer.IsInfinite())

@@ -39,6 +39,16 @@ public class InventoryModel<T> where T : class, IInventoryItem, new()
     /// <summary>Adds an item that already has its amount and limits.</summary>
     public void InitItem(T item) => Items.Add(item);
 
+    /// <summary>Takes what is there, up to the amount, and says how much that was. Reported only when an action is named.</summary>
+    public int RemoveItemAmount(string id, int amount, string? action = null, string? actionDetail = null, string? actionDetail2 = null)
+    {
+        if (Get(id) is not { } item)
+            return 0;
+        if (action is not null)
+            S.Analytics.Use().Currency(id, amount, action, actionDetail, actionDetail2).Send();
+        return item.Remove(amount);
+    }
+
     public void RemoveItem(string id) => Items.RemoveAll(item => item.Id == id);
 
     public void RemoveItemAt(int index) => Items.RemoveAt(index);

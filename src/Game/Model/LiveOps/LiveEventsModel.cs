@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Model.Inventories;
 using Newtonsoft.Json;
 
@@ -21,4 +22,7 @@ public sealed partial class LiveEventsModel
     [JsonProperty("PSR")] public Dictionary<string, long> PriorDailyEventRewardItems { get; set; } = [];
 
     public InventoryModel<LiveEventModel> Events { get; set; } = new();
+
+    /// <summary>The row of the event being played.</summary>
+    [JsonIgnore] public LiveEventData? PlayedEventData => PlayedEventId is null ? null : S.GameDataLoader.GameData.GetLiveEvent(PlayedEventId);
 }

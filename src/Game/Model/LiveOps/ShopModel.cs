@@ -17,6 +17,14 @@ public sealed partial class ShopModel
 
     [AlwaysWrite] public string? ShopOfferBannerMultipleOpenAutoDuration { get; set; } = "1d";
 
+    /// <summary>A daily card that spares the player ads is running.</summary>
+    public bool CanSkipAds()
+    {
+        var now = ModelTimeHelpers.GetTimeNow();
+        return DailyCardModels.Items.Exists(card =>
+            card.EndTime > now && S.GameDataLoader.GameData.DailyCardDatas.Exists(row => row.Id == card.Id && row.CanSkipAds));
+    }
+
     /// <summary>Lets the first purchase of every item count double once more.</summary>
     public void ResetFirstTimePurchases()
     {

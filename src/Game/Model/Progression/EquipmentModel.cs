@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Progression;
 
 /// <summary>Equipment the player owns, and four sets of it to choose between. In a set, 0 is an empty slot.</summary>
-public sealed partial class EquipmentModel
+public sealed partial class EquipmentModel : IBlackboardStatistics
 {
     public const int MaxLoadOuts = 4;
 
@@ -50,7 +50,7 @@ public sealed partial class EquipmentModel
     /// <summary>Ids of equipment that was owned once and fused or scrapped since.</summary>
     public List<string>? Removed { get; set; }
 
-    [JsonProperty("Chat")] public EquipmentAdvertiseInChatModel? AdvertiseInChatModel { get; set; } = new();
+    [JsonProperty("Chat")] public EquipmentAdvertiseInChatModel AdvertiseInChatModel { get; set; } = new();
 
     /// <summary>One empty place for every slot.</summary>
     public List<int> EmptyLoadout() => [.. Slots.Select(_ => 0)];
@@ -66,5 +66,23 @@ public sealed partial class EquipmentModel
 
     public List<int>? GetEquippedEquipments() => GetEquippedEquipments(CurrentLoadout);
 
+    public string? GetPet(int loadoutIndex) => loadoutIndex switch
+    {
+        1 => Pet2,
+        2 => Pet3,
+        3 => Pet4,
+        _ => Pet,
+    };
+
+    public string? GetEquippedPet() => GetPet(CurrentLoadout);
+
     public EquipmentItemModel? GetEquipment(int equipmentUid) => EquipmentItems.Find(item => item.Uid == equipmentUid);
+
+    public void UpdateBlackboardStats()
+    {
+        var blackboard = S.PlayerModel.BlackboardModel;
+        for (var loadout = 0; loadout < MaxLoadOuts; loadout++)
+            blackboard.SetCounterMax("EquipmentSlotsFilled", GetEquippedEquipments(loadout)?.Count(uid => uid != 0) ?? 0);
+        blackboard.SetCounterMax("MaxEquipmentLevel", EquipmentItems.Select(item => item.Level).DefaultIfEmpty().Max());
+    }
 }

@@ -11,4 +11,22 @@ public sealed partial class PlayerProgressionRewardsModel
     [JsonProperty("P")] public List<int> PaidTiers { get; set; } = [];
 
     [JsonProperty("SRD")] public bool ShowRedDotInMainMenu { get; set; }
+
+    /// <summary>The first line is free.</summary>
+    public bool HasPaid(int tier) => tier == 0 || PaidTiers.Contains(tier);
+
+    public bool HasCollected(int tier, int playerLevel) => Collected.GetValueOrDefault(tier)?.Contains(playerLevel) ?? false;
+
+    public static decimal GetPrice(int tier) => tier switch
+    {
+        0 => 0,
+        1 => GetPrice(1, 6.99m),
+        2 => GetPrice(2, 19.99m),
+        3 => GetPrice(3, 49.99m),
+        4 => GetPrice(4, 99.99m),
+        _ => GetPrice(5, 99.99m),
+    };
+
+    private static decimal GetPrice(int tier, decimal defaultPrice) =>
+        S.GameDataLoader.GameData.GetConfig($"PlayerProgressionRewards.Price.Tier{tier}", defaultPrice);
 }

@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Progression;
@@ -14,4 +15,8 @@ public sealed partial class SkillTreeModel
     [JsonProperty("I")] public int SkillTreeId { get; set; }
 
     [JsonProperty("L")] public List<int> Learned { get; set; } = [];
+
+    /// <summary>The row of a node by its number.</summary>
+    public SkillTreeData? GetSkillTreeData(int nodeId) => S.GameDataLoader.GameData.SkillTrees.Find(row =>
+        row.Id == SkillTreeId && row.Level == nodeId / 10 && row.Index == nodeId % 10);
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Progression;
 
 /// <summary>The stat upgrades the player bought, and the boost that lifts them all for a while.</summary>
-public sealed partial class UpgradesModel
+public sealed partial class UpgradesModel : ISessionPart
 {
     public List<UpgradeItemModel> UpgradeModels { get; set; } = [];
 
@@ -17,4 +17,29 @@ public sealed partial class UpgradesModel
     [JsonProperty("BN")] public bool ShowBoostNotification { get; set; }
 
     [JsonProperty("CSBN")] public bool CanShowBoostNotification { get; set; }
+
+    /// <summary>Level-ups bought, which decides the price of the next.</summary>
+    public int GetNumberLevelUps() => UpgradeModels.Sum(upgrade => upgrade.Level);
+
+    /// <summary>Adds upgrades that are new in the game data.</summary>
+    public void StartSession()
+    {
+        foreach (var id in S.GameDataLoader.GameData.GetUpgradeUniqueIds())
+            if (!UpgradeModels.Exists(upgrade => upgrade.Id == id))
+                UpgradeModels.Add(new UpgradeItemModel(id, 0));
+    }
+
+    /// <summary>Raises the upgrade that was drawn and paid for. False when none was.</summary>
+    public bool ApplyDrawnUpgrade()
+    {
+        if (UpgradeToBeLeveledUp is not { } id)
+            return false;
+
+        if (UpgradeModels.Find(upgrade => upgrade.Id == id) is { } known)
+            known.Level++;
+        else
+            UpgradeModels.Add(new UpgradeItemModel(id, 1));
+        UpgradeToBeLeveledUp = null;
+        return true;
+    }
 }

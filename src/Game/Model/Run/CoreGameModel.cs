@@ -50,4 +50,12 @@ public sealed partial class CoreGameModel
     [JsonProperty("EEND")] public bool EventEnded { get; set; }
 
     public bool Abandoned { get; set; }
+
+    /// <summary>Lets this hero play, dressed as the player dressed it.</summary>
+    public void InitPlayedCharacter(string id)
+    {
+        CharacterId = id;
+        CharacterSkin = S.PlayerModel.SkinsModel.GetSkin(id);
+        WeaponSkin = S.PlayerModel.SkinsModel.GetCurrentWeaponSkin();
+    }
 }

@@ -14,6 +14,9 @@ public sealed partial class ElementalTowersModel
 
     [JsonProperty("NN")] public List<ElementalTowerNotification> NewNotifications { get; set; } = [];
 
+    /// <summary>Its key was found once, though it may have been spent since.</summary>
+    [JsonIgnore] public bool IsDarkCastleUnlocked => S.PlayerModel.CurrencyInventory.Get(CurrencyType.EKeyBlack) is not null;
+
     public ElementalTowerModel GetOrCreateTowerModel(int worldId)
     {
         if (!Towers.TryGetValue(worldId, out var tower))

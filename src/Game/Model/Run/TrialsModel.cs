@@ -14,7 +14,7 @@ public enum TrialDifficultyState
 }
 
 /// <summary>Finished worlds played again at three harder difficulties.</summary>
-public sealed partial class TrialsModel
+public sealed partial class TrialsModel : IBlackboardStatistics
 {
     /// <summary>By world, the state of each difficulty.</summary>
     [JsonProperty("T")] public Dictionary<int, List<TrialDifficultyState>> Trials { get; set; } = [];
@@ -27,4 +27,7 @@ public sealed partial class TrialsModel
     public int CurrentTrialWorld { get; set; }
 
     public int GetCompletedTrialsCount() => Trials.Values.Sum(states => states.Count(state => state == TrialDifficultyState.Completed));
+
+    public void UpdateBlackboardStats() => S.PlayerModel.BlackboardModel.SetCounterMax("TrialsCompleted",
+        Trials.Values.Sum(states => states.Count(state => state >= TrialDifficultyState.ClaimReward)));
 }

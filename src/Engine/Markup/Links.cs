@@ -1,0 +1,71 @@
+namespace Drovane.Engine;
+
+/// <summary>Finds what attributes refer to by id.</summary>
+internal static class Links
+{
+    /// <summary>Whether members of a type hold references, not values that are written out.</summary>
+    public static bool CanLeadTo(Type type) =>
+        type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type) || typeof(Definition).IsAssignableFrom(type)
+        || typeof(IFileAsset).IsAssignableFrom(type);
+
+    /// <summary>The asset of that id. One that only lacks its picture is reported and stands in as a placeholder.</summary>
+    public static object Asset(Type type, string id, FilePlace place)
+    {
+        if (Assets.Find(type, id) is { } asset)
+            return asset;
+
+        var error = place.Error(Fault(type, id));
+        if (FileKind.Of(type)?.Missing(id) is not { } placeholder)
+            throw error;
+
+        Problems.Report(error);
+        return placeholder;
+    }
+
+    /// <summary>The element that another one starts from.</summary>
+    public static MarkupElement Base(Type type, string id, FilePlace place) =>
+        Assets.Index.Find(id, e => Fits(e, type)) is [var entry] ? entry.Element : throw place.Error(Fault(type, id));
+
+    private static bool Fits(AssetEntry entry, Type type) => type.IsAssignableFrom(entry.Type) || entry.Type.IsAssignableFrom(type);
+
+    private static string Fault(Type type, string id)
+    {
+        var isPart = typeof(Component).IsAssignableFrom(type);
+        var wanted = isPart ? typeof(SceneObject) : type;
+        var kind = wanted == typeof(SceneObject) ? "template" : wanted.Name;
+        var found = Assets.Index.Find(id, e => Fits(e, wanted));
+        if (found.Count > 1)
+            return $"'{id}' may be {string.Join(" or ", found.Select(e => e.Id))}";
+        if (found.Count == 1 && isPart)
+            return $"{found[0].Id} has no {type.Name}";
+
+        // Compared with as many parts of each path as the id has.
+        var parts = id.Count(c => c == '/') + 1;
+        return $"no {kind} is named '{id}'"
+            + Guess.For(id, Assets.Index.All.Where(e => Fits(e, wanted)).Select(e => string.Join('/', e.Id.Split('/').TakeLast(parts))));
+    }
+}
+
+/// <summary>Collects what is wrong while the content is checked. Otherwise the first error ends the loading.</summary>
+internal static class Problems
+{
+    private static List<string>? _found;
+
+    public static bool AreCollected => _found is not null;
+
+    public static void Collect(List<string>? into) => _found = into;
+
+    /// <summary>For exception filters: true takes the error in and lets the rest of the file be read.</summary>
+    public static bool Take(MarkupException error)
+    {
+        _found?.Add(error.Message);
+        return AreCollected;
+    }
+
+    /// <summary>Something that play survives.</summary>
+    public static void Report(MarkupException error)
+    {
+        if (!Take(error))
+            Log.Warning(error.Message);
+    }
+}
