@@ -9,8 +9,12 @@ internal sealed class TestHero : IDisposable
     public const float Height = 1.25f;
     public const float Width = 0.8f;
 
+    private static readonly (string, Key)[] Keys = [("Jump", Key.Space), ("Reload", Key.R), ("SwitchWeapon", Key.Q)];
+
     public TestHero(Action<SceneObject>? equip = null)
     {
+        foreach (var (action, key) in Keys)
+            Actions.Choose(action, [key]);
         Input = new SceneObject("Input").Add(new InputManager { IsMobile = true });
         var o = new SceneObject("Hero", active: false) { Layer = Layers.Index("Player") };
         o.Add(new BoxCollider { Size = new(Width, Height), Offset = new(0f, Height / 2f) });
@@ -41,6 +45,8 @@ internal sealed class TestHero : IDisposable
     public void Dispose()
     {
         World.Dispose();
+        foreach (var (action, _) in Keys)
+            Actions.Choose(action, null);
         Assert.Empty(World.Errors);
     }
 
