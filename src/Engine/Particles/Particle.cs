@@ -16,5 +16,6 @@ internal struct Particle
     /// <summary>Its own number from 0 to 1, for everything that differs between particles.</summary>
     public float Chance;
 
-    public Color Color;
+    /// <summary>How far its source had played when it came, 0 to 1.</summary>
+    public float Born;
 }

@@ -36,11 +36,12 @@ public sealed partial class Particles
 
     private Color ColorOf(in Particle p)
     {
-        var color = p.Color;
+        var palette = Object.ShownPalette;
+        var color = StartColor?.In(palette).At(p.Born, p.Chance) ?? Color.White;
         if (ColorOverLife is not null)
-            color *= ColorOverLife.In(Object.ShownPalette).At(p.Age / p.Life, p.Chance);
+            color *= ColorOverLife.In(palette).At(p.Age / p.Life, p.Chance);
         if (ColorBySpeed is not null)
-            color *= ColorBySpeed.In(Object.ShownPalette).At((p.Speed.Length() - ColorSpeeds.Min) / (ColorSpeeds.Max - ColorSpeeds.Min), p.Chance);
+            color *= ColorBySpeed.In(palette).At((p.Speed.Length() - ColorSpeeds.Min) / (ColorSpeeds.Max - ColorSpeeds.Min), p.Chance);
         return color;
     }
 }

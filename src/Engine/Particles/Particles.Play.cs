@@ -162,7 +162,7 @@ public sealed partial class Particles
             Gravity = Pick(Gravity),
             Drag = Pick(Drag),
             Chance = Chance(),
-            Color = StartColor?.In(Object.ShownPalette).At(_time / Seconds, Chance()) ?? Color.White,
+            Born = _time / Seconds,
         };
     }
 
