@@ -32,5 +32,7 @@ public sealed class Sprite : IFileAsset<Sprite>
     /// <summary>A named part of this drawing, written "Id[Part]" in markup; null if it has none of that name.</summary>
     public Sprite? Part(string name) => Art.Part(name) is { } part ? new($"{Id}[{name}]", Art, part) : null;
 
+    object? IFileAsset.Part(string name) => Part(name);
+
     public override string ToString() => Id;
 }

@@ -24,7 +24,7 @@ public static class TextForms
         [typeof(Box)] = (Parser<Box>(TryBox), "the four numbers left, bottom, right, top"),
         [typeof(FloatRange)] = (Parser<FloatRange>(TryRange), "a number or a range, such as 0.5..1"),
         [typeof(LayerMask)] = (Parser<LayerMask>(TryMask), "names of layers with commas between them"),
-        [typeof(Color)] = (Parser<Color>(TryColor), "a colour, such as #ffc07a"),
+        [typeof(Color)] = (Parser<Color>(TryColor), "a colour, such as #ffc07a, or a name from palettes.xml"),
         [typeof(Curve)] = (Parser<Curve>(TryCurve), "times and values, such as 0 0, 0.5 1, 1 0"),
         [typeof(Gradient)] = (Parser<Gradient>(TryGradient), "times and colours, such as 0 #fff, 1 #fff0"),
     };
@@ -170,11 +170,8 @@ public static class TextForms
         return true;
     }
 
-    private static bool TryColor(string text, out Color value)
-    {
-        value = default;
-        return text.StartsWith('#') && Color.TryParse(text, out value);
-    }
+    private static bool TryColor(string text, out Color value) =>
+        text.StartsWith('#') ? Color.TryParse(text, out value) : Palettes.FindColor(text, out value);
 
     private static bool TryCurve(string text, [MaybeNullWhen(false)] out Curve value)
     {

@@ -78,6 +78,8 @@ public sealed partial class SceneObject
                 return;
 
             _active = value;
+            if (Widget is not null)
+                Ui.TreeChanged(this);
             if (IsTemplate || !(Parent?.ActiveInScene ?? Scene is not null))
                 return;
 
@@ -204,8 +206,11 @@ public sealed partial class SceneObject
         Components.Add(component);
         if (component.Type.Has(Steps.Touch))
             TouchHearers++;
-        if (component is Widget widget)
-            Widget ??= widget;
+        if (component is not Widget widget)
+            return;
+
+        Widget ??= widget;
+        Ui.TreeChanged(this);
     }
 
     internal int IndexOf(Component component) => Components.IndexOf(component);

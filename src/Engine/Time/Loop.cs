@@ -48,6 +48,7 @@ public static class Loop
         Perf.Mark(Phase.LateUpdate);
 
         Ui.Layout();
+        Ui.BeforeDraw();
         Perf.Mark(Phase.Layout);
 
         if (draw is not null)
