@@ -21,6 +21,9 @@ public static class Assets
         return Get<T>(id) ?? throw new FileNotFoundException($"no {typeof(T).Name} is named '{id}'");
     }
 
+    /// <summary>The same as <see cref="Get{T}"/>, as a use that ends when it is disposed of.</summary>
+    public static AssetHandle<T>? Hold<T>(string id) where T : class => Get<T>(id) is { } asset ? new(asset) : null;
+
     /// <summary>Whether there is something of that address, which is its kind and its id: Sprite/Icon_Soft, View/ShopView.</summary>
     public static bool Has(string address)
     {

@@ -5,6 +5,9 @@ public interface IFileAsset
 {
     /// <summary>A named part of it, asked for as "Id[Part]"; null if it has none of that name.</summary>
     object? Part(string name) => null;
+
+    /// <summary>Nobody holds it any more: what can be made again may go.</summary>
+    void Drop() { }
 }
 
 /// <summary>A class whose objects come from files of one kind, as sprites come from SVG files. The index finds such classes by itself.</summary>

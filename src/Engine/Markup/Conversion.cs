@@ -39,6 +39,19 @@ internal static class Conversion
         var other => other.ToString() ?? "",
     };
 
+    /// <summary>Whether values of one type can ever become the other, for the content check.</summary>
+    public static bool CanBe(Type from, Type to)
+    {
+        if (from.IsGenericType && from.GetGenericTypeDefinition() == typeof(Task<>))
+            from = from.GenericTypeArguments[0];
+        to = Nullable.GetUnderlyingType(to) ?? to;
+        return to.IsAssignableFrom(from) || from == typeof(object) || to == typeof(string) || to == typeof(bool) || to == typeof(IReadOnlyList<object>)
+            || from == typeof(string) && (Links.CanLeadTo(to) || TextForms.For(to).Parser is not null)
+            || IsNumber(to) && (IsNumber(from) || from == typeof(bool) || from.IsEnum);
+
+        static bool IsNumber(Type type) => !type.IsEnum && Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.Decimal;
+    }
+
     private static object? ToObject(in Value value, Type type)
     {
         if (type == typeof(string))

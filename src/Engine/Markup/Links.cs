@@ -8,18 +8,18 @@ internal static class Links
         type == typeof(SceneObject) || typeof(Component).IsAssignableFrom(type) || typeof(Definition).IsAssignableFrom(type)
         || typeof(IFileAsset).IsAssignableFrom(type);
 
-    /// <summary>The asset of that id. One that only lacks its picture is reported and stands in as a placeholder.</summary>
-    public static object Asset(Type type, string id, FilePlace place)
+    /// <summary>The asset of that id. A missing picture or the like is reported, and something stands in for it if it can.</summary>
+    public static object? Asset(Type type, string id, FilePlace place)
     {
         if (Assets.Find(type, id) is { } asset)
             return asset;
 
         var error = place.Error(Fault(type, id));
-        if (FileKind.Of(type)?.Missing(id) is not { } placeholder)
+        if (FileKind.Of(type) is not { } kind)
             throw error;
 
         Problems.Report(error);
-        return placeholder;
+        return kind.Missing(id);
     }
 
     /// <summary>The element that another one starts from.</summary>
@@ -43,29 +43,5 @@ internal static class Links
         var parts = id.Count(c => c == '/') + 1;
         return $"no {kind} is named '{id}'"
             + Guess.For(id, Assets.Index.All.Where(e => Fits(e, wanted)).Select(e => string.Join('/', e.Id.Split('/').TakeLast(parts))));
-    }
-}
-
-/// <summary>Collects what is wrong while the content is checked. Otherwise the first error ends the loading.</summary>
-internal static class Problems
-{
-    private static List<string>? _found;
-
-    public static bool AreCollected => _found is not null;
-
-    public static void Collect(List<string>? into) => _found = into;
-
-    /// <summary>For exception filters: true takes the error in and lets the rest of the file be read.</summary>
-    public static bool Take(MarkupException error)
-    {
-        _found?.Add(error.Message);
-        return AreCollected;
-    }
-
-    /// <summary>Something that play survives.</summary>
-    public static void Report(MarkupException error)
-    {
-        if (!Take(error))
-            Log.Warning(error.Message);
     }
 }

@@ -19,7 +19,7 @@ internal static class Guess
     /// <summary>What the writer may have meant, as the end of an error.</summary>
     public static string For(string wrong, IEnumerable<string> names)
     {
-        var (best, least) = ("", Math.Max(1, wrong.Length / 3) + 1);
+        var (best, least) = ("", wrong.Length < 4 ? 2 : Math.Max(2, wrong.Length / 3) + 1);
         foreach (var name in names)
             if (Distance(wrong, name) is var distance && distance < least)
                 (best, least) = (name, distance);

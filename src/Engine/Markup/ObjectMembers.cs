@@ -16,7 +16,7 @@ internal static class ObjectMembers
         Make("Palette", nameof(SceneObject.Palette)),
     }.ToDictionary(m => m.Name);
 
-    public static IReadOnlyCollection<string> Names => Known.Keys;
+    public static IReadOnlyCollection<Member> All => Known.Values;
 
     public static Member? Find(string name) => Known.GetValueOrDefault(name);
 

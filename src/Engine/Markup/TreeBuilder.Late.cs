@@ -123,7 +123,7 @@ internal sealed partial class TreeBuilder
         var name = text[1..];
         var found = FindNear(around, name);
         if (found is null)
-            return _removed.Contains(name) ? null : throw place.Error($"there is no element named {name} in this file");
+            return _removed.Contains(name) ? null : throw place.Error($"there is no element named {name} in this file" + Guess.For(name, _makers.Keys.OfType<SceneObject>().Select(o => o.Name)));
 
         return Fitting(found, type) ?? throw place.Error($"{name} has no {type.Name}");
     }

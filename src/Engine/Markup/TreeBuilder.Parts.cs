@@ -65,6 +65,7 @@ internal sealed partial class TreeBuilder
         _makers[part] = parent;
         if (isNew && part is Component component)
             setting.Object!.Attach(component);
+        Problems.Note(part, child, id);
         FillPart(part, child, setting);
         if (isNew && member is not null)
             Place(holder!, member, part);

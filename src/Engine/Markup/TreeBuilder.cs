@@ -32,6 +32,7 @@ internal sealed partial class TreeBuilder(string id)
         {
             var definition = (Definition)TreeCopy.Create(type);
             (definition.Name, definition.IsAsset) = (LastName, true);
+            Problems.Note(definition, element, id);
             FillPart(definition, element, new(null, null, ValuePath.Itself));
             register(definition);
         }
@@ -50,7 +51,7 @@ internal sealed partial class TreeBuilder(string id)
             ?? throw element.Place.Error($"no class is named {element.Name}" + Guess.For(element.Name, Classes.Elements.Select(t => t.Name).Append(ObjectElement)));
     }
 
-    private static bool IsNode(Type type) => type.IsDefined(typeof(NodeAttribute), inherit: true);
+    public static bool IsNode(Type type) => type.IsDefined(typeof(NodeAttribute), inherit: true);
 
     private static MarkupElement? BaseOf(MarkupElement element, Type type) =>
         element.Find(BaseAttribute) is { } from ? Links.Base(type, from.Text, from.Place) : null;
@@ -59,11 +60,12 @@ internal sealed partial class TreeBuilder(string id)
     private static void AddNode(SceneObject o, MarkupElement element)
     {
         Type? type = null;
+        var place = element.Find(BaseAttribute)?.Place ?? element.Place;
         var bases = 0;
         for (var e = element; e is not null; e = BaseOf(e, typeof(SceneObject)))
         {
             if (++bases > MostBases)
-                throw element.Place.Error($"{element[BaseAttribute]} starts from itself");
+                throw place.Error($"{element[BaseAttribute]} starts from itself");
             if (ClassOf(e) is not { } own)
                 continue;
             if (!IsNode(own))
@@ -72,7 +74,7 @@ internal sealed partial class TreeBuilder(string id)
             if (type is null || own.IsSubclassOf(type))
                 type = own;
             else if (!own.IsAssignableFrom(type))
-                throw element.Place.Error($"a {type.Name} can't start as a {own.Name}");
+                throw place.Error($"a {type.Name} can't start as a {own.Name}");
         }
         if (type is null || o.Components.Exists(type.IsInstanceOfType))
             return;
@@ -86,6 +88,9 @@ internal sealed partial class TreeBuilder(string id)
     {
         var type = ClassOf(element);
         var node = type is null ? null : o.Components.Find(type.IsInstanceOfType);
+        Problems.Note(o, element, id);
+        if (node is not null)
+            Problems.Note(node, element, id);
         var inside = Enter(o, element, around);
         if (BaseOf(element, typeof(SceneObject)) is { } original)
             Fill(o, original, inside);
@@ -115,7 +120,7 @@ internal sealed partial class TreeBuilder(string id)
         else if (node is not null && Members.Of(node.GetType()).Find(attribute.Name) is { } member)
             Set(node, member, attribute, setting);
         else
-            throw NoMember(element, node, attribute, ObjectMembers.Names);
+            throw NoMember(element, node, attribute, ObjectMembers.All);
     }
 
     /// <summary>Fills a component or definition that is no object of its own.</summary>
@@ -140,10 +145,10 @@ internal sealed partial class TreeBuilder(string id)
         AddChildren(element, part, setting);
     }
 
-    private static MarkupException NoMember(MarkupElement element, object? part, MarkupAttribute attribute, IEnumerable<string> others)
+    private static MarkupException NoMember(MarkupElement element, object? part, MarkupAttribute attribute, IEnumerable<Member> others)
     {
-        var members = part is null ? [] : Members.Of(part.GetType()).Named.Select(m => m.Name);
-        return attribute.Place.Error($"{element.Name} has no member {attribute.Name}" + Guess.For(attribute.Name, members.Concat(others)));
+        var members = part is null ? others : Members.Of(part.GetType()).Named.Concat(others);
+        return attribute.Place.Error($"{element.Name} has no member {attribute.Name}" + Guess.For(attribute.Name, members.Select(m => m.Name)));
     }
 
     private void Set(object owner, Member member, MarkupAttribute attribute, Setting setting)

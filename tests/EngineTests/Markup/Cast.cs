@@ -77,6 +77,14 @@ public sealed class ToyShelf : Component
     [Authored("How each looks.", Patterns = true)] public List<SceneObject> Patterns { get; init; } = [];
 }
 
+[KeepsPaths]
+public sealed class ToyRoom : Component, IContentChecked
+{
+    [Authored("Where one leaves.")] public string Exit { get; init; } = "";
+
+    public IEnumerable<string> FindFaults() => Exit.Length > 0 && Object.Child(Exit) is null ? [$"no way out is named {Exit}"] : [];
+}
+
 public sealed class ToyTune : Definition
 {
     [Authored("How fast.")] public float Tempo { get; init; } = 120f;
