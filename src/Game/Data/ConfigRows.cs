@@ -15,4 +15,6 @@ public sealed class FeaturesData
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("E")] public bool Enabled { get; set; }
     [JsonProperty("L")] public int UnlockPlayerLevel { get; set; }
+
+    [JsonIgnore] public string Name => S.Localization.GetText("Feature." + Id);
 }

@@ -34,6 +34,10 @@ public sealed partial class GameData
         return values;
     }
 
+    /// <summary>A setting such as 3d, 12h, 90m or 10s.</summary>
+    public long GetConfigDurationMilliseconds(string id, string defaultDuration) =>
+        ModelTimeHelpers.GetDurationInMilliseconds(GetConfig(id, defaultDuration));
+
     public FeaturesData? GetFeature(string id) => Features.Find(row => row.Id == id);
 
     private static T Read<T>(string value) => typeof(T).IsEnum

@@ -132,4 +132,12 @@ public sealed class EventPromotionData
     [JsonProperty("IS")] public string InboxMessageSubject { get; set; } = "";
     [JsonProperty("IB")] public string InboxMessageBody { get; set; } = "";
     [JsonProperty("L")] public string Link { get; set; } = "";
+
+    /// <summary>Under which the inbox remembers the promotion's message.</summary>
+    public string GetMessageIdFromEventPromotion()
+    {
+        var start = ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(Start) / 1000;
+        var end = start + ModelTimeHelpers.GetDurationInMilliseconds(Duration) / 1000;
+        return $"{Id}-_from={start},to={end}";
+    }
 }

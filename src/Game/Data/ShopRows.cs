@@ -97,6 +97,8 @@ public sealed class ShopItemData
     [JsonProperty("VFX")] public string VfxPrefabName { get; set; } = "";
 
     [JsonIgnore] public bool HasAvailableDuration => AvailableDuration != "";
+    [JsonIgnore] public long AvailableDurationMilliseconds =>
+        HasAvailableDuration ? ModelTimeHelpers.GetDurationInMilliseconds(AvailableDuration) : 0;
 }
 
 /// <summary>One thing that a reward box can hold. All rows with the same id make up the box.</summary>

@@ -1,0 +1,21 @@
+namespace Drovane.Engine;
+
+public static class TaskExtensions
+{
+    /// <summary>Lets a task run on without waiting for it; an error is logged once, the end of a lifetime is none.</summary>
+    public static async void WrapErrors(this Task task)
+    {
+        try
+        {
+            await task;
+        }
+        catch (OperationCanceledException)
+        {
+            // Whoever waited is gone.
+        }
+        catch (Exception error)
+        {
+            Log.Error("A task that nobody awaits failed", error);
+        }
+    }
+}

@@ -1,0 +1,8 @@
+using Drovane.Data;
+
+namespace Drovane.Foundation;
+
+public static partial class S
+{
+    public static IGameDataLoader<GameData> GameDataLoader => Get<IGameDataLoader<GameData>>();
+}
