@@ -12,4 +12,7 @@ public static class Assets
 
     /// <summary>Null when missing.</summary>
     public static T? Get<T>(string id) where T : class => null;
+
+    /// <summary>A plain text file; null when missing.</summary>
+    public static string? Text(string id) => null;
 }
