@@ -26,4 +26,8 @@ public static partial class S
     public static SimpleTimeProfiler SimpleTimeProfiler => Get<SimpleTimeProfiler>();
 
     public static EnvironmentConfigurationManager EnvironmentConfigurationManager => Get<EnvironmentConfigurationManager>();
+
+    public static GameStateManager GameStateManager => Get<GameStateManager>();
+
+    public static PoolManager PoolManager => Get<PoolManager>();
 }
