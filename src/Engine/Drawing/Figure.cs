@@ -1,7 +1,7 @@
 namespace Drovane.Engine;
 
 /// <summary>A drawing whose parts move. Its origin is the point between the feet.</summary>
-public sealed class Figure : Drawable
+public sealed class Figure : Drawable, IPictured
 {
     /// <summary>Units of the file for one world unit: figures are drawn at double size.</summary>
     internal const float UnitsPerCell = 120f;
@@ -25,6 +25,16 @@ public sealed class Figure : Drawable
         }
     }
 
+    Sprite? IPictured.Sprite
+    {
+        get => Art;
+        set => Art = value;
+    }
+
+    internal Matrix3x2 DrawingToWorld => DrawingToObject * Object.Matrix;
+
+    internal Matrix3x2 DrawingToObject => Matrix3x2.CreateScale((FlipX ? -1f : 1f) / UnitsPerCell, 1f / UnitsPerCell);
+
     /// <summary>A part by its name, or null if this figure has none of that name.</summary>
     public FigurePart? Part(string name)
     {
@@ -35,7 +45,32 @@ public sealed class Figure : Drawable
         return null;
     }
 
-    internal Matrix3x2 DrawingToWorld => Matrix3x2.CreateScale((FlipX ? -1f : 1f) / UnitsPerCell, 1f / UnitsPerCell) * Object.Matrix;
+    // First the ink of all parts, then their bodies: so one thick line surrounds the whole figure.
+    internal override void Draw(Painter painter, in View view)
+    {
+        if (Art is null)
+            return;
+
+        var place = DrawingToWorld * view.FromWorld;
+        var tint = Tint;
+        var ink = tint.Flash.A >= 1f ? tint.Flash : Color.Ink;
+        DrawInk(painter, place, ink.WithAlpha(tint.Color.A), 0f);
+        foreach (var part in Parts)
+            part.DrawBody(painter, place, tint);
+    }
+
+    internal override void DrawOutline(Painter painter, in View view)
+    {
+        if (Art is not null)
+            DrawInk(painter, DrawingToWorld * view.FromWorld, OutlineColor.Faded(Color.A), OutlineWidth * UnitsPerCell / View.UnitsPerCell);
+    }
+
+    private void DrawInk(Painter painter, in Matrix3x2 place, in Color color, float grown)
+    {
+        foreach (var part in Parts)
+            if (grown == 0f || !part.NoOutline)
+                part.DrawInk(painter, place, color, grown);
+    }
 
     private void Build()
     {
@@ -44,9 +79,9 @@ public sealed class Figure : Drawable
         if (Art is null)
             return;
 
-        _parts.Add(new FigurePart(this, Art.Art, null));
+        _parts.Add(new FigurePart(this, Art, null));
         foreach (var part in Art.Art.Parts)
-            _parts.Add(new FigurePart(this, Art.Art, part));
+            _parts.Add(new FigurePart(this, Art, part));
         foreach (var part in _parts)
             part.Join(_parts);
     }

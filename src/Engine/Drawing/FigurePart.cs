@@ -6,14 +6,16 @@ public sealed class FigurePart
     private const float OffsetsPerDrawing = 200f;
 
     private readonly Figure _figure;
-    private readonly Artwork _art;
+    private readonly Sprite _art;
     private readonly ArtPart? _part;
+    private readonly Vector2 _pivot;
     private FigurePart? _parent;
 
-    internal FigurePart(Figure figure, Artwork art, ArtPart? part)
+    internal FigurePart(Figure figure, Sprite art, ArtPart? part)
     {
         (_figure, _art, _part) = (figure, art, part);
         Name = part?.Name ?? "root";
+        _pivot = part is null ? Vector2.Zero : FromFile(art.Art, PivotOf(art.Art, part));
     }
 
     public string Name { get; }
@@ -41,31 +43,29 @@ public sealed class FigurePart
     {
         get
         {
-            var shown = Sprite;
-            var piece = shown is null ? _part : shown.OnlyPart ?? shown.Art.Parts.FirstOrDefault();
-            var art = shown?.Art ?? _art;
-            var point = piece?.Muzzle ?? piece?.Pivot ?? default;
-            var own = shown is null ? FromFile(art, point) : FromFile(_art, Pivot) + new Vector2(1f, -1f) * (point - PivotOf(art, piece));
-            return Vector2.Transform(own, InWorld);
+            var (art, piece) = Sprite is { } other ? (other.Art, MainPart(other)) : (_art.Art, _part);
+            var muzzle = piece?.Muzzle is { } point ? FromFile(art, point) + ShiftOf(Sprite) : _pivot;
+            return Vector2.Transform(muzzle, Pose * _figure.DrawingToWorld);
         }
     }
-
-    private Vector2 Pivot => PivotOf(_art, _part);
 
     /// <summary>From the units of the drawing, counted from between the feet upwards, to the posed place in the same units.</summary>
     internal Matrix3x2 Pose
     {
         get
         {
-            var pivot = _part is null ? Vector2.Zero : FromFile(_art, Pivot);
-            var (sin, cos) = MathF.SinCos(Rotation * (MathF.PI / 180f));
-            var pose = new Matrix3x2(cos * Scale.X, sin * Scale.X, -sin * Scale.Y, cos * Scale.Y, 0f, 0f);
-            pose.Translation = pivot + Offset * _art.Size / OffsetsPerDrawing - Vector2.TransformNormal(pivot, pose);
+            var pose = Matrix3x2.Identity;
+            if (Rotation != 0f || Scale != Vector2.One)
+            {
+                var (sin, cos) = MathF.SinCos(Rotation * (MathF.PI / 180f));
+                pose = new(cos * Scale.X, sin * Scale.X, -sin * Scale.Y, cos * Scale.Y, 0f, 0f);
+            }
+            pose.Translation = _pivot + Offset * _art.Size / OffsetsPerDrawing - Vector2.TransformNormal(_pivot, pose);
             return _parent is null ? pose : pose * _parent.Pose;
         }
     }
 
-    internal Matrix3x2 InWorld => Pose * _figure.DrawingToWorld;
+    private float ShownAlpha => !Visible ? 0f : _parent is null ? Alpha : Alpha * _parent.ShownAlpha;
 
     /// <summary>Back to how it was drawn; what it shows stays.</summary>
     public void ResetPose() => (Offset, Rotation, Scale, Alpha, Visible) = (Vector2.Zero, 0f, Vector2.One, 1f, true);
@@ -80,6 +80,32 @@ public sealed class FigurePart
             if (other != this && other.Name == _part.Parent)
                 _parent = other;
     }
+
+    internal void DrawBody(Painter painter, in Matrix3x2 place, in Tint tint) =>
+        Draw(painter, new PrintKey(PrintKind.Body, DetailAt(place), tint.Palette, tint.Grey), place, tint.Color, tint.Flash, tint.Blend);
+
+    internal void DrawInk(Painter painter, in Matrix3x2 place, in Color color, float grown) =>
+        Draw(painter, new PrintKey(PrintKind.Ink, DetailAt(place), Grown: grown), place, color, default, Blend.Normal);
+
+    private void Draw(Painter painter, in PrintKey key, in Matrix3x2 place, in Color color, in Color flash, Blend blend)
+    {
+        var alpha = ShownAlpha;
+        var prints = Sprite?.Prints ?? _part?.PrintsIn(_art.Art);
+        if (alpha <= 0f || prints?.Find(key) is not { } print)
+            return;
+
+        var shift = ShiftOf(Sprite) - new Vector2((Sprite ?? _art).Size.X / 2f, Figure.GroundHeight);
+        painter.Quad(print.Region, print.Box.Moved(shift), Pose * place, color.Faded(alpha), flash, blend);
+    }
+
+    private float DetailAt(in Matrix3x2 place) =>
+        Painter.DetailFor(_art, View.UnitsPerCell / Figure.UnitsPerCell, new Vector2(place.M11, place.M12).Length());
+
+    /// <summary>Brings the pivot of another piece to that of this part.</summary>
+    private Vector2 ShiftOf(Sprite? other) =>
+        other is null ? Vector2.Zero : _pivot - FromFile(other.Art, PivotOf(other.Art, MainPart(other)));
+
+    private static ArtPart? MainPart(Sprite sprite) => sprite.OnlyPart ?? (sprite.Art.Parts.Count > 0 ? sprite.Art.Parts[0] : null);
 
     private static Vector2 PivotOf(Artwork art, ArtPart? part) => part?.Pivot ?? art.Corner + art.Size / 2f;
 

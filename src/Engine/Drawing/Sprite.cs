@@ -1,7 +1,7 @@
 namespace Drovane.Engine;
 
 /// <summary>A drawing, or a named part of one. Baked when first shown, at the size in which it is shown.</summary>
-public sealed class Sprite
+public sealed class Sprite : IFileAsset<Sprite>
 {
     internal readonly Artwork Art;
 
@@ -18,11 +18,21 @@ public sealed class Sprite
     /// <summary>The borders that keep their size, if it is a frame to be stretched.</summary>
     public Slice? Slice => Art.Slice;
 
+    static string IFileAsset<Sprite>.Extension => ".svg";
+
+    internal PrintSet Prints => OnlyPart?.PrintsIn(Art) ?? Art.Prints;
+
     /// <summary>Reads a drawing. What is wrong in the file is told with its line.</summary>
-    internal static Sprite Read(string id, string file) => new(id, ArtReader.Read(id, file), null);
+    public static Sprite Load(AssetFile file)
+    {
+        using var stream = file.Open();
+        return new(file.Id, ArtReader.Read(file.Id, stream), null);
+    }
 
     /// <summary>A named part of this drawing, written "Id[Part]" in markup; null if it has none of that name.</summary>
     public Sprite? Part(string name) => Art.Part(name) is { } part ? new($"{Id}[{name}]", Art, part) : null;
+
+    object? IFileAsset.Part(string name) => Part(name);
 
     public override string ToString() => Id;
 }

@@ -45,6 +45,16 @@ public static class Screen
     /// <summary>Size of a canvas that fills the screen.</summary>
     public static Vector2 CanvasSize => new(View.Width / PixelsPerUnit, CanvasHeight);
 
+    /// <summary>Saves the picture shown last as a PNG file. Without a window nothing is saved.</summary>
+    public static void Save(string file)
+    {
+        if (!Graphics.IsOpen)
+            return;
+
+        var (width, height, pixels) = Graphics.ReadScreen();
+        Task.Run(() => PngFile.Write(file, width, height, pixels)).WrapErrors();
+    }
+
     /// <summary>From the window's pixels, counted from the upper left, to canvas units from the lower left.</summary>
     public static Vector2 ToCanvas(Vector2 pixel)
     {

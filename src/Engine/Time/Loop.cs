@@ -48,6 +48,7 @@ public static class Loop
         Perf.Mark(Phase.LateUpdate);
 
         Ui.Layout();
+        Ui.BeforeDraw();
         Perf.Mark(Phase.Layout);
 
         if (draw is not null)
@@ -76,6 +77,7 @@ public static class Loop
     {
         _physicsDue = 0f;
         Waits.Clear();
+        Motion.Reset();
         Time.Scale = 1f;
         (Time.Now, Time.Real, Time.Frame, Time.Delta, Time.RealDelta) = (0d, 0d, 0L, 0f, 0f);
     }
@@ -87,7 +89,8 @@ public static class Loop
         {
             _physicsDue -= Time.PhysicsStep;
             Life.Physics.Run(Time.PhysicsStep);
-            Physics.Step(Time.PhysicsStep);
+            Life.StartPass();
+            Physics.Step();
             Waits.RunPhysics();
         }
     }

@@ -28,4 +28,9 @@ internal sealed class ArtPart
 
     /// <summary>Eyes, mouths, lamps: put on last, without shade.</summary>
     public List<ArtShape> Top { get; } = [];
+
+    private PrintSet? _prints;
+
+    /// <summary>The baked pictures of this part alone.</summary>
+    public PrintSet PrintsIn(Artwork art) => _prints ??= new(key => Baker.Bake(art, this, key));
 }

@@ -24,8 +24,14 @@ internal sealed class Artwork
     /// <summary>Pixels baked for each pixel shown: soft gradients need few.</summary>
     public float Fineness { get; init; } = 1f;
 
+    /// <summary>How it is cut into tiles, if it is a sheet of them.</summary>
+    public TileSheet? Tiles { get; init; }
+
     /// <summary>Back to front.</summary>
     public List<ArtPart> Parts { get; } = [];
+
+    /// <summary>The baked pictures of the whole drawing.</summary>
+    public PrintSet Prints => field ??= new(key => Baker.Bake(this, null, key));
 
     public ArtPart? Part(string name)
     {
