@@ -19,7 +19,8 @@ public sealed class LocalizationReaderPo : ILocalizationReader
                 id = Quoted(line, IdStart);
             else if (line.StartsWith(TextStart) && id is not null)
             {
-                if (!texts.TryAdd(id, Quoted(line, TextStart)))
+                // Each file of a language begins with a header, whose id is empty.
+                if (!texts.TryAdd(id, Quoted(line, TextStart)) && id != "")
                     Log.Error($"LocalizationReaderPo: Duplicate key. Key: {id}");
                 id = null;
             }

@@ -81,7 +81,7 @@ public sealed class PoolManager : Component, IService
             return null;
 
         if (pool.Live.Count + pool.Free > SuspiciousSize && _reported.Add(pool))
-            S.Log.Warning($"PoolManager: the pool '{pool.Template.Name}' holds more than {SuspiciousSize} objects");
+            S.Analytics.Error("pool_exc_inst", pool.Template.Name).Send(false);
         return pool.Spawn(setUp, static (o, action) => action?.Invoke(o));
     }
 
