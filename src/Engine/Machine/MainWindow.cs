@@ -39,6 +39,7 @@ internal sealed class MainWindow : Game
         base.Initialize();
         Measure();
         Graphics.Open(GraphicsDevice);
+        Audio.Open();
         Window.ClientSizeChanged += (_, _) => Measure();
         Activated += (_, _) => Loop.TellFocus(true);
         Deactivated += (_, _) => Loop.TellFocus(false);
