@@ -73,9 +73,10 @@ public sealed partial class PlayerModel
         if (!GameSpecificCanInitStartChest)
             return "not rolled (game specific block, e.g. pending run rewards)";
 
-        var chance = GameData.GetMediationForPlacement(StartChestPlacement)?.Chance ?? 0;
+        var row = GameData.GetMediationForPlacement(StartChestPlacement);
+        var chance = row?.Chance ?? 0;
         var box = GameData.GetConfig("Ads.StartChest.GachaBoxId", "");
-        var canWatchAd = GetPlacement(StartChestPlacement)?.CanWatchAd() ?? false;
+        var canWatchAd = row is not null && GetPlacement(StartChestPlacement)!.CanWatchAd();
         if (!canWatchAd || chance == -1 || box == "")
             return $"not rolled (gachaBoxId={box}, chance={chance}, placementCanWatchAd={canWatchAd})";
 

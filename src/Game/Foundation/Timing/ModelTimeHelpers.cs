@@ -19,7 +19,9 @@ public static class ModelTimeHelpers
 
     private static long _debugOffsetMilliseconds;
 
-    public static long GetTimeNow() => new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds() + _debugOffsetMilliseconds;
+    /// <summary>The device's time set right by what the server told, plus what testers add.</summary>
+    public static long GetTimeNow() =>
+        new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds() - (S.PlayerModel?.ClockOffset ?? 0) + _debugOffsetMilliseconds;
 
     public static DateTime GetUniversalDateTime() => GetDatime(GetTimeNow());
 
