@@ -47,4 +47,17 @@ public class ShippedDataTests
             .Concat(Shipped.LiveEvents.Select(liveEvent => "Event.Name." + liveEvent.TextId));
         Assert.All(ids, id => Assert.Contains($"msgid \"{id}\"\n", texts));
     }
+
+    [Fact]
+    public void Perk_texts_speak_only_of_values_that_the_perk_has()
+    {
+        var texts = ContentFolder.ReadText("Localisation/en-US.po")!;
+        Assert.All(Shipped.Perks, perk =>
+        {
+            var id = $"msgid \"Core.Perks.Description.{perk.Id}\"\nmsgstr ";
+            var start = texts.IndexOf(id, StringComparison.Ordinal) + id.Length;
+            if (start >= id.Length)
+                Assert.DoesNotContain("{", PerkTexts.FillIn(texts[start..texts.IndexOf('\n', start)], perk.EffectsStats));
+        });
+    }
 }
