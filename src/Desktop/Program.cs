@@ -1,1 +1,14 @@
-System.Console.WriteLine("The Grand Simmer");
+using Drovane.Desktop;
+
+var options = CommandLine.Parse(args, out var error);
+if (options is null)
+{
+    Console.Error.WriteLine(error);
+    Console.Error.WriteLine(CommandLine.Help);
+    return CommandLine.WrongUse;
+}
+
+Log.Add(static (level, text) => Console.Error.WriteLine($"{level}: {text}"));
+if (options.DataFolder is { } folder)
+    Machine.DataFolder = Directory.CreateDirectory(folder).FullName;
+return Machine.Run(options.Run with { Start = static () => Scenes.Load("Rooms/First") });

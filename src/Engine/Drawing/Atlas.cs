@@ -1,17 +1,88 @@
+using System.Buffers;
+
 namespace Drovane.Engine;
 
 /// <summary>Baked pictures and letters side by side on a few textures. Works without a window too: then nothing is uploaded.</summary>
 internal static class Atlas
 {
+    private const int BytesPerPixel = 4;
+    private const int WhiteSize = 4;
+
+    private static readonly List<Page> Pages = [];
+
     /// <summary>One white pixel, for plain colours.</summary>
-    public static Region White { get; }
+    public static Region White { get; private set; }
 
     /// <summary>Pixels of the screen for one canvas unit.</summary>
-    public static float PixelsPerUnit { get; } = 1f;
+    public static float PixelsPerUnit => Screen.PixelsPerUnit;
 
     /// <summary>Counts up when all regions became void, as after a resize: whoever keeps some asks anew.</summary>
-    public static int Generation { get; }
+    public static int Generation { get; private set; } = 1;
 
     /// <summary>Takes pixels in, red, green, blue and alpha with alpha multiplied in.</summary>
-    public static Region Add(int width, int height, ReadOnlySpan<byte> pixels) => default;
+    /// <param name="extend">Repeats the outermost pixels beyond the edge, for pieces that are joined without a seam.</param>
+    public static Region Add(int width, int height, ReadOnlySpan<byte> pixels, bool extend = false)
+    {
+        if (!Graphics.IsOpen || width == 0 || height == 0)
+            return default;
+
+        // A border of one pixel keeps neighbours from shining through.
+        var (w, h) = (width + 2, height + 2);
+        var (page, x, y) = Place(w, h);
+        var bordered = ArrayPool<byte>.Shared.Rent(w * h * BytesPerPixel);
+        CopyWithBorder(pixels, bordered, width, height, extend);
+        Graphics.Upload(page, x, y, w, h, bordered);
+        ArrayPool<byte>.Shared.Return(bordered);
+        var size = (float)Graphics.PageSize;
+        return new(page, new Vector2(x + 1, y + 1) / size, new Vector2(x + 1 + width, y + 1 + height) / size);
+    }
+
+    /// <summary>Makes all regions void.</summary>
+    public static void Clear()
+    {
+        Pages.Clear();
+        Graphics.DropPages();
+        Prints.Forget();
+        Generation++;
+        if (!Graphics.IsOpen)
+            return;
+
+        var white = Add(WhiteSize, WhiteSize, Enumerable.Repeat(byte.MaxValue, WhiteSize * WhiteSize * BytesPerPixel).ToArray());
+        var middle = (white.UvMin + white.UvMax) / 2f;
+        White = new(white.Page, middle, middle);
+    }
+
+    private static (int Page, int X, int Y) Place(int width, int height)
+    {
+        if (width > Graphics.PageSize || height > Graphics.PageSize)
+            throw new ArgumentException($"{width} × {height} pixels are more than a page holds");
+
+        for (var i = 0; i < Pages.Count; i++)
+            if (Pages[i].Packer.TryPlace(width, height, out var x, out var y))
+                return (Pages[i].Number, x, y);
+
+        var page = new Page(Graphics.AddPage(), new Packer(Graphics.PageSize, Graphics.PageSize));
+        Pages.Add(page);
+        page.Packer.TryPlace(width, height, out var left, out var top);
+        return (page.Number, left, top);
+    }
+
+    private static void CopyWithBorder(ReadOnlySpan<byte> from, Span<byte> to, int width, int height, bool extend)
+    {
+        var stride = (width + 2) * BytesPerPixel;
+        to[..(stride * (height + 2))].Clear();
+        for (var y = extend ? -1 : 0; y < (extend ? height + 1 : height); y++)
+        {
+            var source = from.Slice(Math.Clamp(y, 0, height - 1) * width * BytesPerPixel, width * BytesPerPixel);
+            var target = to.Slice((y + 1) * stride, stride);
+            source.CopyTo(target[BytesPerPixel..]);
+            if (!extend)
+                continue;
+
+            source[..BytesPerPixel].CopyTo(target);
+            source[^BytesPerPixel..].CopyTo(target[^BytesPerPixel..]);
+        }
+    }
+
+    private sealed record Page(int Number, Packer Packer);
 }

@@ -8,6 +8,12 @@ public sealed class AuthoredAttribute(string help = "") : Attribute
 
     /// <summary>The content check asks for a value.</summary>
     public bool Required { get; init; }
+
+    /// <summary>Text is taken as it is written, with braces: text ids.</summary>
+    public bool Literal { get; init; }
+
+    /// <summary>A list of objects that takes the elements written inside: sleeping trees to copy from, never shown themselves.</summary>
+    public bool Patterns { get; init; }
 }
 
 /// <summary>When a class is created, started and updated: the lowest number first.</summary>
@@ -20,6 +26,17 @@ public sealed class OrderAttribute(int number) : Attribute
 /// <summary>In markup an element of this class is an object of its own that carries the component.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class NodeAttribute : Attribute;
+
+/// <summary>The places of all objects below one of this class are kept in saves, so siblings need names of their own.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class KeepsPathsAttribute : Attribute;
+
+/// <summary>A component or definition that knows more about its values than their types say.</summary>
+public interface IContentChecked
+{
+    /// <summary>One line for each fault, such as a state that leads to none of the others.</summary>
+    IEnumerable<string> FindFaults();
+}
 
 /// <summary>Authored values without steps of their own: an AI state, a clip, a sound, a list entry.</summary>
 public abstract class Definition

@@ -105,6 +105,16 @@ public sealed partial class SceneObject
         }
     }
 
+    /// <summary>From its own units to the world's.</summary>
+    internal Matrix3x2 Matrix
+    {
+        get
+        {
+            Locate();
+            return new(_right.X * _scale.X, _right.Y * _scale.X, -_right.Y * _scale.Y, _right.X * _scale.Y, _position.X, _position.Y);
+        }
+    }
+
     /// <summary>The union of all colliders from here down; empty if there are none.</summary>
     public Box Bounds
     {

@@ -59,11 +59,13 @@ public sealed partial class SceneObject
         var scene = parent?.Scene ?? Scene ?? Scenes.Active;
         Detach();
         Attach(parent, scene);
+        Widget?.Uproot();
         if (keepPlace)
         {
             Position = position;
             Rotation = rotation;
             SetScale(scale);
+            Widget?.StayPut();
         }
 
         if (IsTemplate)
@@ -124,6 +126,7 @@ public sealed partial class SceneObject
     // Drawing order and layout follow the tree.
     private void TreeChanged()
     {
+        SceneTree.Version++;
         if (Widget is not null || Parent?.Widget is not null)
             Ui.TreeChanged(this);
     }

@@ -1,13 +1,233 @@
 namespace Drovane.Engine;
 
 /// <summary>A shape that casts find and that touches others.</summary>
+[Order(-1000)]
 public abstract class Collider : Component
 {
-    /// <summary>Solids stop what moves by casts; the others are areas.</summary>
-    [Authored("Stops what moves; otherwise an area.")] public bool Solid { get; set; }
+    private Box _bounds;
+    private bool _solid;
+    private Vector2 _offset;
+    private LayerMask _skip;
 
-    [Authored("Place of the middle on the object.")] public Vector2 Offset { get; set; }
+    /// <summary>Solids stop what moves by casts; the others are areas.</summary>
+    [Authored("Stops what moves; otherwise an area.")]
+    public bool Solid
+    {
+        get => _solid;
+        set
+        {
+            if (_solid == value)
+                return;
+
+            _solid = value;
+            if (Bank is null)
+                return;
+
+            Touches.End(this);
+            Physics.Remove(this);
+            Physics.Add(this);
+        }
+    }
+
+    [Authored("Place of the middle on the object.")]
+    public Vector2 Offset
+    {
+        get => _offset;
+        set
+        {
+            _offset = value;
+            ShapeChanged();
+        }
+    }
+
+    /// <summary>No touches with these layers; casts see it all the same.</summary>
+    [Authored("Layers it does not touch; casts see it all the same.")]
+    public LayerMask Skip
+    {
+        get => _skip;
+        set => _skip = value;
+    }
 
     /// <summary>The upright box around it, at its present place.</summary>
-    public abstract Box Bounds { get; }
+    public Box Bounds
+    {
+        get
+        {
+            // Only what is switched on is told that it moved.
+            if (IsStale || Bank is null)
+            {
+                _bounds = Measure();
+                IsStale = false;
+            }
+            return _bounds;
+        }
+    }
+
+    /// <summary>Where physics keeps its bounds while it is switched on.</summary>
+    internal Bank? Bank { get; set; }
+
+    internal int Slot { get; set; }
+
+    /// <summary>Moved since its bounds were last taken.</summary>
+    internal bool IsStale { get; set; } = true;
+
+    /// <summary>Its bounds in the bank are out of date and noted there.</summary>
+    internal bool IsNoted { get; set; }
+
+    /// <summary>How many others touch it now.</summary>
+    internal int TouchCount { get; set; }
+
+    internal abstract int PieceCount { get; }
+
+    /// <summary>The same as its bounds, so that nothing finer needs a look.</summary>
+    internal virtual bool IsUprightBox => false;
+
+    /// <summary>The nearest point of the shape; the point itself if it lies inside.</summary>
+    public Vector2 Nearest(Vector2 p)
+    {
+        var nearest = p;
+        var least = float.PositiveInfinity;
+        for (var i = 0; i < PieceCount; i++)
+        {
+            var candidate = PieceAt(i).Nearest(p);
+            var distance = Vector2.DistanceSquared(candidate, p);
+            if (distance < least)
+                (nearest, least) = (candidate, distance);
+        }
+        return nearest;
+    }
+
+    public bool Holds(Vector2 p) => Bounds.Holds(p) && Vector2.DistanceSquared(Nearest(p), p) < 1e-10f;
+
+    /// <summary>One convex piece of the shape, in the world.</summary>
+    internal abstract Piece PieceAt(int index);
+
+    protected override void OnEnabled()
+    {
+        (Object.Colliders ??= []).Add(this);
+        Physics.Add(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        Object.Colliders?.Remove(this);
+        Physics.Remove(this);
+    }
+
+    private protected abstract Box Measure();
+
+    private protected void ShapeChanged()
+    {
+        if (Bank is not null)
+            Physics.Moved(this);
+    }
+}
+
+/// <summary>A rectangle that turns with its object.</summary>
+public sealed class BoxCollider : Collider
+{
+    private Vector2 _size = Vector2.One;
+
+    [Authored("Width and height.")]
+    public Vector2 Size
+    {
+        get => _size;
+        set
+        {
+            _size = value;
+            ShapeChanged();
+        }
+    }
+
+    internal override int PieceCount => 1;
+
+    internal override bool IsUprightBox => Object.Right.Y == 0f;
+
+    internal override Piece PieceAt(int index)
+    {
+        var o = Object;
+        var half = Vector2.Abs(_size * o.Scale) / 2f;
+        return Piece.Box(o.ToWorld(Offset), half, o.Right);
+    }
+
+    private protected override Box Measure()
+    {
+        var o = Object;
+        var half = Vector2.Abs(_size * o.Scale) / 2f;
+        var right = o.Right;
+        if (right.Y != 0f)
+        {
+            right = Vector2.Abs(right);
+            half = new(half.X * right.X + half.Y * right.Y, half.X * right.Y + half.Y * right.X);
+        }
+        var centre = o.ToWorld(Offset);
+        return new(centre - half, centre + half);
+    }
+}
+
+/// <summary>A disc; the larger scale of its object counts.</summary>
+public sealed class CircleCollider : Collider
+{
+    private float _radius = 0.5f;
+
+    [Authored("Half the width.")]
+    public float Radius
+    {
+        get => _radius;
+        set
+        {
+            _radius = value;
+            ShapeChanged();
+        }
+    }
+
+    internal override int PieceCount => 1;
+
+    private float WorldRadius
+    {
+        get
+        {
+            var scale = Vector2.Abs(Object.Scale);
+            return _radius * MathF.Max(scale.X, scale.Y);
+        }
+    }
+
+    internal override Piece PieceAt(int index) => Piece.Circle(Object.ToWorld(Offset), WorldRadius);
+
+    private protected override Box Measure()
+    {
+        var centre = Object.ToWorld(Offset);
+        var reach = new Vector2(WorldRadius);
+        return new(centre - reach, centre + reach);
+    }
+}
+
+/// <summary>A line through several points: slopes and outlines.</summary>
+public sealed class EdgeCollider : Collider
+{
+    private List<Vector2> _points = [];
+
+    [Authored("The corners of the line, in order.", Required = true)]
+    public List<Vector2> Points
+    {
+        get => _points;
+        set
+        {
+            _points = value;
+            ShapeChanged();
+        }
+    }
+
+    internal override int PieceCount => Math.Max(_points.Count - 1, 0);
+
+    internal override Piece PieceAt(int index) =>
+        Piece.Line(Object.ToWorld(_points[index] + Offset), Object.ToWorld(_points[index + 1] + Offset));
+
+    private protected override Box Measure()
+    {
+        var bounds = Box.Empty;
+        foreach (var point in _points)
+            bounds = bounds.With(Object.ToWorld(point + Offset));
+        return bounds;
+    }
 }

@@ -1,3 +1,7 @@
+using System.Globalization;
+using System.Xml;
+using System.Xml.Linq;
+
 namespace Drovane.Engine;
 
 /// <summary>The names of the 32 layers and which of them may touch, from content/layers.xml.</summary>
@@ -5,10 +9,18 @@ public static class Layers
 {
     public const int Count = 32;
 
+    private const string File = "layers.xml";
+
     private static readonly string?[] Names = new string?[Count];
     private static readonly uint[] Touching = new uint[Count];
 
-    static Layers() => Names[0] = "Default";
+    static Layers()
+    {
+        Names[0] = "Default";
+        var file = Path.Combine(AppContext.BaseDirectory, "content", File);
+        if (System.IO.File.Exists(file))
+            Load(System.IO.File.ReadAllText(file));
+    }
 
     /// <summary>The number of a layer. An unknown name is an error, so that no mask is silently empty.</summary>
     public static int Index(string name)
@@ -20,7 +32,7 @@ public static class Layers
     /// <summary>The number of a layer, or −1.</summary>
     public static int Find(string name) => Array.FindIndex(Names, n => string.Equals(n, name, StringComparison.OrdinalIgnoreCase));
 
-    public static string Name(int layer) => Names[layer] ?? layer.ToString(System.Globalization.CultureInfo.InvariantCulture);
+    public static string Name(int layer) => Names[layer] ?? layer.ToString(CultureInfo.InvariantCulture);
 
     public static void Define(int layer, string name) => Names[layer] = name;
 
@@ -33,4 +45,28 @@ public static class Layers
 
     /// <summary>All layers that may touch this one.</summary>
     public static LayerMask Touches(int layer) => new(Touching[layer]);
+
+    /// <summary>Takes names and pairs from a text, in place of all that held before.</summary>
+    public static void Load(string xml)
+    {
+        var rows = XDocument.Parse(xml, LoadOptions.SetLineInfo).Root!.Elements().ToList();
+        Array.Clear(Names);
+        Array.Clear(Touching);
+        foreach (var row in rows)
+            Names[Number(row)] = row.Attribute("Name")?.Value ?? throw Fault(row, "needs a Name");
+        foreach (var row in rows)
+            foreach (var name in (row.Attribute("Touches")?.Value ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+                SetTouching(Number(row), Find(name) is >= 0 and var other ? other : throw Fault(row, $"no layer is named '{name}'"), true);
+    }
+
+    private static int Number(XElement row) =>
+        int.TryParse(row.Attribute("Number")?.Value, CultureInfo.InvariantCulture, out var number) && number is >= 0 and < Count
+            ? number
+            : throw Fault(row, $"needs a Number from 0 to {Count - 1}");
+
+    private static FormatException Fault(XElement row, string fault)
+    {
+        IXmlLineInfo at = row;
+        return new($"{File}({at.LineNumber},{at.LinePosition}): {row.Name} {fault}");
+    }
 }

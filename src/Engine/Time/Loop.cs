@@ -40,6 +40,7 @@ public static class Loop
 
         Motion.Step();
         Emitters.Step();
+        Audio.Step();
         Perf.Mark(Phase.Motion);
 
         Life.StartPass();
@@ -48,6 +49,7 @@ public static class Loop
         Perf.Mark(Phase.LateUpdate);
 
         Ui.Layout();
+        Ui.BeforeDraw();
         Perf.Mark(Phase.Layout);
 
         if (draw is not null)
@@ -64,7 +66,11 @@ public static class Loop
     }
 
     /// <summary>While the window is minimised only awaited work goes on.</summary>
-    public static void StepMinimised() => MainThread.Pump();
+    public static void StepMinimised()
+    {
+        MainThread.Pump();
+        Audio.Rest();
+    }
 
     public static void TellPause(bool paused) => Tell("OnAppPause", c => c.CallAppPause(paused));
 
@@ -76,6 +82,7 @@ public static class Loop
     {
         _physicsDue = 0f;
         Waits.Clear();
+        Motion.Reset();
         Time.Scale = 1f;
         (Time.Now, Time.Real, Time.Frame, Time.Delta, Time.RealDelta) = (0d, 0d, 0L, 0f, 0f);
     }
@@ -87,7 +94,8 @@ public static class Loop
         {
             _physicsDue -= Time.PhysicsStep;
             Life.Physics.Run(Time.PhysicsStep);
-            Physics.Step(Time.PhysicsStep);
+            Life.StartPass();
+            Physics.Step();
             Waits.RunPhysics();
         }
     }

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Newtonsoft.Json;
 
 namespace Drovane.Data;
@@ -5,7 +6,7 @@ namespace Drovane.Data;
 /// <summary>An achievement, or a task of the day or season.</summary>
 public sealed class AchievementData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("T")] public string Type { get; set; } = "";
     [JsonProperty("TI")] public string TextId { get; set; } = "";
     // Another achievement, "Manual", or empty for one that runs from the start.
@@ -15,7 +16,7 @@ public sealed class AchievementData
     [JsonProperty("C")] public string Comparison { get; set; } = "";
     [JsonProperty("V")] public int Value { get; set; }
     [JsonProperty("SV")] public int StartValue { get; set; }
-    [JsonProperty("G")] public string GachaBox { get; set; } = "";
+    [JsonProperty("G"), ValidateReward(allowEmpty: true)] public string GachaBox { get; set; } = "";
     [JsonProperty("TP")] public bool TrackProgress { get; set; }
     // Counts from when the achievement started.
     [JsonProperty("RSV")] public bool RecordStartValue { get; set; }

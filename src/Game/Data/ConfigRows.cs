@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Newtonsoft.Json;
 
 namespace Drovane.Data;
@@ -5,7 +6,7 @@ namespace Drovane.Data;
 /// <summary>A single setting, read by key through <see cref="GameData.GetConfig{T}"/>.</summary>
 public sealed class ConfigItem
 {
-    [JsonProperty("I")] public string Id { get; set; } = "";
+    [JsonProperty("I"), ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("V")] public string Value { get; set; } = "";
 }
 

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Newtonsoft.Json;
@@ -7,10 +8,10 @@ namespace Drovane.Data;
 /// <summary>A piece of gear. Effect, operation, target and value of one bonus stand at the same place in their lists.</summary>
 public sealed class EquipmentData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("T")] public EquipmentType Type { get; set; }
     [JsonProperty("DOYYO")] public bool DropOnlyIfYouOwn { get; set; }
-    [JsonProperty("P")] public List<string> Perks { get; set; } = [];
+    [JsonProperty("P"), ValidateReward(allowEmpty: true)] public List<string> Perks { get; set; } = [];
 
     [JsonProperty("BE")] public List<StatModifier.ModifierTypes> BaseEffects { get; set; } = [];
     [JsonProperty("BEO")] public List<StatModifier.OperationTypes> BaseEffectOperations { get; set; } = [];
@@ -47,7 +48,7 @@ public sealed class EquipmentStatsCurveData
 /// <summary>What it costs any gear to leave this level for the next.</summary>
 public sealed class EquipmentUpgradesData
 {
-    [JsonProperty("L")] public int Level { get; set; }
+    [JsonProperty("L"), ValidateUnique] public int Level { get; set; }
     [JsonProperty("P")] public int Price { get; set; }
     [JsonProperty("W")] public int Materials { get; set; }
 }

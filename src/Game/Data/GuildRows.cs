@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Newtonsoft.Json;
 
 namespace Drovane.Data;
@@ -5,10 +6,10 @@ namespace Drovane.Data;
 /// <summary>What a member gets for their own part in a guild event.</summary>
 public sealed class GuildActivityPlayerRewardData
 {
-    [JsonProperty("EI")] public string EventId { get; set; } = "";
-    [JsonProperty("I")] public string Id { get; set; } = "";
+    [JsonProperty("EI"), ValidateExists("LiveEvents")] public string EventId { get; set; } = "";
+    [JsonProperty("I"), ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("T")] public long Target { get; set; }
-    [JsonProperty("RC")] public string Reward { get; set; } = "";
+    [JsonProperty("RC"), ValidateReward] public string Reward { get; set; } = "";
 }
 
 /// <summary>A part of which guild emblems are made.</summary>

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
@@ -8,7 +9,7 @@ namespace Drovane.Data;
 /// <summary>A hero. Lists that rise with stars start at no star.</summary>
 public sealed class CharacterData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("AA")] public string AssetAddress { get; set; } = "";
     // Random portrait pieces are of this hero only for players who have them.
     [JsonProperty("DOIYO")] public bool DropOnlyIfYouOwn { get; set; }
@@ -31,7 +32,7 @@ public sealed class CharacterData
     // For the next star, by stars held; the last entry counts for all further ones.
     [JsonProperty("UPS")] public List<int> UpgradeShards { get; set; } = [];
 
-    [JsonProperty("P")] public string Perk { get; set; } = "";
+    [JsonProperty("P"), ValidateExists("Perks", allowEmpty: true)] public string Perk { get; set; } = "";
     [JsonProperty("E")] public ElementalTypes ElementalType { get; set; }
     [JsonProperty("SK")] public int SkillTreeId { get; set; }
     // Localisation key.
@@ -42,7 +43,7 @@ public sealed class CharacterData
 /// <summary>What it costs any hero to leave this level for the next.</summary>
 public sealed class CharacterUpgradesData
 {
-    [JsonProperty("L")] public int Level { get; set; }
+    [JsonProperty("L"), ValidateUnique] public int Level { get; set; }
     [JsonProperty("PRI")] public int Price { get; set; }
     [JsonProperty("M")] public int Materials { get; set; }
     [JsonProperty("PRO")] public int Promotion { get; set; }
@@ -56,7 +57,7 @@ public sealed class CharacterUpgradesData
 /// <summary>A reference: a lasting bonus that a hero gets at a certain level.</summary>
 public sealed class CharacterPromotionData
 {
-    public string Id { get; set; } = "";
+    [ValidateExists("Characters")] public string Id { get; set; } = "";
     [JsonProperty("L")] public int Level { get; set; }
     // 0: no promotion at this level.
     [JsonProperty("M")] public int Materials { get; set; }
@@ -72,7 +73,7 @@ public sealed class SkinData
 {
     [JsonProperty("T")] public SkinType Type { get; set; }
     [JsonProperty("I")] public string Id { get; set; } = "";
-    [JsonProperty("O")] public string Owner { get; set; } = "";
+    [JsonProperty("O"), ValidateSkinOwner] public string Owner { get; set; } = "";
     [JsonProperty("R")] public int Rarity { get; set; }
     // "Bp", "Offer", "Elemental", "Loot", "Tower" or another word of "Skin.Where.".
     [JsonProperty("W")] public string Where { get; set; } = "";

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model;
 using Drovane.Model.Run;
 using Newtonsoft.Json;
@@ -7,7 +8,7 @@ namespace Drovane.Data;
 /// <summary>A souvenir with a lasting bonus.</summary>
 public sealed class KeepsakesData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("BE")] public StatModifier.ModifierTypes BonusEffect { get; set; }
     [JsonProperty("BEO")] public StatModifier.OperationTypes BonusEffectOperation { get; set; }
     [JsonProperty("BET")] public StatModifier.TargetTypes BonusEffectTarget { get; set; }
@@ -23,8 +24,8 @@ public sealed class KeepsakesData
 /// <summary>Souvenirs that give one more bonus together.</summary>
 public sealed class KeepsakeSetData
 {
-    public string Id { get; set; } = "";
-    [JsonProperty("KS")] public List<string> Keepsakes { get; set; } = [];
+    [ValidateUnique] public string Id { get; set; } = "";
+    [JsonProperty("KS"), ValidateExists("Keepsakes", allowEmpty: true)] public List<string> Keepsakes { get; set; } = [];
     [JsonProperty("BE")] public StatModifier.ModifierTypes BonusEffect { get; set; }
     [JsonProperty("BEO")] public StatModifier.OperationTypes BonusEffectOperation { get; set; }
     [JsonProperty("BET")] public StatModifier.TargetTypes BonusEffectTarget { get; set; }

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Social;
 using Newtonsoft.Json;
 
@@ -8,8 +9,8 @@ public sealed class LeagueCycleData
 {
     public int Id { get; set; }
     [JsonProperty("LID")] public string LeagueId { get; set; } = "";
-    [JsonProperty("S")] public string Start { get; set; } = "";
-    [JsonProperty("D")] public string Duration { get; set; } = "";
+    [JsonProperty("S"), ValidateDateTime(allowEmpty: true)] public string Start { get; set; } = "";
+    [JsonProperty("D"), ValidateDuration(allowEmpty: true)] public string Duration { get; set; } = "";
     [JsonProperty("DI")] public int Divisions { get; set; }
     [JsonProperty("DIM")] public int DivisionsMatchmaking { get; set; }
     [JsonProperty("NP")] public int NumberPlayers { get; set; }
@@ -52,7 +53,7 @@ public sealed class LeagueRewardsData
     [JsonProperty("CID")] public int CycleId { get; set; }
     [JsonProperty("R")] public int Rank { get; set; }
     // The last entry counts for all further divisions.
-    [JsonProperty("D")] public List<string> Divisions { get; set; } = [];
+    [JsonProperty("D"), ValidateReward] public List<string> Divisions { get; set; } = [];
 }
 
 /// <summary>How many of a leaderboard move up and down.</summary>

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model;
 using Newtonsoft.Json;
 
@@ -6,16 +7,16 @@ namespace Drovane.Data;
 /// <summary>A timed event: when it opens, how it is played, what it pays.</summary>
 public sealed class LiveEventData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("CA")] public string Category { get; set; } = "";
     [JsonProperty("TI")] public string TextId { get; set; } = "";
     [JsonProperty("CND")] public string Condition { get; set; } = "";
 
     // A date, or several with commas when the event has no interval.
-    [JsonProperty("S")] public string Start { get; set; } = "";
+    [JsonProperty("S"), ValidateDateTime] public string Start { get; set; } = "";
     [JsonProperty("HMM")] public bool HideInMainMenu { get; set; }
-    [JsonProperty("RA")] public string RepeatAfter { get; set; } = "";
-    [JsonProperty("D")] public string Duration { get; set; } = "";
+    [JsonProperty("RA"), ValidateDuration(allowEmpty: true)] public string RepeatAfter { get; set; } = "";
+    [JsonProperty("D"), ValidateDuration] public string Duration { get; set; } = "";
     // Locked until this code is redeemed.
     [JsonProperty("PC")] public string PromoCode { get; set; } = "";
 
@@ -82,7 +83,7 @@ public sealed class LiveEventData
     [JsonProperty("REDI4")] public int RoomEnemyDamageIncrease4 { get; set; }
 
     [JsonProperty("DC")] public bool DisableContinue { get; set; }
-    [JsonProperty("SG")] public string ShardGacha { get; set; } = "";
+    [JsonProperty("SG"), ValidateReward(allowEmpty: true)] public string ShardGacha { get; set; } = "";
     [JsonProperty("MAXSE")] public int MaxShardEvent { get; set; }
     [JsonProperty("MAXSR")] public int MaxShardRun { get; set; }
     [JsonProperty("TRT")] public string TargetRewardType { get; set; } = "";

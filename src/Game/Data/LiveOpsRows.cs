@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Newtonsoft.Json;
 
 namespace Drovane.Data;
@@ -10,8 +11,8 @@ public sealed class LiveOpsData
     [JsonProperty("I")] public string Info { get; set; } = "";
     // A box, offer, world or "Events"; empty is everywhere.
     [JsonProperty("W")] public string Where { get; set; } = "";
-    [JsonProperty("ST")] public string StartDate { get; set; } = "";
-    [JsonProperty("D")] public string Duration { get; set; } = "";
+    [JsonProperty("ST"), ValidateDateTime(allowEmpty: true)] public string StartDate { get; set; } = "";
+    [JsonProperty("D"), ValidateDuration(allowEmpty: true)] public string Duration { get; set; } = "";
     [JsonProperty("E")] public string Effect { get; set; } = "";
     [JsonProperty("P")] public string Param { get; set; } = "";
     [JsonProperty("V")] public int Value { get; set; }
@@ -22,9 +23,9 @@ public sealed class LiveOpsData
 public sealed class PromoCodeData
 {
     [JsonProperty("I")] public string Id { get; set; } = "";
-    [JsonProperty("S")] public string StartTime { get; set; } = "";
-    [JsonProperty("D")] public string Duration { get; set; } = "";
-    [JsonProperty("R")] public string Reward { get; set; } = "";
+    [JsonProperty("S"), ValidateDateTime] public string StartTime { get; set; } = "";
+    [JsonProperty("D"), ValidateDuration] public string Duration { get; set; } = "";
+    [JsonProperty("R"), ValidateReward] public string Reward { get; set; } = "";
 }
 
 /// <summary>Gives some players another value than the others have. A segment counts when the conditions of all its rows hold.</summary>
@@ -42,7 +43,7 @@ public sealed class SegmentationData
 /// <summary>A place in the game where an ad can be watched.</summary>
 public sealed class MediationData
 {
-    public string Placement { get; set; } = "";
+    [ValidateUnique] public string Placement { get; set; } = "";
     // Ads within the pace, which is in minutes.
     public int Cap { get; set; }
     public int Pace { get; set; }

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.MiniGames;
 using Drovane.Model;
 using Newtonsoft.Json;
@@ -7,7 +8,7 @@ namespace Drovane.Data;
 /// <summary>A time in which a mini-game is open.</summary>
 public sealed class MiniGameEventData
 {
-    [JsonProperty("I")] public int Id { get; set; }
+    [JsonProperty("I"), ValidateUnique] public int Id { get; set; }
     [JsonProperty("ST")] public string StartDate { get; set; } = "";
     [JsonProperty("D")] public string Duration { get; set; } = "";
     [JsonProperty("T")] public string TextId { get; set; } = "";
@@ -47,7 +48,7 @@ public sealed class MiniGameEventMilestoneRewardData
 {
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("T")] public int Target { get; set; }
-    [JsonProperty("R")] public string Reward { get; set; } = "";
+    [JsonProperty("R"), ValidateReward] public string Reward { get; set; } = "";
 }
 
 /// <summary>An offer in the shop of a mini-game event.</summary>
@@ -55,7 +56,7 @@ public sealed class MiniGameEventShopItemData
 {
     public string Id { get; set; } = "";
     [JsonProperty("I")] public int Index { get; set; }
-    [JsonProperty("R")] public List<string> Offer { get; set; } = [];
+    [JsonProperty("R"), ValidateReward] public List<string> Offer { get; set; } = [];
     [JsonProperty("B")] public int MaxBuy { get; set; }
     [JsonProperty("PH")] public int PriceHard { get; set; }
     [JsonProperty("A")] public bool WatchAd { get; set; }
@@ -86,7 +87,7 @@ public sealed class DigMiniGameLevelData
 /// <summary>Something to dig up.</summary>
 public sealed class DiggingMiniGameRewardData
 {
-    [JsonProperty("ID")] public string Id { get; set; } = "";
+    [JsonProperty("ID"), ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("T")] public string Type { get; set; } = "";
     [JsonProperty("RW")] public string Reward { get; set; } = "";
     [JsonProperty("WG")] public int Weight { get; set; }

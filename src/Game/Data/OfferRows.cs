@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Newtonsoft.Json;
 
 namespace Drovane.Data;
@@ -9,18 +10,18 @@ public sealed class CalendarOffersData
     [JsonProperty("S")] public string StartDate { get; set; } = "";
     [JsonProperty("D")] public int Day { get; set; }
 
-    [JsonProperty("R1")] public List<string> Rewards1 { get; set; } = [];
+    [JsonProperty("R1"), ValidateReward(allowEmpty: true)] public List<string> Rewards1 { get; set; } = [];
     [JsonProperty("A1")] public int Available1 { get; set; }
     // Gems; 0 is free.
     [JsonProperty("RP1")] public int RewardHardPrice1 { get; set; }
     [JsonProperty("RIAP1")] public string RewardIap1 { get; set; } = "";
     [JsonProperty("RIAPP1")] public decimal RewardIapPrice1 { get; set; }
 
-    [JsonProperty("R2")] public List<string> Rewards2 { get; set; } = [];
+    [JsonProperty("R2"), ValidateReward(allowEmpty: true)] public List<string> Rewards2 { get; set; } = [];
     [JsonProperty("A2")] public int Available2 { get; set; }
     [JsonProperty("RP2")] public int RewardHardPrice2 { get; set; }
-    [JsonProperty("RIAP2")] public string RewardIap2 { get; set; } = "";
-    [JsonProperty("RIAPP2")] public decimal RewardIapPrice2 { get; set; }
+    [JsonProperty("RIAP2"), ValidateNotEmpty] public string RewardIap2 { get; set; } = "";
+    [JsonProperty("RIAPP2"), ValidateNotEmpty] public decimal RewardIapPrice2 { get; set; }
 
     // Pieces with semicolons: the third is a picture, the fourth an icon.
     [JsonProperty("L")] public string Look { get; set; } = "";
@@ -39,7 +40,7 @@ public sealed class GiftPathData
     [JsonProperty("D")] public string Duration { get; set; } = "";
     // Opens by itself again after this long.
     [JsonProperty("OA")] public string OpenAuto { get; set; } = "";
-    [JsonProperty("R")] public string Reward { get; set; } = "";
+    [JsonProperty("R"), ValidateReward(allowEmpty: true)] public string Reward { get; set; } = "";
     [JsonProperty("PH")] public int PriceHard { get; set; }
     [JsonProperty("A")] public bool WatchAd { get; set; }
     [JsonProperty("IAP")] public string Iap { get; set; } = "";
@@ -63,7 +64,7 @@ public sealed class VaultData
     [JsonProperty("X")] public int Index { get; set; }
     [JsonProperty("S")] public string StartDate { get; set; } = "";
     [JsonProperty("D")] public string Duration { get; set; } = "";
-    [JsonProperty("O")] public string Offer { get; set; } = "";
+    [JsonProperty("O"), ValidateReward] public string Offer { get; set; } = "";
     [JsonProperty("PH")] public int PriceHard { get; set; }
     [JsonProperty("A")] public bool WatchAd { get; set; }
     [JsonProperty("IAP")] public string Iap { get; set; } = "";
@@ -109,11 +110,11 @@ public sealed class PiggyBankData
 public sealed class OnePlusOneOfferData
 {
     [JsonProperty("I")] public string Id { get; set; } = "";
-    [JsonProperty("S")] public string StartDate { get; set; } = "";
-    [JsonProperty("D")] public string Duration { get; set; } = "";
-    [JsonProperty("OA")] public string OpenAuto { get; set; } = "";
-    [JsonProperty("PR")] public string PaidRewards { get; set; } = "";
-    [JsonProperty("FR")] public string FreeRewards { get; set; } = "";
+    [JsonProperty("S"), ValidateDateTime] public string StartDate { get; set; } = "";
+    [JsonProperty("D"), ValidateDuration] public string Duration { get; set; } = "";
+    [JsonProperty("OA"), ValidateDuration(allowEmpty: true)] public string OpenAuto { get; set; } = "";
+    [JsonProperty("PR"), ValidateReward] public string PaidRewards { get; set; } = "";
+    [JsonProperty("FR"), ValidateReward] public string FreeRewards { get; set; } = "";
     [JsonProperty("IAP")] public string Iap { get; set; } = "";
     [JsonProperty("IAPP")] public decimal IapPrice { get; set; }
     [JsonProperty("MP")] public int MaxPurchases { get; set; }

@@ -1,6 +1,9 @@
+using Newtonsoft.Json;
+
 namespace Drovane.Data;
 
 /// <summary>Something that can be drawn from a pool. Two are equal when their ids are, whatever they weigh.</summary>
+[method: JsonConstructor]
 public readonly struct PerkIdProbabilities(string id, int weight) : IEquatable<PerkIdProbabilities>
 {
     public string Id { get; } = id;

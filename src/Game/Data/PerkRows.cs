@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Newtonsoft.Json;
 
 namespace Drovane.Data;
@@ -5,13 +6,13 @@ namespace Drovane.Data;
 /// <summary>A perk of a hero or a pet.</summary>
 public sealed class PerksData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("TY")] public string Type { get; set; } = "";
     [JsonProperty("OL")] public int OrderInList { get; set; }
     [JsonProperty("B")] public string Bucket { get; set; } = "";
     // "Super": the stronger form of the perk whose id follows the word "Super" in its own.
     [JsonProperty("CA")] public string Category { get; set; } = "";
-    [JsonProperty("D")] public List<string> Dependencies { get; set; } = [];
+    [JsonProperty("D"), ValidateExists("Perks", allowEmpty: true)] public List<string> Dependencies { get; set; } = [];
     [JsonProperty("U")] public int UnlockedAtWorld { get; set; }
     // Offered only to players who own it.
     [JsonProperty("IL")] public bool InventoryLocked { get; set; }
@@ -32,7 +33,7 @@ public sealed class PerksData
 /// <summary>How often a perk is offered. Perks without a row weigh 1.</summary>
 public sealed class PerksProbabilitiesData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("T")] public string Tag { get; set; } = "";
     // Counts once a perk with the same tag is held.
     [JsonProperty("TW")] public int TaggedWeight { get; set; }

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model;
 using Drovane.Model.Run;
 using Newtonsoft.Json;
@@ -7,7 +8,7 @@ namespace Drovane.Data;
 /// <summary>A pet. Lists that rise with stars start at no star.</summary>
 public sealed class PetCharacterData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("AA")] public string AssetAddress { get; set; } = "";
     // Random paw prints are of this pet only for players who have it.
     [JsonProperty("DOIYO")] public bool DropOnlyIfYouOwn { get; set; }
@@ -33,7 +34,7 @@ public sealed class PetCharacterData
     [JsonProperty("UNS")] public int UnlockShards { get; set; }
     [JsonProperty("UPS")] public List<int> UpgradeShards { get; set; } = [];
 
-    [JsonProperty("P")] public string Perk { get; set; } = "";
+    [JsonProperty("P"), ValidateExists("Perks", allowEmpty: true)] public string Perk { get; set; } = "";
     [JsonProperty("SK")] public int SkillTreeId { get; set; }
     // Localisation key.
     [JsonProperty("NA")] public string NotAvailableReason { get; set; } = "";
@@ -43,7 +44,7 @@ public sealed class PetCharacterData
 /// <summary>What it costs any pet to leave this level for the next.</summary>
 public sealed class PetCharacterUpgradesData
 {
-    [JsonProperty("L")] public int Level { get; set; }
+    [JsonProperty("L"), ValidateUnique] public int Level { get; set; }
     [JsonProperty("PRI")] public int Price { get; set; }
     [JsonProperty("T")] public int Treats { get; set; }
     [JsonProperty("PRO")] public int Promotion { get; set; }
@@ -57,7 +58,7 @@ public sealed class PetCharacterUpgradesData
 /// <summary>A lasting bonus that a pet gets at a certain level.</summary>
 public sealed class PetCharacterPromotionData
 {
-    public string Id { get; set; } = "";
+    [ValidateExists("PetCharacters")] public string Id { get; set; } = "";
     [JsonProperty("L")] public int Level { get; set; }
     // 0: no promotion at this level.
     [JsonProperty("M")] public int Materials { get; set; }

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model.Run;
 using Newtonsoft.Json;
 
@@ -21,8 +22,8 @@ public sealed class LevelData
 /// <summary>How much a hazard hurts. The values for single modes count when above 0.</summary>
 public sealed class LevelObjectData
 {
-    public string Id { get; set; } = "";
-    [JsonProperty("D")] public int Damage { get; set; }
+    [ValidateUnique] public string Id { get; set; } = "";
+    [JsonProperty("D"), ValidateNotEmpty] public int Damage { get; set; }
     [JsonProperty("TWD")] public int TowerDamage { get; set; }
     [JsonProperty("ETD")] public int ElementalTowerDamage { get; set; }
     [JsonProperty("LED")] public int LiveEventDamage { get; set; }
@@ -41,7 +42,7 @@ public sealed class RoomConfigurationData
     [JsonProperty("PXPMAX")] public int PlayerXpMax { get; set; }
     [JsonProperty("SMin")] public int SoftCurrencyMin { get; set; }
     [JsonProperty("SMax")] public int SoftCurrencyMax { get; set; }
-    [JsonProperty("G")] public List<string> GachaBoxId { get; set; } = [];
+    [JsonProperty("G"), ValidateReward(allowEmpty: true)] public List<string> GachaBoxId { get; set; } = [];
     // Share of players who came this far.
     [JsonProperty("PR")] public int PercentileReached { get; set; }
     // Hundredths of a percent.
@@ -52,22 +53,22 @@ public sealed class RoomConfigurationData
 /// <summary>An enemy before world, room and event make it stronger.</summary>
 public sealed class EnemyData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("BHP")] public int BaseHitPoints { get; set; }
     [JsonProperty("BPD")] public int BaseProjectileDamage { get; set; }
     [JsonProperty("BML")] public int BaseMeleeDamage { get; set; }
     [JsonProperty("TT")] public List<StatModifier.TargetTypes> TargetTypes { get; set; } = [];
-    [JsonProperty("G")] public string GachaBoxId { get; set; } = "";
+    [JsonProperty("G"), ValidateReward(allowEmpty: true)] public string GachaBoxId { get; set; } = "";
 }
 
 /// <summary>A rare guest that may join the enemies of a room.</summary>
 public sealed class RandomEncounterData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     // Hundredths of a percent.
     [JsonProperty("P")] public int Probability { get; set; }
     // One guest for the room instead of one for each spawner.
     [JsonProperty("U")] public bool IsUniformInLevel { get; set; }
     [JsonProperty("SSR")] public bool SaveStateOnReload { get; set; }
-    [JsonProperty("E")] public List<string> Enemies { get; set; } = [];
+    [JsonProperty("E"), ValidateExists("Enemies")] public List<string> Enemies { get; set; } = [];
 }

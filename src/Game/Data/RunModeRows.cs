@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model;
 using Newtonsoft.Json;
 
@@ -18,7 +19,7 @@ public sealed class TrialData
 /// <summary>A folly: a castle that lets in heroes of one element.</summary>
 public sealed class ElementalTowerData
 {
-    public int Id { get; set; }
+    [ValidateUnique] public int Id { get; set; }
     [JsonProperty("F")] public int Floors { get; set; }
     [JsonProperty("CT")] public CurrencyType CurrencyType { get; set; }
     [JsonProperty("S")] public string StartTime { get; set; } = "";
@@ -32,9 +33,9 @@ public sealed class ElementalTowerData
     [JsonProperty("EHPI")] public int EnemyHpIncrease { get; set; }
     [JsonProperty("EDI")] public int EnemyDamageIncrease { get; set; }
     [JsonProperty("L")] public string Loot { get; set; } = "";
-    [JsonProperty("R")] public List<string> Rewards { get; set; } = [];
+    [JsonProperty("R"), ValidateReward(allowEmpty: true)] public List<string> Rewards { get; set; } = [];
     // Replaces the reward on the last floor of its part.
-    [JsonProperty("OR")] public List<string> OverrideRewards { get; set; } = [];
+    [JsonProperty("OR"), ValidateReward(allowEmpty: true)] public List<string> OverrideRewards { get; set; } = [];
     [JsonProperty("G")] public List<string> GachaRules { get; set; } = [];
     [JsonProperty("MR")] public int MaxRingsPerInstance { get; set; }
     [JsonProperty("MS")] public int MaxShardsPerInstance { get; set; }

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model;
 using Newtonsoft.Json;
 
@@ -6,10 +7,10 @@ namespace Drovane.Data;
 /// <summary>A season of the pass.</summary>
 public sealed class SeasonalPassData
 {
-    [JsonProperty("S")] public int Season { get; set; }
-    [JsonProperty("ST")] public string StartTime { get; set; } = "";
-    [JsonProperty("D")] public string Duration { get; set; } = "";
-    [JsonProperty("DNB")] public string SeasonTasksDurationBeforeNextBatch { get; set; } = "";
+    [JsonProperty("S"), ValidateUnique] public int Season { get; set; }
+    [JsonProperty("ST"), ValidateDateTime] public string StartTime { get; set; } = "";
+    [JsonProperty("D"), ValidateDuration] public string Duration { get; set; } = "";
+    [JsonProperty("DNB"), ValidateDuration] public string SeasonTasksDurationBeforeNextBatch { get; set; } = "";
     [JsonProperty("SU")] public int SeasonTasksToUnlock { get; set; }
 
     [JsonProperty("P")] public decimal Price { get; set; }
@@ -35,13 +36,17 @@ public sealed class SeasonalPassData
     [JsonProperty("BB")] public List<string> BoughtBoosts { get; set; } = [];
     [JsonProperty("BSB")] public List<string> BoughtSuperBoosts { get; set; } = [];
 
-    [JsonProperty("DT")] public List<string> DailyTasks { get; set; } = [];
-    [JsonProperty("S1")] public List<string> SeasonTasks1 { get; set; } = [];
-    [JsonProperty("S2")] public List<string> SeasonTasks2 { get; set; } = [];
-    [JsonProperty("S3")] public List<string> SeasonTasks3 { get; set; } = [];
-    [JsonProperty("S4")] public List<string> SeasonTasks4 { get; set; } = [];
+    [JsonProperty("DT"), ValidateExists("Achievements")] public List<string> DailyTasks { get; set; } = [];
+    [JsonProperty("S1"), ValidateExists("Achievements"), ValidateUniqueStringList("SeasonTask")]
+    public List<string> SeasonTasks1 { get; set; } = [];
+    [JsonProperty("S2"), ValidateExists("Achievements"), ValidateUniqueStringList("SeasonTask")]
+    public List<string> SeasonTasks2 { get; set; } = [];
+    [JsonProperty("S3"), ValidateExists("Achievements"), ValidateUniqueStringList("SeasonTask")]
+    public List<string> SeasonTasks3 { get; set; } = [];
+    [JsonProperty("S4"), ValidateExists("Achievements"), ValidateUniqueStringList("SeasonTask")]
+    public List<string> SeasonTasks4 { get; set; } = [];
     // When filled, tasks open one by one in this order and the four pools are not used.
-    [JsonProperty("STL")] public List<string> SeasonTasksList { get; set; } = [];
+    [JsonProperty("STL"), ValidateExists("Achievements", allowEmpty: true)] public List<string> SeasonTasksList { get; set; } = [];
 }
 
 /// <summary>A step on the reward tracks of a season.</summary>
@@ -49,9 +54,9 @@ public sealed class SeasonalPassRewardsData
 {
     [JsonProperty("S")] public int Season { get; set; }
     [JsonProperty("T")] public int Tokens { get; set; }
-    [JsonProperty("F")] public string FreeReward { get; set; } = "";
-    [JsonProperty("P")] public string PaidReward { get; set; } = "";
-    [JsonProperty("P2")] public string PaidReward2 { get; set; } = "";
-    [JsonProperty("SP")] public string PaidRewardSuper { get; set; } = "";
-    [JsonProperty("SP2")] public string PaidRewardSuper2 { get; set; } = "";
+    [JsonProperty("F"), ValidateReward(allowEmpty: true)] public string FreeReward { get; set; } = "";
+    [JsonProperty("P"), ValidateReward(allowEmpty: true)] public string PaidReward { get; set; } = "";
+    [JsonProperty("P2"), ValidateReward(allowEmpty: true)] public string PaidReward2 { get; set; } = "";
+    [JsonProperty("SP"), ValidateReward(allowEmpty: true)] public string PaidRewardSuper { get; set; } = "";
+    [JsonProperty("SP2"), ValidateReward(allowEmpty: true)] public string PaidRewardSuper2 { get; set; } = "";
 }

@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model;
 using Drovane.Model.Run;
 using Newtonsoft.Json;
@@ -7,7 +8,7 @@ namespace Drovane.Data;
 /// <summary>A boost from the tea trolley.</summary>
 public sealed class AdBoostData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("E")] public List<StatModifier.ModifierTypes> Effects { get; set; } = [];
     [JsonProperty("EO")] public List<StatModifier.OperationTypes> EffectOperations { get; set; } = [];
     [JsonProperty("ET")] public List<StatModifier.TargetTypes> EffectTargets { get; set; } = [];
@@ -21,7 +22,7 @@ public sealed class AdBoostData
 public sealed class HiddenTreasureData
 {
     // A reward box, "HTPerk" for a perk or "HTPerkHeal" for health.
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     // 0 leaves it out, unless all are 0.
     [JsonProperty("W")] public int Weight { get; set; }
     // By world.

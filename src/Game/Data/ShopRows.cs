@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model;
 using Newtonsoft.Json;
 
@@ -6,7 +7,7 @@ namespace Drovane.Data;
 /// <summary>A section of a shop.</summary>
 public sealed class ShopCategoryData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     // Names the shop; an event shop has the id that its event gives.
     [JsonProperty("S")] public string ShopType { get; set; } = "";
     [JsonProperty("N")] public string Name { get; set; } = "";
@@ -28,7 +29,7 @@ public sealed class ShopCategoryData
 /// <summary>An offer in a shop.</summary>
 public sealed class ShopItemData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("TID")] public string TextId { get; set; } = "";
 
     // Shown only while this holds, and gone for good once the next one does.
@@ -37,7 +38,7 @@ public sealed class ShopItemData
     [JsonProperty("SPI")] public string StoreProductId { get; set; } = "";
     [JsonProperty("IC")] public bool IsStoreConsumable { get; set; }
     // The offer under which this one is shown.
-    [JsonProperty("PA")] public string Parent { get; set; } = "";
+    [JsonProperty("PA"), ValidateExists("ShopItems", allowEmpty: true)] public string Parent { get; set; } = "";
     [JsonProperty("CPN")] public string CardPrefabName { get; set; } = "";
     [JsonProperty("CIU")] public string CardImageUrl { get; set; } = "";
     [JsonProperty("BBL")] public string BuyButtonLabel { get; set; } = "";
@@ -45,8 +46,8 @@ public sealed class ShopItemData
     [JsonProperty("I")] public string Icon { get; set; } = "";
 
     // What is bought: box ids or rewards, with semicolons.
-    [JsonProperty("B")] public string Box { get; set; } = "";
-    [JsonProperty("BFT")] public string BoxFirstTime { get; set; } = "";
+    [JsonProperty("B"), ValidateReward(allowEmpty: true)] public string Box { get; set; } = "";
+    [JsonProperty("BFT"), ValidateReward(allowEmpty: true)] public string BoxFirstTime { get; set; } = "";
     [JsonProperty("NP")] public int NumberPulls { get; set; }
     [JsonProperty("OV")] public string OpenVfx { get; set; } = "";
     [JsonProperty("BV")] public float BetterValue { get; set; }
@@ -70,22 +71,22 @@ public sealed class ShopItemData
     [JsonProperty("RSP")] public int RecurrentSalePrice { get; set; }
     // "Legacy", "GetAllToGetBonus", "GetLockedSkinAsBonus" or empty.
     [JsonProperty("T")] public string Type { get; set; } = "";
-    [JsonProperty("AP")] public string AdPlacement { get; set; } = "";
+    [JsonProperty("AP"), ValidateExists("Mediation", "Placement", allowEmpty: true)] public string AdPlacement { get; set; } = "";
     [JsonProperty("OWP")] public string OfferWallPlacement { get; set; } = "";
     // "TRUE", or the date until which it holds.
     [JsonProperty("FPDR")] public string FirstPurchaseDoubleReward { get; set; } = "";
 
     // One date, or several with commas; empty is always.
-    [JsonProperty("ST")] public string StartTime { get; set; } = "";
-    [JsonProperty("RA")] public string RepeatAfter { get; set; } = "";
-    [JsonProperty("D")] public string AvailableDuration { get; set; } = "";
+    [JsonProperty("ST"), ValidateDateTime(allowEmpty: true)] public string StartTime { get; set; } = "";
+    [JsonProperty("RA"), ValidateDuration(allowEmpty: true)] public string RepeatAfter { get; set; } = "";
+    [JsonProperty("D"), ValidateDuration(allowEmpty: true)] public string AvailableDuration { get; set; } = "";
     [JsonProperty("MMP")] public int MainMenuPriority { get; set; }
     [JsonProperty("SMM")] public bool ShowInMainMenu { get; set; }
     [JsonProperty("OA")] public string OpenAuto { get; set; } = "";
 
     // Draws after which the sure prize comes.
     [JsonProperty("PC")] public int PityCounter { get; set; }
-    [JsonProperty("PPR")] public string PityPerPullReward { get; set; } = "";
+    [JsonProperty("PPR"), ValidateReward(allowEmpty: true)] public string PityPerPullReward { get; set; } = "";
     [JsonProperty("PPN")] public int PityPerPullNumPulls { get; set; }
 
     [JsonProperty("BGS")] public string BgColorSolid { get; set; } = "";
@@ -112,7 +113,7 @@ public sealed class GachaBoxData
     [JsonProperty("CI")] public string ChestIcon { get; set; } = "";
     [JsonProperty("V")] public string Vfx { get; set; } = "";
     // A currency, an item of another table, another box, or "injected" for what the caller puts in.
-    [JsonProperty("I")] public string Item { get; set; } = "";
+    [JsonProperty("I"), ValidateGachaBoxItem] public string Item { get; set; } = "";
     [JsonProperty("R")] public int Rarity { get; set; }
     [JsonProperty("MINA")] public int MinAmount { get; set; }
     [JsonProperty("MAXA")] public int MaxAmount { get; set; }
@@ -135,7 +136,7 @@ public sealed class GachaBoxData
 /// <summary>A card that pays something every day. The shop item of the same id sells it.</summary>
 public sealed class DailyCardData
 {
-    public string Id { get; set; } = "";
+    [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("R")] public string DailyReward { get; set; } = "";
     // 9999 is forever.
     [JsonProperty("D")] public int Days { get; set; }
@@ -166,16 +167,16 @@ public sealed class DailyCardData
 /// <summary>A featured hero, pet or piece of gear, from which the shop offers and boxes around it are made.</summary>
 public sealed class BannerData
 {
-    [JsonProperty("I")] public string Id { get; set; } = "";
+    [JsonProperty("I"), ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("ST")] public string StartDate { get; set; } = "";
     [JsonProperty("D")] public string Duration { get; set; } = "";
     [JsonProperty("T")] public string TextId { get; set; } = "";
     // A name with "Pet", "Summon" or "Equipment" in it says what kind of banner this is.
-    [JsonProperty("G")] public string Gacha { get; set; } = "";
-    [JsonProperty("MI")] public string MainItem { get; set; } = "";
+    [JsonProperty("G"), ValidateExists("GachaBoxes")] public string Gacha { get; set; } = "";
+    [JsonProperty("MI"), ValidateBannerMainItem(allowEmpty: true)] public string MainItem { get; set; } = "";
     // Several ids with semicolons, instead of the one above.
-    [JsonProperty("MIS")] public string MainItems { get; set; } = "";
-    [JsonProperty("P")] public string PityReward { get; set; } = "";
+    [JsonProperty("MIS"), ValidateBannerMainItem(allowEmpty: true)] public string MainItems { get; set; } = "";
+    [JsonProperty("P"), ValidateReward(allowEmpty: true)] public string PityReward { get; set; } = "";
     [JsonProperty("MT")] public string ModifierText { get; set; } = "";
     [JsonProperty("IC")] public string Icon { get; set; } = "";
 

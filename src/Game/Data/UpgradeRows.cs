@@ -1,3 +1,4 @@
+using Drovane.Data.Validation;
 using Drovane.Model.Run;
 using Newtonsoft.Json;
 
@@ -19,12 +20,12 @@ public sealed class UpgradesData
 /// <summary>The price of the next renovation, whichever it turns out to be.</summary>
 public sealed class UpgradesEconomyData
 {
-    [JsonProperty("UN")] public int UpgradeNumber { get; set; }
+    [JsonProperty("UN"), ValidateUnique] public int UpgradeNumber { get; set; }
     [JsonProperty("P")] public int Price { get; set; }
     // Player level; the largest integer ends the track.
     [JsonProperty("U")] public int UnlockLevel { get; set; }
     // The renovation this step always improves; empty leaves it to chance.
-    [JsonProperty("F")] public string Force { get; set; } = "";
+    [JsonProperty("F"), ValidateExists("Upgrades", allowEmpty: true)] public string Force { get; set; } = "";
     // Ids in any form that chance leaves out.
     [JsonProperty("E")] public string Exclude { get; set; } = "";
 }
@@ -32,7 +33,7 @@ public sealed class UpgradesEconomyData
 /// <summary>The price of lifting a renovation above its normal end.</summary>
 public sealed class UpgradeMasteryEconomyData
 {
-    [JsonProperty("ML")] public int MasteryLevel { get; set; }
+    [JsonProperty("ML"), ValidateUnique] public int MasteryLevel { get; set; }
     [JsonProperty("P")] public int Price { get; set; }
     [JsonProperty("B")] public int LevelBoost { get; set; }
 }

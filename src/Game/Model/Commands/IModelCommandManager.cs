@@ -1,7 +1,7 @@
 namespace Drovane.Model.Commands;
 
 /// <summary>Runs every command, then brings achievements, the save and the screens up to date.</summary>
-public interface IModelCommandManager
+public interface IModelCommandManager : IService
 {
     /// <param name="modelCommand">The change to make.</param>
     /// <param name="isCritical">Also send the model to the server at once.</param>

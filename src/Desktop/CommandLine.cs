@@ -1,0 +1,74 @@
+using System.Globalization;
+using System.Numerics;
+
+namespace Drovane.Desktop;
+
+/// <summary>What the program was started with. Players need none of it.</summary>
+internal sealed record CommandLine
+{
+    public const int WrongUse = 64;
+
+    public const string Help = """
+        --data FOLDER         keeps all files there
+        --seed N              makes chance repeatable
+        --autoplay            lets the game play itself
+        --start ID            begins a run in that world at once
+        --exit-after SECONDS  closes the window by itself
+        --shots FOLDER        saves pictures there
+        --shot-every SECONDS  time between two pictures, 5 if not given
+        --report FILE         writes the figures of the run at its end
+        --size WIDTHxHEIGHT   size of the window in pixels
+        """;
+
+    public required RunOptions Run { get; init; }
+    public string? DataFolder { get; private set; }
+    public bool Autoplay { get; private set; }
+    public string? StartId { get; private set; }
+
+    /// <summary>Null if an option is unknown or its value is wrong; the error says which.</summary>
+    public static CommandLine? Parse(string[] args, out string error)
+    {
+        error = "";
+        var options = new CommandLine { Run = new RunOptions { Title = "The Grand Simmer", Start = static () => { } } };
+        for (var i = 0; i < args.Length; i++)
+        {
+            var name = args[i];
+            if (name == "--autoplay")
+            {
+                options.Autoplay = true;
+                continue;
+            }
+            if (!IsKnown(name))
+            {
+                error = $"There is no option '{name}'.";
+                return null;
+            }
+            if (i + 1 == args.Length || options.With(name, args[++i]) is not { } changed)
+            {
+                error = $"The option '{name}' needs another value.";
+                return null;
+            }
+            options = changed;
+        }
+        return options;
+    }
+
+    private static bool IsKnown(string name) => Help.Split('\n').Any(line => line.StartsWith(name + " ", StringComparison.Ordinal));
+
+    private CommandLine? With(string name, string value) => name switch
+    {
+        "--data" => this with { DataFolder = value },
+        "--start" => this with { StartId = value },
+        "--shots" => this with { Run = Run with { ShotsFolder = value } },
+        "--report" => this with { Run = Run with { ReportFile = value } },
+        "--seed" when int.TryParse(value, CultureInfo.InvariantCulture, out var seed) => this with { Run = Run with { Seed = seed } },
+        "--exit-after" when Positive(value) is { } seconds => this with { Run = Run with { ExitAfter = seconds } },
+        "--shot-every" when Positive(value) is { } seconds => this with { Run = Run with { ShotEvery = seconds } },
+        "--size" when value.Split('x') is [var width, var height] && Positive(width) is { } w && Positive(height) is { } h =>
+            this with { Run = Run with { Size = new Vector2((float)w, (float)h) } },
+        _ => null,
+    };
+
+    private static double? Positive(string value) =>
+        double.TryParse(value, CultureInfo.InvariantCulture, out var number) && number > 0d ? number : null;
+}

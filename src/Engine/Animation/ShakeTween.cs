@@ -1,0 +1,44 @@
+namespace Drovane.Engine;
+
+/// <summary>Adds a dying tremble to whatever else moves the object.</summary>
+internal sealed class ShakeTween : Tween
+{
+    private readonly float _strength;
+    private readonly float _randomness;
+    private readonly int _swings;
+    private readonly float _angle = Rng.Range(0f, 360f);
+    private readonly uint _seed = (uint)Rng.Range(0, int.MaxValue);
+    private Vector2 _shift;
+
+    public ShakeTween(SceneObject target, float seconds, float strength, int vibrato, float randomness) : base(target, seconds)
+    {
+        (_strength, _randomness, _swings) = (strength, randomness, Math.Max(2, (int)(vibrato * seconds)));
+        Ease(Engine.Ease.Linear);
+    }
+
+    private protected override void Begin() { }
+
+    // A tremble ends where it began, so both ways are the same.
+    private protected override void BeginFrom() { }
+
+    private protected override void Show(float part)
+    {
+        var place = part * _swings;
+        var swing = (int)place;
+        var shift = Vector2.Lerp(Turning(swing), Turning(swing + 1), Engine.Ease.InOutQuad.At(place - swing));
+        Target!.LocalPosition += shift - _shift;
+        _shift = shift;
+    }
+
+    /// <summary>Where a swing turns: on the other side of the one before, and nearer.</summary>
+    private Vector2 Turning(int swing)
+    {
+        if (swing == 0 || swing >= _swings)
+            return Vector2.Zero;
+
+        var noise = (_seed ^ (uint)swing) * 2654435761u >> 8;
+        var angle = _angle + swing * 180f + (noise / (float)(1 << 24) - 0.5f) * _randomness;
+        var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180f));
+        return new Vector2(cos, sin) * _strength * (1f - (float)swing / _swings);
+    }
+}

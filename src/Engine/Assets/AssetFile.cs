@@ -1,0 +1,23 @@
+namespace Drovane.Engine;
+
+/// <summary>One file under content/.</summary>
+public sealed class AssetFile
+{
+    private readonly string? _path;
+    private readonly string? _text;
+
+    internal AssetFile(string id, string extension, string? path, string? text = null) =>
+        (Id, Extension, _path, _text) = (id, extension, path, text);
+
+    /// <summary>The path below content/ without its ending, joined by "/".</summary>
+    public string Id { get; }
+
+    /// <summary>The ending with its point.</summary>
+    public string Extension { get; }
+
+    public Stream Open() => _path is null ? new MemoryStream(System.Text.Encoding.UTF8.GetBytes(_text!)) : File.OpenRead(_path);
+
+    public string ReadText() => _text ?? File.ReadAllText(_path!);
+
+    public override string ToString() => Id + Extension;
+}

@@ -1,0 +1,20 @@
+using SkiaSharp;
+
+namespace Drovane.Engine;
+
+internal static class PngFile
+{
+    /// <summary>Writes pixels of red, green, blue and alpha; the alpha is left out.</summary>
+    public static unsafe void Write(string file, int width, int height, byte[] pixels)
+    {
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+        fixed (byte* start = pixels)
+        {
+            using var map = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)start);
+            using var data = map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Up, 4))
+                ?? throw new InvalidOperationException($"{width} × {height} pixels can't be saved as a picture");
+            using var stream = File.Create(file);
+            data.SaveTo(stream);
+        }
+    }
+}

@@ -1,0 +1,38 @@
+namespace Drovane.Engine;
+
+/// <summary>What drawing needs to know of the whole tree: who comes before whom, which palette counts, who stands on a canvas.</summary>
+internal static class SceneTree
+{
+    private static int _seen = -1;
+    private static int _number;
+
+    /// <summary>Counts up with every change to any tree.</summary>
+    public static int Version { get; set; }
+
+    public static void Follow()
+    {
+        if (_seen == Version)
+            return;
+
+        _seen = Version;
+        _number = 0;
+        foreach (var scene in Scenes.All)
+            Walk(scene);
+        Walk(Scenes.Kept);
+    }
+
+    private static void Walk(Scene scene)
+    {
+        foreach (var root in scene.RootList)
+            Walk(root, null, false);
+    }
+
+    private static void Walk(SceneObject o, Palette? palette, bool isOnCanvas)
+    {
+        o.TreeNumber = _number++;
+        o.ShownPalette = o.Palette is { } own ? Palettes.Find(own) : palette;
+        o.IsOnCanvas = isOnCanvas || o.Widget is not null;
+        foreach (var child in o.ChildList)
+            Walk(child, o.ShownPalette, o.IsOnCanvas);
+    }
+}

@@ -1,0 +1,41 @@
+using Microsoft.Xna.Framework.Graphics;
+
+namespace Drovane.Engine;
+
+public static partial class Machine
+{
+    private const int ExitWithErrors = 1;
+    private const int ExitWithoutGraphics = 2;
+
+    private static MainWindow? _window;
+
+    /// <summary>Opens the window and plays until it is closed. Returns the program's exit code: 1 if an error was logged.</summary>
+    public static int Run(RunOptions options)
+    {
+        MainThread.Claim();
+        if (options.Seed is { } seed)
+            Rng.Source = new Random(seed);
+        try
+        {
+            _window = new MainWindow(options);
+            _window.Run();
+        }
+        catch (NoSuitableGraphicsDeviceException error)
+        {
+            Log.Error($"This machine offers no way to draw (OpenGL 3 is needed): {error.Message}");
+            return ExitWithoutGraphics;
+        }
+        finally
+        {
+            Graphics.Close();
+            _window?.Dispose();
+            _window = null;
+        }
+        if (options.ReportFile is { } file)
+            RunLog.Write(file);
+        return Log.ErrorCount > 0 ? ExitWithErrors : 0;
+    }
+
+    /// <summary>Closes the window after this step. Without one nothing happens.</summary>
+    public static void Quit() => _window?.Exit();
+}

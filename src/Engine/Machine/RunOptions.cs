@@ -1,0 +1,27 @@
+namespace Drovane.Engine;
+
+/// <summary>How the program runs: what a player never changes, and what automatic runs ask for.</summary>
+public sealed record RunOptions
+{
+    public required string Title { get; init; }
+
+    /// <summary>Called once, when the window is open, before the first step.</summary>
+    public required Action Start { get; init; }
+
+    /// <summary>Makes random numbers repeatable.</summary>
+    public int? Seed { get; init; }
+
+    /// <summary>Closes the window after that many real seconds.</summary>
+    public double? ExitAfter { get; init; }
+
+    /// <summary>Where pictures go.</summary>
+    public string? ShotsFolder { get; init; }
+
+    public double ShotEvery { get; init; } = 5d;
+
+    /// <summary>The file that takes the figures of the run at its end.</summary>
+    public string? ReportFile { get; init; }
+
+    /// <summary>Pixels of the window; what the player chose if not given.</summary>
+    public Vector2? Size { get; init; }
+}

@@ -1,0 +1,64 @@
+namespace Drovane.Engine;
+
+/// <summary>The picture the player sees: how large it is and how it lies in the window.</summary>
+public static class Screen
+{
+    /// <summary>Height of every canvas, whatever the window.</summary>
+    public const float CanvasHeight = 1080f;
+
+    /// <summary>Narrower windows get bars above and below instead of a narrower canvas.</summary>
+    public const float LeastCanvasWidth = 1920f;
+
+    private static Vector2 _size = new(LeastCanvasWidth, CanvasHeight);
+
+    /// <summary>Raised when the window has another size, before the next step.</summary>
+    public static event Action? Resized;
+
+    /// <summary>Pixels of the window.</summary>
+    public static Vector2 Size
+    {
+        get => _size;
+        internal set
+        {
+            if (_size == value || value.X < 1f || value.Y < 1f)
+                return;
+
+            _size = value;
+            Resized?.Invoke();
+        }
+    }
+
+    /// <summary>The part of the window that is drawn on, in pixels from the upper left; the rest are bars.</summary>
+    public static Box View
+    {
+        get
+        {
+            var height = MathF.Min(_size.Y, MathF.Round(_size.X * CanvasHeight / LeastCanvasWidth));
+            var above = MathF.Floor((_size.Y - height) / 2f);
+            return new(0f, above, _size.X, above + height);
+        }
+    }
+
+    /// <summary>Pixels for one canvas unit.</summary>
+    public static float PixelsPerUnit => View.Height / CanvasHeight;
+
+    /// <summary>Size of a canvas that fills the screen.</summary>
+    public static Vector2 CanvasSize => new(View.Width / PixelsPerUnit, CanvasHeight);
+
+    /// <summary>Saves the picture shown last as a PNG file. Without a window nothing is saved.</summary>
+    public static void Save(string file)
+    {
+        if (!Graphics.IsOpen)
+            return;
+
+        var (width, height, pixels) = Graphics.ReadScreen();
+        Task.Run(() => PngFile.Write(file, width, height, pixels)).WrapErrors();
+    }
+
+    /// <summary>From the window's pixels, counted from the upper left, to canvas units from the lower left.</summary>
+    public static Vector2 ToCanvas(Vector2 pixel)
+    {
+        var view = View;
+        return new Vector2(pixel.X - view.Left, view.Top - pixel.Y) / PixelsPerUnit;
+    }
+}

@@ -1,0 +1,171 @@
+namespace Drovane.Engine;
+
+// What must wait until the tree stands: references, bindings and handlers.
+internal sealed partial class TreeBuilder
+{
+    private static readonly Member OuterModel = Member.Of(typeof(Scope).GetProperty(nameof(Scope.Outer), System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!);
+
+    private readonly OrderedDictionary<(object Owner, Member Member), Late> _late = [];
+    private readonly Dictionary<SceneObject, ScopeDraft> _drafts = [];
+
+    // Patterns hang below nothing; this is where they were written.
+    private readonly Dictionary<SceneObject, SceneObject> _outside = [];
+    private readonly HashSet<string> _removed = [];
+
+    private ScopeDraft DraftOf(SceneObject o, bool isNeeded = true)
+    {
+        if (!_drafts.TryGetValue(o, out var draft))
+            _drafts.Add(o, draft = new(o) { IsNeeded = isNeeded });
+        return draft;
+    }
+
+    /// <summary>A view has a scope of its own, and Model leads everything from here down to another value.</summary>
+    private Setting Enter(SceneObject o, MarkupElement element, Setting around)
+    {
+        var inside = around with { Object = o };
+        if (o.Components.Exists(c => c is IModelView) && around.Scope!.Root != o)
+            inside = new(o, DraftOf(o), ValuePath.Itself);
+        if (element.Find(ModelAttribute) is not { } model)
+            return inside;
+
+        if (!model.Text.StartsWith('{'))
+            inside.Scope!.SetModelClass(model);
+        else if (inside.Scope != around.Scope)
+            Bind(inside.Scope!.Scope, OuterModel, model, around);
+        else if (Parse(model, false, around.Model) is BoundPath { ConverterName: null, IsNot: false } path)
+            inside = inside with { Model = path.Path };
+        else
+            throw model.Place.Error($"{ModelAttribute} needs one value of the model around it, such as {{Profile}}");
+        return inside;
+    }
+
+    private void Bind(object owner, Member member, MarkupAttribute attribute, Setting setting)
+    {
+        if (setting.Scope is not { } scope)
+            throw attribute.Place.Error("there is no view around it to bind to");
+
+        var binding = new BindingPlan(member, Parse(attribute, member.Type == typeof(IReadOnlyList<object>), setting.Model), attribute.Place);
+        _late[(owner, member)] = new(setting.Object, () => scope.Add(owner, binding));
+    }
+
+    private void Handle(object owner, Member member, MarkupAttribute attribute, Setting setting)
+    {
+        if (setting.Scope is not { } scope)
+            throw attribute.Place.Error("there is no view around it whose method could be called");
+
+        try
+        {
+            var handler = new HandlerPlan(member, Handler.Parse(attribute.Text, setting.Model), attribute.Place);
+            _late[(owner, member)] = new(setting.Object, () => scope.Add(owner, handler));
+        }
+        catch (FormatException error)
+        {
+            throw attribute.Place.Error(error.Message);
+        }
+    }
+
+    private static BoundValue Parse(MarkupAttribute attribute, bool isList, ValuePath from)
+    {
+        try
+        {
+            return BoundValue.Parse(attribute.Text, isList, from);
+        }
+        catch (FormatException error)
+        {
+            throw attribute.Place.Error(error.Message);
+        }
+    }
+
+    private void Finish()
+    {
+        foreach (var (_, late) in _late)
+        {
+            try
+            {
+                late.Do();
+            }
+            catch (MarkupException error) when (Problems.Take(error))
+            {
+            }
+        }
+        foreach (var draft in _drafts.Values)
+        {
+            draft.Finish();
+            foreach (var component in draft.Root.Components)
+                if (component is IModelView)
+                    FillByName(component);
+        }
+    }
+
+    /// <summary>A view finds its widgets by the names of its members.</summary>
+    private static void FillByName(Component view)
+    {
+        foreach (var member in Members.Of(view.GetType()).Named)
+            if (member is { IsLink: true, ItemType: null } && member.Get(view) is null && FindBelow(view.Object, member.Name) is { } named
+                && Fitting(named, member.Type) is { } fitting)
+                member.Set(view, fitting);
+    }
+
+    private void Link(object owner, Member member, MarkupAttribute attribute, SceneObject? around)
+    {
+        if (member.ItemType is { } type)
+            member.SetItems(owner, attribute.Text.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
+                .Select(part => Find(type, part, attribute.Place, around)).Where(found => found is not null));
+        else
+            member.Set(owner, attribute.Text.Length == 0 ? null : Find(member.Type, attribute.Text, attribute.Place, around));
+    }
+
+    private object? Find(Type type, string text, FilePlace place, SceneObject? around)
+    {
+        if (!text.StartsWith('#'))
+            return Links.Asset(type, text, place);
+
+        var name = text[1..];
+        var found = FindNear(around, name);
+        if (found is null)
+            return _removed.Contains(name) ? null : throw place.Error($"there is no element named {name} in this file" + Guess.For(name, _makers.Keys.OfType<SceneObject>().Select(o => o.Name)));
+
+        return Fitting(found, type) ?? throw place.Error($"{name} has no {type.Name}");
+    }
+
+    /// <summary>Below first, then around.</summary>
+    private SceneObject? FindNear(SceneObject? from, string name)
+    {
+        var crossed = new List<SceneObject>();
+        for (var o = from; o is not null;)
+        {
+            if ((o.Name == name ? o : FindBelow(o, name)) is { } found)
+            {
+                foreach (var pattern in crossed)
+                    pattern.LeadsOut = true;
+                return found;
+            }
+
+            if (o.Parent is { } parent)
+                o = parent;
+            else if (_outside.TryGetValue(o, out var owner))
+            {
+                crossed.Add(o);
+                o = owner;
+            }
+            else
+                return null;
+        }
+        return null;
+    }
+
+    private static SceneObject? FindBelow(SceneObject o, string name)
+    {
+        foreach (var child in o.ChildList)
+            if (child.Name == name)
+                return child;
+
+        foreach (var child in o.ChildList)
+            if (FindBelow(child, name) is { } found)
+                return found;
+
+        return null;
+    }
+
+    private sealed record Late(SceneObject? Around, Action Do);
+}

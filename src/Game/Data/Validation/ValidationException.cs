@@ -1,0 +1,3 @@
+namespace Drovane.Data.Validation;
+
+public sealed class ValidationException(string message) : Exception(message);

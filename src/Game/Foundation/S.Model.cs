@@ -1,0 +1,15 @@
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Persistence;
+
+namespace Drovane.Foundation;
+
+public static partial class S
+{
+    public static IModelCommandManager ModelCommandManager => Get<IModelCommandManager>();
+
+    public static IPlayerModelManager PlayerModelManager => Get<IPlayerModelManager>();
+
+    /// <summary>Null only before the start-up has loaded the player.</summary>
+    public static PlayerModel PlayerModel => PlayerModelManager?.PlayerModel!;
+}

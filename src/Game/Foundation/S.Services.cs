@@ -1,0 +1,25 @@
+using Drovane.Services;
+
+namespace Drovane.Foundation;
+
+public static partial class S
+{
+    private static readonly Analytics UnheardAnalytics = new();
+
+    /// <summary>Never null: events built before the start-up has registered it are heard by nobody.</summary>
+    public static Analytics Analytics => ServiceLocator.Get<Analytics>() ?? UnheardAnalytics;
+
+    /// <summary>Null when the game plays without a server.</summary>
+    public static INakamaService? Nakama => ServiceLocator.Get<INakamaService>();
+
+    /// <summary>Null when the game plays without a server.</summary>
+    public static IDataStorage? DataStorage => ServiceLocator.Get<IDataStorage>();
+
+    public static IInternetReachability? InternetReachability => ServiceLocator.Get<IInternetReachability>();
+
+    public static IAttributionManager? AttributionManager => ServiceLocator.Get<IAttributionManager>();
+
+    public static ITutorialManager? TutorialManager => ServiceLocator.Get<ITutorialManager>();
+
+    public static IFlyToUiManager? FlyToUiManager => ServiceLocator.Get<IFlyToUiManager>();
+}

@@ -1,0 +1,60 @@
+using Drovane.Model.Commands;
+
+namespace Drovane.Model.Achievements;
+
+/// <summary>Gives the reward of an achievement that is done.</summary>
+public sealed class CollectAchievementCommand(string achievementId, bool storeInLastGachaResult) : IModelCommand
+{
+    public string AchievementId { get; } = achievementId;
+
+    /// <summary>The reward popup shows it.</summary>
+    public bool StoreInLastGachaResult { get; } = storeInLastGachaResult;
+
+    public ModelCommandErrorType Execute()
+    {
+        var player = S.PlayerModel;
+        var achievements = player.AchievementManagerModel;
+        if (!achievements.IsAchievementCompleted(AchievementId))
+            return CommandHelpers.Refuse($"CollectAchievementCommand: achievement '{AchievementId} already collected.'");
+        if (achievements.GetAchievementData(AchievementId) is not { } row)
+            return CommandHelpers.Refuse($"CollectAchievementCommand: achievement '{AchievementId} not found in GameData.'");
+
+        achievements.MoveToCollected(AchievementId);
+        if (row.GachaBox != "")
+        {
+            var rewards = player.GachaModel.GetGachaRewards(row.GachaBox);
+            if (StoreInLastGachaResult)
+                player.GachaModel.LastGachaResult = rewards;
+            player.AddRewards(rewards, canOverflowSoftLimit: true, GetAction(row.Type), AchievementId);
+        }
+
+        achievements.UpdateAchievementsActive(player);
+        return ModelCommandErrorType.Ok;
+    }
+
+    private static string GetAction(string type) => type switch
+    {
+        "PassDaily" => "daily_task",
+        "PassSeason" => "seasonal_task",
+        _ => "achievement",
+    };
+}
+
+/// <summary>The screens have shown what was done.</summary>
+public sealed class ResetAchievementsJustCompleted : IModelCommand
+{
+    public ModelCommandErrorType Execute()
+    {
+        S.PlayerModel.AchievementManagerModel.AchievementsJustCompleted.Clear();
+        return ModelCommandErrorType.Ok;
+    }
+}
+
+public sealed class UpdateActiveAchievementsCommand : IModelCommand
+{
+    public ModelCommandErrorType Execute()
+    {
+        S.PlayerModel.AchievementManagerModel.UpdateAchievementsActive(S.PlayerModel);
+        return ModelCommandErrorType.Ok;
+    }
+}

@@ -1,0 +1,160 @@
+using Drovane.Data;
+using Newtonsoft.Json;
+
+namespace Drovane.Model.Achievements;
+
+/// <summary>
+/// Which achievements and tasks the player works on, has done and was paid for. One that is done opens those it locks;
+/// the pass over all of them runs after every command.
+/// </summary>
+public sealed partial class AchievementManagerModel
+{
+    private const string Manual = "Manual";
+
+    [JsonProperty] public List<string> AchievementsActive { get; private set; } = [];
+
+    /// <summary>Done, but the reward still waits.</summary>
+    [JsonProperty] public List<string> AchievementsCompleted { get; private set; } = [];
+
+    /// <summary>Done since the screens last showed it.</summary>
+    [JsonProperty] public List<string> AchievementsJustCompleted { get; private set; } = [];
+
+    [JsonProperty] public List<string> AchievementsCollected { get; private set; } = [];
+
+    /// <summary>Progress of those that need more than their counter.</summary>
+    [JsonProperty] public Dictionary<string, AchievementModel> Achievements { get; private set; } = [];
+
+    public event Action<string, AchievementData>? OnAchievementCompleted;
+
+    /// <summary>Tells progress and target.</summary>
+    public event Action<string, AchievementData, int, int>? OnAchievementProgress;
+
+    private static List<AchievementData> Table => S.GameDataLoader.GameData.Achievements;
+
+    public void UpdateAchievementsActive(PlayerModel playerModel)
+    {
+        foreach (var row in Table)
+        {
+            if (IsDone(row.Id) || IsLocked(row))
+                continue;
+
+            if (AchievementsActive.Contains(row.Id) && IsAchievementCompleted(playerModel, row))
+                Complete(row);
+            else if (row.LockedBy != Manual)
+                InitAchievement(row);
+        }
+
+        ReportProgress(playerModel);
+    }
+
+    public AchievementData? GetAchievementData(string id) => Table.Find(row => row.Id == id);
+
+    public bool IsAchievementCollected(string id) => AchievementsCollected.Contains(id);
+
+    public bool IsAchievementCompleted(string id) => AchievementsCompleted.Contains(id);
+
+    public bool IsAchievementJustCompleted(string id) => AchievementsJustCompleted.Contains(id);
+
+    public bool IsAchievementCompleted(PlayerModel playerModel, AchievementData achievementData)
+    {
+        var blackboard = playerModel.BlackboardModel;
+        int value;
+        if (blackboard.CounterExists(achievementData.BlackBoard))
+        {
+            var record = Achievements.GetValueOrDefault(achievementData.Id);
+            value = blackboard.GetCounter(achievementData.BlackBoard);
+            if (achievementData.RecordStartValue)
+                value = record is null ? 0 : value - record.StartValue;
+            if (record is { Paused: true })
+                value = record.PausedValue;
+        }
+        else if (blackboard.ToggleExists(achievementData.BlackBoard))
+            value = blackboard.IsToggleOn(achievementData.BlackBoard) ? 1 : 0;
+        else
+            return false;
+
+        return achievementData.Comparison switch
+        {
+            "==" => value == achievementData.Value,
+            ">=" => value >= achievementData.Value,
+            ">" => value > achievementData.Value,
+            "<=" => value <= achievementData.Value,
+            "<" => value < achievementData.Value,
+            _ => false,
+        };
+    }
+
+    /// <summary>Lets the player work on it.</summary>
+    public void InitAchievement(AchievementData achievementData)
+    {
+        if (!AchievementsActive.Contains(achievementData.Id))
+        {
+            AchievementsActive.Add(achievementData.Id);
+            if (achievementData.StartValue != 0)
+                S.PlayerModel.BlackboardModel.SetCounter(achievementData.BlackBoard, achievementData.StartValue);
+        }
+
+        if (achievementData.RecordStartValue || achievementData.TrackProgress)
+            GetOrCreateRecord(achievementData);
+    }
+
+    /// <summary>Pays the reward out of the completed ones. False when it isn't there.</summary>
+    internal bool MoveToCollected(string id)
+    {
+        if (!AchievementsCompleted.Remove(id))
+            return false;
+
+        AchievementsCollected.Add(id);
+        return true;
+    }
+
+    private bool IsDone(string id) => AchievementsCollected.Contains(id) || AchievementsCompleted.Contains(id);
+
+    private bool IsLocked(AchievementData row)
+    {
+        if (row.LockedBy is "" or Manual)
+            return false;
+        if (GetAchievementData(row.LockedBy) is { } key)
+            return !IsDone(key.Id);
+
+        S.Log.Error($"Achievement '{row.LockedBy}' not found. Used in Locked by of achievement '{row.Id}'");
+        return true;
+    }
+
+    private void Complete(AchievementData row)
+    {
+        AchievementsActive.Remove(row.Id);
+        AchievementsCompleted.Add(row.Id);
+        AchievementsJustCompleted.Add(row.Id);
+        OnAchievementCompleted?.Invoke(row.Id, row);
+        if (row.AutoCollect)
+            S.ModelCommandManager?.Execute(new CollectAchievementCommand(row.Id, storeInLastGachaResult: true));
+    }
+
+    private void ReportProgress(PlayerModel playerModel)
+    {
+        foreach (var record in Achievements.Values.ToList())
+        {
+            if (record.Paused || GetAchievementData(record.Id) is not { } row)
+                continue;
+
+            var progress = Math.Min(row.Value, playerModel.BlackboardModel.GetCounter(row.BlackBoard));
+            if (progress == record.LastSeenProgress)
+                continue;
+
+            record.LastSeenProgress = progress;
+            OnAchievementProgress?.Invoke(row.Id, row, progress, row.Value);
+        }
+    }
+
+    private AchievementModel GetOrCreateRecord(AchievementData row)
+    {
+        if (!Achievements.TryGetValue(row.Id, out var record))
+            Achievements[row.Id] = record = new AchievementModel
+            {
+                Id = row.Id,
+                StartValue = S.PlayerModel.BlackboardModel.GetCounter(row.BlackBoard),
+            };
+        return record;
+    }
+}

@@ -1,0 +1,9 @@
+namespace Drovane.Model.Currencies;
+
+/// <summary>How much energy refills, and how fast.</summary>
+internal static class EnergyConfig
+{
+    public static int SoftLimit => S.GameDataLoader.GameData.GetConfig("Currency.Energy.SoftLimit", 20);
+
+    public static int RechargeSeconds => S.GameDataLoader.GameData.GetConfig("Currency.Energy.RechargeTime", 600);
+}

@@ -1,0 +1,83 @@
+using Drovane.Model.Timers;
+using Newtonsoft.Json;
+
+namespace Drovane.Model.Inventories;
+
+/// <summary>
+/// A count with limits. What has refilled since the last change is not in the stored amount: it is added on reading.
+/// </summary>
+public class InventoryItemModel : IInventoryItem
+{
+    [JsonProperty("amount")] private int _amount;
+
+    public string Id { get; set; } = "";
+
+    /// <summary>Refilling stops here, and so do additions unless they may go beyond.</summary>
+    [JsonIgnore] public int SoftLimit { get; set; } = int.MaxValue;
+
+    [JsonIgnore] public int HardLimit { get; set; } = int.MaxValue;
+
+    [JsonIgnore] public bool IsFull => Amount >= SoftLimit;
+
+    [JsonIgnore]
+    public int Amount
+    {
+        get
+        {
+            if (Timer is not { } timer)
+                return _amount;
+            if (timer.IsInfinite())
+                return SoftLimit;
+
+            var refilled = (long)S.GameDataLoader.GameData.GetConfig($"Currency.{Id}.RechargeAmount", 1) * timer.IntervalsPassed;
+            return _amount + (int)Math.Clamp(refilled, 0, Math.Max((long)SoftLimit - _amount, 0));
+        }
+    }
+
+    private TimerModel? Timer => (this as IRechargingItem)?.RechargingTimerModel;
+
+    public void Add(int amountToAdd, bool canOverflowSoftLimit)
+    {
+        long added = amountToAdd;
+        if (!canOverflowSoftLimit && Amount >= 0)
+            added = Math.Clamp(added, 0, Math.Max((long)SoftLimit - Amount, 0));
+        if (Timer is { } timer)
+        {
+            // An endless refill shows as just full, however much is stored.
+            _amount = Math.Max(_amount, Amount);
+            timer.KeepOnlyLastTimeInterval();
+        }
+
+        _amount = (int)Math.Clamp(_amount + added, int.MinValue, HardLimit);
+    }
+
+    public int Remove(int amountToRemove)
+    {
+        var removed = Math.Clamp(amountToRemove, 0, Math.Max(Amount, 0));
+        if (Timer is { } timer)
+        {
+            if (timer.IsInfinite())
+                return 0;
+
+            _amount = Amount;
+            // A full item refills from the moment it is first spent from.
+            if (_amount < SoftLimit)
+                timer.KeepOnlyLastTimeInterval();
+            else
+                timer.Restart();
+        }
+
+        _amount -= removed;
+        return removed;
+    }
+
+    public void Set(int amount)
+    {
+        Timer?.Restart();
+        if (amount != 0)
+            S.PlayerModel?.NewKeysModel.SetNewKey(Id);
+        else
+            S.PlayerModel?.NewKeysModel.ResetNewKey(Id);
+        _amount = amount;
+    }
+}

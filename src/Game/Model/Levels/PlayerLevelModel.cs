@@ -1,0 +1,11 @@
+using Drovane.Data;
+
+namespace Drovane.Model.Levels;
+
+/// <summary>The player's own level.</summary>
+public sealed class PlayerLevelModel : LevelProgressionModel
+{
+    protected override IReadOnlyList<ILevelProgression> GetLevelProgression() => S.GameDataLoader.GameData.PlayerLevels;
+
+    protected override bool NeedAddCollectRewardForLevel(int level) => GetLevelRewards(level) is not null;
+}

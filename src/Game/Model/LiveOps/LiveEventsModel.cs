@@ -1,0 +1,28 @@
+using Drovane.Data;
+using Drovane.Model.Inventories;
+using Newtonsoft.Json;
+
+namespace Drovane.Model.LiveOps;
+
+/// <summary>The live events the player takes part in.</summary>
+public sealed partial class LiveEventsModel
+{
+    /// <summary>The event of the run under way or just played; null for a run outside events.</summary>
+    public string? PlayedEventId { get; set; }
+
+    /// <summary>A spin of the lucky wheel whose reward was not collected yet.</summary>
+    public string? LastLuckyWheelReward { get; set; }
+
+    public string? LastLuckyWheelEventId { get; set; }
+
+    /// <summary>Tabs that have had a new event since the player last looked.</summary>
+    public List<string> NewEventTabNotifications { get; set; } = [];
+
+    /// <summary>Equipment won as a target reward, with the start of the event it came from.</summary>
+    [JsonProperty("PSR")] public Dictionary<string, long> PriorDailyEventRewardItems { get; set; } = [];
+
+    public InventoryModel<LiveEventModel> Events { get; set; } = new();
+
+    /// <summary>The row of the event being played.</summary>
+    [JsonIgnore] public LiveEventData? PlayedEventData => PlayedEventId is null ? null : S.GameDataLoader.GameData.GetLiveEvent(PlayedEventId);
+}

@@ -1,0 +1,18 @@
+using Newtonsoft.Json;
+
+namespace Drovane.Model.LiveOps;
+
+/// <summary>A gift in steps, one a day.</summary>
+public sealed partial class LiveOpsDailyGiftModel
+{
+    public string? Id { get; set; }
+
+    [JsonProperty("NR")] public int NextRewardStep { get; set; }
+
+    [JsonProperty("O")] public bool NextRewardStepAutoOpened { get; set; }
+
+    [JsonProperty("LR")] public int LastRewardClaimedTimeStep { get; set; }
+
+    /// <summary>Starts of gifts that begin when the player unlocks them, by kind.</summary>
+    [JsonProperty("F")] public Dictionary<string, string>? FeatureUnlockedStartTime { get; set; }
+}

@@ -1,0 +1,37 @@
+using Drovane.Data;
+
+namespace Drovane.Model.LiveOps;
+
+/// <summary>Finds the live-ops rules that hold now.</summary>
+public static partial class LiveOpsHelpers
+{
+    private const string WhereEvents = "Events";
+
+    /// <summary>The rule with this number, from 0, among those of the types that hold at the place.</summary>
+    /// <param name="verifyDateWithEvent">Then a rule holds if its dates are the event's, whatever the time is.</param>
+    public static LiveOpsData? FindLiveOpsThatCanBeApplied(string type, string? type2 = null, string? type3 = null, string? type4 = null,
+        string where = "", int index = 0, string? id = null, LiveEventData? verifyDateWithEvent = null)
+    {
+        foreach (var row in S.GameDataLoader.GameData.LiveOps)
+            if ((row.Type == type || row.Type == type2 || row.Type == type3 || row.Type == type4) && (id is null || row.Id == id)
+                && CanApplyLiveOpsDataWhere(row, where, verifyDateWithEvent) && index-- == 0)
+                return row;
+        return null;
+    }
+
+    public static bool CanApplyLiveOpsDataWhere(LiveOpsData row, string where, LiveEventData? verifyDateWithEvent = null)
+    {
+        if (row.StartDate == "" || row.Duration == "")
+            return false;
+
+        var isItsTime = verifyDateWithEvent is null
+            ? ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration)
+            : row.StartDate == verifyDateWithEvent.Start && row.Duration == verifyDateWithEvent.Duration;
+        return isItsTime && row.Where switch
+        {
+            "" => true,
+            WhereEvents => S.PlayerModel.LiveEventsModel.PlayedEventId is not null,
+            var place => place == where,
+        };
+    }
+}

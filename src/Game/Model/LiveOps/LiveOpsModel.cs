@@ -1,0 +1,24 @@
+using Drovane.MiniGames;
+using Newtonsoft.Json;
+
+namespace Drovane.Model.LiveOps;
+
+/// <summary>Offers and games that come and go by the calendar.</summary>
+public sealed partial class LiveOpsModel
+{
+    [JsonProperty("G")] public LiveOpsDailyGiftModel LiveOpsDailyGiftModel { get; set; } = new();
+
+    [JsonProperty("CO")] public CalendarOffersModel CalendarOffersModel { get; set; } = new();
+
+    [JsonProperty("GP")] public GifPathModel GifPathModel { get; set; } = new();
+
+    [JsonProperty("PB")] public PiggyBankModel PiggyBankModel { get; set; } = new();
+
+    [JsonProperty("V")] public VaultModel VaultModel { get; set; } = new();
+
+    [JsonProperty("M")] public MiniGameEventModel? MiniGameEventModel { get; set; } = new();
+
+    [JsonProperty("GGM")] public MiniGameEventModel? GamifiedGachaEventModel { get; set; } = new();
+
+    [JsonProperty("OPO")] public OnePlusOneOfferModel OnePlusOneOfferModel { get; set; } = new();
+}

@@ -1,0 +1,116 @@
+using Drovane.Model.Currencies;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+using Drovane.Model.Versions;
+
+namespace Drovane.Model;
+
+public sealed partial class PlayerModel
+{
+    private static int SoftCurrencyLimit => GameData.GetConfig("Currency.Soft.SoftLimit", int.MaxValue);
+
+    /// <summary>Brings the loaded or new model in line with this version of the game and its data. Runs at every start and reload.</summary>
+    public void StartSession(string clientVersion)
+    {
+        GameDataId = GameData.Id;
+        S.PlayerPrefs?.SetString("GameDataId", GameDataId);
+        S.PlayerPrefs?.Save();
+        ClockOffset = 0;
+        Migrate(clientVersion);
+        SeedRandom();
+        BlackboardModel.IncreaseCounter(BlackboardModel.NumberSessionsId, 1);
+        AchievementManagerModel.UpdateAchievementsActive(this);
+        RegisterParts();
+        UpdateStartChest();
+        UpdateCurrencyLimits();
+        // A desktop has no store that installed the game.
+        InstallSource = "unknown";
+        InstallMode = "Desktop";
+        ApplySegmentation();
+        StartParts();
+    }
+
+    /// <summary>The part of the session start that needs to know the server's time.</summary>
+    public void StartSessionLate(long clockOffset)
+    {
+        InitSpendHistory(clockOffset);
+        Tell<ICalendarPart>(part => part.Refresh());
+    }
+
+    /// <summary>This model takes the place of the one that was on the device. Who does that often is looked at more closely.</summary>
+    public void OnModelRestored()
+    {
+        RestoredCount++;
+        if (RestoredCount < GameData.GetConfig("MaxRestoredCount", 7))
+            return;
+
+        if (FeatureSwitch.IsEnabled("ModelRestoredEnableOnlineCheckOnBuyShopItem"))
+            FeatureSwitchModel.AddFeature("OnlineCheckOnBuyShopItem", true);
+        if (FeatureSwitch.IsEnabled("ModelRestoredDeleteCoreGame"))
+            CoreGameModel = null;
+    }
+
+    /// <summary>The device's time set right, without what testers add to it.</summary>
+    public long GetTimeNowMilli() => new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds() - ClockOffset;
+
+    /// <summary>Seconds since the player began.</summary>
+    public int PlayerAge() => (int)(Time.Clock.UtcNow - CreateTime).TotalSeconds;
+
+    /// <summary>Brings a model saved by another version up to date, and mends what old saves lack.</summary>
+    public void Migrate(string clientVersion)
+    {
+        Migrations.Migrate(clientVersion);
+        if (CurrentWorldStartTime == default)
+            CurrentWorldStartTime = Time.Clock.UtcNow;
+        WorldAlternativeDifficulties ??= [];
+        if (!CharactersModel.HasUnlocked(ArenaPvPModel.DefenderCharacter))
+            ArenaPvPModel.SetDefender(CurrentCharacter);
+    }
+
+    private void Tell<T>(Action<T> what)
+    {
+        object[] parts =
+        [
+            ShopModel, RareOffersModel, SeasonalPassModel, LiveEventsModel, LiveOpsModel, AdMegaboxModel, ElementalTowersModel, UpgradesModel,
+            KeepsakesModel, InboxModel, CharactersModel, EquipmentModel, LeaguesModel, SkinsModel, BadgeInventory, TrialsModel, PetCharactersModel,
+        ];
+        foreach (var part in parts.OfType<T>())
+            what(part);
+    }
+
+    // The order decides who is asked first.
+    private void RegisterParts()
+    {
+        object[] receivers =
+            [BadgeInventory, BoostsModel, EquipmentModel, CharactersModel, PerksInventory, SkinsModel, PetCharactersModel, KeepsakesModel];
+        foreach (var receiver in receivers.OfType<IPlayerModelItemReceiver>())
+            AddItemReceiver(receiver);
+
+        object[] generators = [BadgeInventory, SkinsModel, EquipmentModel, CharactersModel, PetCharactersModel, KeepsakesModel];
+        foreach (var generator in generators.OfType<IGachaRewardGenerator>())
+            GachaModel.AddGachaRewardGenerator(generator);
+    }
+
+    // Settings reach players who began before they changed.
+    private void UpdateCurrencyLimits()
+    {
+        if (CurrencyInventory.Energy.RechargingTimerModel is { } timer)
+            timer.TimerIntervalSeconds = EnergyConfig.RechargeSeconds;
+        CurrencyInventory.SetEnergySoftLimit();
+        CurrencyInventory.GetOrCreate(nameof(CurrencyType.Soft)).SoftLimit = SoftCurrencyLimit;
+    }
+
+    private void StartParts()
+    {
+        foreach (var hero in CharactersModel.Items)
+            if (hero.SkillTreeModel is null && GameData.GetCharacter(hero.Id) is { } row)
+                hero.SkillTreeModel = new SkillTreeModel(row.SkillTreeId);
+        Tell<ISessionPart>(part => part.StartSession());
+        UpdateMaximumPower();
+        UpdateBlackboardStats();
+        if (CoreGameModel is { } run && FeatureSwitch.IsEnabled($"ResetCoreGameLaunchedFromOnReload.{run.CoreGameLaunchedFrom}"))
+            run.CoreGameLaunchedFrom = null;
+    }
+}

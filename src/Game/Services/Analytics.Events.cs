@@ -1,0 +1,65 @@
+using Drovane.Model;
+
+namespace Drovane.Services;
+
+public sealed partial class Analytics
+{
+    public Analytics Use() => AppendEventPart("use");
+
+    public Analytics Gain() => AppendEventPart("gain");
+
+    public Analytics Change() => AppendEventPart("change");
+
+    public Analytics Open() => AppendEventPart("open");
+
+    public Analytics Close() => AppendEventPart("close");
+
+    public Analytics Currency(CurrencyType currencyType, int amount, string? action, string? actionDetail, string? actionDetail2) =>
+        Currency(currencyType.ToString(), amount, action, actionDetail, actionDetail2);
+
+    public Analytics Currency(string currencyName, int amount, string? action, string? actionDetail, string? actionDetail2) =>
+        AppendEventPart("currency")
+            .AddParameter("currency", currencyName)
+            .AddParameter("amount_currency", amount)
+            .AddActions(action, actionDetail, actionDetail2);
+
+    public Analytics Item(string itemId, int amount, string? type, string? subType, int rarity,
+        string? action, string? actionDetail, string? actionDetail2) =>
+        AppendEventPart("item")
+            .AddParameter("item", itemId)
+            .AddParameter("item_amount", amount)
+            .AddParameter("item_type", type)
+            .AddParameter("item_subtype", subType)
+            .AddParameter("item_rarity", rarity)
+            .AddActions(action, actionDetail, actionDetail2);
+
+    public Analytics PlayerXp(long amount, string? action, string? actionDetail, string? actionDetail2) =>
+        AppendEventPart("player_xp")
+            .AddParameter("player_xp_amount", amount)
+            .AddActions(action, actionDetail, actionDetail2);
+
+    public Analytics GameDataId(string? id) => AppendEventPart("gamedataid").AddParameter("new_game_data_id", id);
+
+    public Analytics SelectGameDataVariant(string? selectedId, string? previousId, int variantCount) =>
+        AppendEventPart("select_game_data_variant")
+            .AddParameter("game_data_id", selectedId)
+            .AddParameter("previous_game_data_id", previousId)
+            .AddParameter("manifest_variants", variantCount);
+
+    public Analytics LoadLocalGameData(string? actualId, string? expectedId) =>
+        AppendEventPart("load_local_game_data")
+            .AddParameter("actual_game_data_id", actualId)
+            .AddParameter("expected_game_data_id", expectedId);
+
+    public Analytics PlayerRestore(string source, bool isRestored) =>
+        AppendEventPart("player_restore").AddParameter("source", source).AddParameter("restored", isRestored);
+
+    public Analytics Popup(string name, int action) =>
+        AppendEventPart("Popup").AddParameter("name", name).AddParameter("action", action);
+
+    public Analytics Error(string category, string? message) =>
+        AppendEventPart("client_error").AddParameter("category", category).AddParameter("message", Cut(message));
+
+    private Analytics AddActions(string? action, string? actionDetail, string? actionDetail2) =>
+        AddParameter("action", action).AddParameter("action_detail1", actionDetail).AddParameter("action_detail2", actionDetail2);
+}

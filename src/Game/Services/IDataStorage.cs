@@ -1,0 +1,19 @@
+namespace Drovane.Services;
+
+/// <summary>The player's files on the game server. Large ones are kept in parts under a common version.</summary>
+public partial interface IDataStorage : IService
+{
+    /// <summary>-1 when nothing is stored. The flag says that someone other than a player's device wrote it.</summary>
+    Task<(long Version, bool ExternallyModified)> GetMultiPartDataVersion(string collection, string key, string userId);
+
+    Task<byte[]?> LoadMultiPartDataAsync(string collection, string key, string userId);
+
+    /// <summary>Writes the parts over the old ones.</summary>
+    Task<bool> StoreMultiPartDataAsync(string collection, string key, byte[] data, string origin, long version, int partSize);
+
+    /// <summary>Writes the parts beside the old ones and then changes over, so that the old file stays whole until the new one is.</summary>
+    Task<bool> StagedStoreMultiPartDataAsync(string collection, string key, byte[] data, string origin, long version, int partSize);
+
+    /// <summary>Stores a small text that only the player may read and change.</summary>
+    Task<bool> StoreDataAsync(string collection, string key, string value);
+}

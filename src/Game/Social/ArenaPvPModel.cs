@@ -1,0 +1,51 @@
+namespace Drovane.Social;
+
+/// <summary>The player's arena: who defends, what was won, which crates wait.</summary>
+public sealed partial class ArenaPvPModel
+{
+    public const int MaxUnclaimedDailyRewards = 2;
+
+    public string? DefenderCharacter { get; set; }
+
+    /// <summary>Null for the set of equipment in use.</summary>
+    public int? DefenderLoadout { get; set; }
+
+    public Dictionary<string, ArenaPvPDefenderCharacterStats> DefenderCharacterStats { get; set; } = [];
+
+    public int ClaimableDailyRewardCount { get; set; }
+
+    public long ArenaPvpDailyRewardRefreshTime { get; set; }
+
+    public bool IsArenaPvpDailyRewardNotificationShown { get; set; }
+
+    public int ArenaPvpDailyRewardRunCount { get; set; }
+
+    public int Victories { get; set; }
+
+    public int FlawlessVictories { get; set; }
+
+    public int InitiatedMatches { get; set; }
+
+    public long LastResetSeasonStart { get; set; }
+
+    public string? EnrolledTournamentId { get; set; }
+
+    public long EnrolledWeekStart { get; set; }
+
+    public long SeasonJoinWeekStart { get; set; }
+
+    /// <summary>Makes the hero defend; what was counted for it stays.</summary>
+    public void SetDefender(string characterId)
+    {
+        DefenderCharacter = characterId;
+        DefenderCharacterStats.TryAdd(characterId, new ArenaPvPDefenderCharacterStats());
+    }
+}
+
+/// <summary>How a hero defended in this cycle, as the server counted.</summary>
+public sealed partial class ArenaPvPDefenderCharacterStats
+{
+    public int Wins { get; set; }
+
+    public int Losses { get; set; }
+}

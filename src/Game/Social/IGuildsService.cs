@@ -1,0 +1,27 @@
+namespace Drovane.Social;
+
+/// <summary>The player's guild and all that is done with guilds.</summary>
+public partial interface IGuildsService : IService
+{
+    /// <summary>Null for a player without a guild.</summary>
+    IGuild? PlayerGuild { get; }
+
+    /// <summary>Writes what the guild sees of the player: power, activity and, if given, heroes.</summary>
+    Task UpdateFullMetadataAsync(IGuild? guild = null, bool updatePowerActivity = true,
+        IReadOnlyDictionary<string, object?>? characters = null, bool joiningGuild = false, string? playerLeavingId = null);
+
+    Task<IGuild?> GetUserGuildAsync(string userId);
+
+    Task<bool> LeaveGuildAsync(IGuild guild);
+
+    /// <summary>Posts news about the player to the guild's chat. Silent for a player without a guild.</summary>
+    void SendChatMessage(int type, string? param1 = null, string? param2 = null);
+}
+
+/// <summary>A guild.</summary>
+public partial interface IGuild
+{
+    string Id { get; }
+
+    string Name { get; }
+}

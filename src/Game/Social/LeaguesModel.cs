@@ -1,0 +1,39 @@
+using Drovane.Model;
+
+namespace Drovane.Social;
+
+/// <summary>The player's place in every league.</summary>
+public sealed partial class LeaguesModel : IBlackboardStatistics
+{
+    public Dictionary<string, LeagueModel> Leagues { get; set; } = [];
+
+    public LeagueModel? GetLeagueModel(string? leagueId, bool createIfNotFound)
+    {
+        if (leagueId is null)
+            return null;
+        if (Leagues.TryGetValue(leagueId, out var league) || !createIfNotFound)
+            return league;
+
+        return Leagues[leagueId] = new LeagueModel();
+    }
+
+    public void UpdateBlackboardStats()
+    {
+        if (GetLeagueModel("EoC", createIfNotFound: false) is { } tower)
+            S.PlayerModel.BlackboardModel.SetCounterMax("MaxTowerDivision", tower.Division);
+    }
+}
+
+/// <summary>The last cycle of a league that the player took part in.</summary>
+public sealed partial class LeagueModel
+{
+    /// <summary>-1 for none.</summary>
+    [AlwaysWrite] public int CycleId { get; set; } = -1;
+
+    /// <summary>0 is the lowest.</summary>
+    public int Division { get; set; }
+
+    public string? TournamentId { get; set; }
+
+    public long Score { get; set; }
+}

@@ -1,0 +1,50 @@
+using Drovane.Data;
+using Drovane.Data.Sheets;
+using Drovane.Data.Validation;
+
+namespace Drovane.GameTests.Data;
+
+/// <summary>The tables the game ships with.</summary>
+public class ShippedDataTests
+{
+    private static readonly GameData Shipped = SheetDocument.Read<GameData>(ContentFolder.ReadSheet);
+
+    [Fact]
+    public void Every_sheet_keeps_its_rules()
+    {
+        var faults = SheetCheck.Run(typeof(GameData), ContentFolder.ReadSheet);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void Every_room_finds_a_layout() => Assert.Empty(Shipped.RoomConfigurations
+        .Where(room => Shipped.GetLevelInBucket(room.WorldId, room.LevelBucket) is null)
+        .Select(room => $"world {room.WorldId} room {room.RoomNumber}: {room.LevelBucket}"));
+
+    [Fact]
+    public void Every_bonus_says_how_and_on_whom_it_acts()
+    {
+        var lists = Shipped.Equipments.SelectMany(item => new[]
+            {
+                (item.Id, item.BaseEffects.Count, item.BaseEffectOperations.Count, item.BaseEffectTargets.Count),
+                (item.Id, item.RarityEffects.Count, item.RarityEffectOperations.Count, item.RarityEffectTargets.Count),
+            })
+            .Concat(Shipped.AdBoosts.Select(boost => (boost.Id, boost.Effects.Count, boost.EffectOperations.Count, boost.EffectTargets.Count)));
+        Assert.All(lists, list => Assert.True(list.Item2 == list.Item3 && list.Item2 == list.Item4, list.Id));
+    }
+
+    [Fact]
+    public void Everything_players_meet_has_an_English_name()
+    {
+        var texts = ContentFolder.ReadText("Localisation/en-US.po")!;
+        var ids = Shipped.Characters.Select(hero => "Character.Name." + hero.Id)
+            .Concat(Shipped.PetCharacters.Select(pet => "Pet.Name." + pet.Id))
+            .Concat(Shipped.Equipments.Select(item => "Equipment.Name." + item.Id))
+            .Concat(Shipped.Perks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.Perks.Description." + perk.Id }))
+            .Concat(Shipped.PetPerks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.PetPerks.Description." + perk.Id }))
+            .Concat(Shipped.ShopItems.SelectMany(item => new[] { "Popup.Shop.Name." + item.TextId, "Popup.Shop.Description." + item.Id }))
+            .Concat(Shipped.Achievements.Select(achievement => achievement.TextId))
+            .Concat(Shipped.LiveEvents.Select(liveEvent => "Event.Name." + liveEvent.TextId));
+        Assert.All(ids, id => Assert.Contains($"msgid \"{id}\"\n", texts));
+    }
+}

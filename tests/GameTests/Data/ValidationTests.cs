@@ -1,0 +1,68 @@
+using Drovane.Data;
+using Drovane.Data.Validation;
+
+namespace Drovane.GameTests.Data;
+
+public class ValidationTests
+{
+    [Theory]
+    [InlineData("Soft:100", true)]
+    [InlineData("Soft:100;KeyWood:1", true)]
+    [InlineData("Soft:100;Sfot:1", false)]
+    [InlineData("ShardCoal:5", true)]
+    [InlineData("ShardCole:5", false)]
+    [InlineData("CharacterShardUnlocked:3", true)]
+    [InlineData("ComponentWeapon", true)]
+    [InlineData("ComponentSpoon", false)]
+    [InlineData("Skin/Coal/Festive", true)]
+    [InlineData("Skin/Nobody/Festive", false)]
+    [InlineData("KeepsakeFragmentRarity2:1", true)]
+    [InlineData("KeepsakeFragmentRarity3:1", false)]
+    [InlineData("Trunk/Soft:5", true)]
+    [InlineData("Badge", false)]
+    [InlineData("BadgeFirst", true)]
+    [InlineData("Unlock0StarHero:1", true)]
+    [InlineData("Unlock0StarHero:2", false)]
+    public void Rewards_must_be_something_that_exists(string reward, bool isRight)
+    {
+        var data = new GameData
+        {
+            Characters = [new() { Id = "Coal" }],
+            Skins = [new() { Id = "Festive", Owner = "Coal" }],
+            Keepsakes = [new() { Id = "Joker", Rarity = 2 }],
+            PromoCodes = [new() { Id = "kettle", StartTime = "2026-01-01T00:00:00Z", Duration = "3d", Reward = reward }],
+        };
+        Assert.Equal(isRight, Validator.Validate(data).Count == 0);
+    }
+
+    [Theory]
+    [InlineData("", "3d", "PromoCodes.StartTime is null")]
+    [InlineData("soon", "3d", "Validate soon is a date string")]
+    [InlineData("2026-01-01T00:00:00Z", "0d", "Validate 0d is a duration string")]
+    public void Times_must_be_readable(string start, string duration, string expected)
+    {
+        var data = new GameData { PromoCodes = [new() { Id = "kettle", StartTime = start, Duration = duration, Reward = "Soft:1" }] };
+        Assert.Contains(expected, Assert.Single(Validator.Validate(data)));
+    }
+
+    [Fact]
+    public void A_task_belongs_to_one_pool_of_a_season()
+    {
+        var season = new SeasonalPassData { Season = 1, StartTime = "2026-01-01T00:00:00Z", Duration = "91d", SeasonTasksDurationBeforeNextBatch = "7d", SeasonTasks1 = ["Jump"], SeasonTasks3 = ["Jump"] };
+        var data = new GameData { Achievements = [new() { Id = "Jump" }], SeasonalPass = [season] };
+        Assert.Contains("duplicate value Jump", Assert.Single(Validator.Validate(data)));
+    }
+
+    [Fact]
+    public void A_fault_in_a_sheet_names_sheet_row_and_column()
+    {
+        const string heroes = "Heroes\n,Id,Perk\nd,Tester,\nx,Player,Soldier\nx,Coal,Carbonise\n";
+        var fault = Assert.Single(SheetCheck.Run(typeof(GameData), name => name switch
+        {
+            "Characters" => heroes,
+            "Perks" => "Perks\n,Id\nx,Soldier\n",
+            _ => "\n\n",
+        }));
+        Assert.StartsWith("Characters row 5, Perk: ", fault);
+    }
+}

@@ -1,0 +1,54 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Persistence;
+
+namespace Drovane.GameTests.Model;
+
+/// <summary>A player model among the services it needs, on a clock that stands still. Game data is empty unless a test fills it.</summary>
+internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData>, IDisposable
+{
+    public TestPlayer()
+    {
+        Time.Clock = Clock;
+        Add<IPlayerModelManager>(this);
+        Add<IGameDataLoader<GameData>>(this);
+    }
+
+    public ManualClock Clock { get; } = new();
+
+    public PlayerModel Model { get; set; } = new();
+
+    public GameData GameData { get; } = new();
+
+    public int Saves { get; private set; }
+
+    public bool IsLatestGd => true;
+
+    public bool ServiceReady => true;
+
+    public bool DestroyOnReload => true;
+
+    PlayerModel? IPlayerModelManager.PlayerModel => Model;
+
+    private readonly List<Type> _added = [];
+
+    public void Add<T>(T service) where T : class, IService
+    {
+        ServiceLocator.Register(() => service, replace: true);
+        _added.Add(typeof(T));
+    }
+
+    public void Config(string id, object value) => GameData.ConfigItems.Add(new ConfigItem { Id = id, Value = $"{value}" });
+
+    public bool IsValidGameDataId(string id) => true;
+
+    public void Save(bool isCritical = false) => Saves++;
+
+    public void Reset() => Model = new PlayerModel();
+
+    public void Dispose()
+    {
+        _added.ForEach(ServiceLocator.Remove);
+        Time.Clock = new SystemClock();
+    }
+}
