@@ -17,7 +17,7 @@ public static class Content
             Describe(text, member);
         foreach (var type in Classes.Elements.OrderBy(t => t.Name, StringComparer.Ordinal))
         {
-            text.Append('\n').Append(type.Name).Append(TreeBuilder.IsNode(type) ? ", an object of its own\n" : "\n");
+            text.Append('\n').Append(type.Name).Append(Members.Of(type).IsNode ? ", an object of its own\n" : "\n");
             foreach (var member in Members.Of(type).Named.OrderBy(m => m.Name, StringComparer.Ordinal))
                 Describe(text, member);
         }
