@@ -19,7 +19,11 @@ internal static class CanvasDrawing
 
     private static void Draw(Painter painter, SceneObject o, in Brush above)
     {
-        if (!o.Active || !o.IsAlive || o.Widget is not { IsHidden: false, Alpha: > 0f } widget)
+        if (!o.Active || !o.IsAlive)
+            return;
+        if (o.Widget is null)
+            Stage.DrawOnCanvas(o, painter, above.Color.A);
+        if (o.Widget is not { IsHidden: false, Alpha: > 0f } widget)
             return;
 
         var brush = above with { Color = above.Color.Faded(widget.Alpha), Palette = o.Palette ?? above.Palette, Culls = widget.CullsChildren };

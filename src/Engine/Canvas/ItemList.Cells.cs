@@ -6,6 +6,10 @@ public sealed partial class ItemList
     private readonly List<ListCell> _spare = [];
     private readonly List<ListCell> _loose = [];
     private readonly Dictionary<object, int> _homeless = [];
+
+    /// <summary>For each item the number of the pattern that shows it, −1 if there is none.</summary>
+    private readonly List<int> _chosen = [];
+
     private List<ListCell?> _cells = [];
     private List<ListCell?> _cellsBefore = [];
     private object? _pinned;
@@ -37,7 +41,7 @@ public sealed partial class ItemList
             if (_cellsBefore[i] is not { } cell)
                 continue;
 
-            if (i < _items.Count && Equals(_items[i], cell.Item) && PatternFor(_items[i]) == cell.Pattern)
+            if (i < _items.Count && Equals(_items[i], cell.Item) && _chosen[i] == cell.Pattern)
                 _cells[i] = cell;
             else
                 _loose.Add(cell);
@@ -50,7 +54,7 @@ public sealed partial class ItemList
                 _homeless[item] = i;
         foreach (var cell in _loose)
         {
-            if (cell.Item is not null && _homeless.Remove(cell.Item, out var index) && PatternFor(_items[index]) == cell.Pattern)
+            if (cell.Item is not null && _homeless.Remove(cell.Item, out var index) && _chosen[index] == cell.Pattern)
                 _cells[cell.Index = index] = cell;
             else
                 _spare.Add(cell);
@@ -90,7 +94,7 @@ public sealed partial class ItemList
             return;
         }
 
-        var pattern = PatternFor(_items[index]);
+        var pattern = _chosen[index];
         if (pattern < 0)
             return;
 
@@ -131,13 +135,22 @@ public sealed partial class ItemList
         }
     }
 
+    private void ChoosePatterns()
+    {
+        _chosen.Clear();
+        foreach (var item in _items)
+            _chosen.Add(PatternFor(item));
+    }
+
+    // The one that the item names, else the one for its class, else the first.
     private int PatternFor(object? item)
     {
-        if (item is IPatternedItem { OverrideTemplate: { Length: > 0 } name })
-            return Patterns.FindIndex(p => p.Name == name);
+        var name = (item as IPatternedItem)?.OverrideTemplate;
+        for (var i = 0; i < Patterns.Count; i++)
+            if (string.IsNullOrEmpty(name) ? Patterns[i].Get<Scope>()?.ModelClass?.IsInstanceOfType(item) ?? false : Patterns[i].Name == name)
+                return i;
 
-        var ofClass = Patterns.FindIndex(p => p.Get<Scope>()?.ModelClass?.IsInstanceOfType(item) ?? false);
-        return Math.Max(ofClass, Patterns.Count > 0 ? 0 : -1);
+        return string.IsNullOrEmpty(name) && Patterns.Count > 0 ? 0 : -1;
     }
 
     /// <summary>A copy of a pattern and what it shows.</summary>

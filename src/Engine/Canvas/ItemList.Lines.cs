@@ -7,6 +7,7 @@ public sealed partial class ItemList
 
     private readonly List<ListLine> _lines = [];
     private readonly List<float> _lengths = [];
+    private readonly List<(int Pattern, float Length)> _guesses = [];
     private (int Index, float ViewAt, float ItemAt) _goal;
     private (object? Item, int Index, float Distance) _anchor = (null, -1, 0f);
     private bool _wasAtEnd = true;
@@ -99,7 +100,7 @@ public sealed partial class ItemList
         return Math.Max(1, (int)((inside + Space + 0.01f) / MathF.Max(1f, (Across ? size.Y : size.X) + Space)));
     }
 
-    private bool IsFullRow(int index) => PatternFor(_items[index]) is var pattern and >= 0 && Patterns[pattern].Widget is { FullRow: true };
+    private bool IsFullRow(int index) => _chosen[index] >= 0 && Patterns[_chosen[index]].Widget is { FullRow: true };
 
     private float LineLength(int first, int count, float slot)
     {
@@ -107,17 +108,28 @@ public sealed partial class ItemList
         for (var i = first; i < first + count; i++)
         {
             if (_cells[i] is { } cell)
-                _lengths[i] = Across ? cell.Widget.OwnSize(float.PositiveInfinity).X : cell.Widget.OwnSize(slot).Y;
+                Learn(i, Across ? cell.Widget.OwnSize(float.PositiveInfinity).X : cell.Widget.OwnSize(slot).Y);
             longest = MathF.Max(longest, float.IsNaN(_lengths[i]) ? Guess(i) : _lengths[i]);
         }
         return longest;
     }
 
+    private void Learn(int index, float length)
+    {
+        _lengths[index] = length;
+        var known = _guesses.FindIndex(g => g.Pattern == _chosen[index]);
+        if (known < 0)
+            _guesses.Add((_chosen[index], length));
+    }
+
+    // As long as the first one that looked like it.
     private float Guess(int index)
     {
-        var pattern = PatternFor(_items[index]);
-        var like = _cells.Find(c => c?.Pattern == pattern);
-        return like is null || float.IsNaN(_lengths[like.Index]) ? GuessedLength : _lengths[like.Index];
+        foreach (var known in _guesses)
+            if (known.Pattern == _chosen[index])
+                return known.Length;
+
+        return GuessedLength;
     }
 
     private void ArrangeLine(in ListLine line, in Box inside, float room)
@@ -188,11 +200,31 @@ public sealed partial class ItemList
 
     private int LineAt(float at)
     {
-        var line = _lines.FindIndex(l => l.Start + l.Length > at);
-        return line < 0 ? _lines.Count - 1 : line;
+        var (low, high) = (0, _lines.Count - 1);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (_lines[middle].Start + _lines[middle].Length > at)
+                high = middle;
+            else
+                low = middle + 1;
+        }
+        return low;
     }
 
-    private int LineOf(int index) => Math.Max(0, _lines.FindIndex(l => index < l.First + l.Count));
+    private int LineOf(int index)
+    {
+        var (low, high) = (0, _lines.Count - 1);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (index < _lines[middle].First + _lines[middle].Count)
+                high = middle;
+            else
+                low = middle + 1;
+        }
+        return Math.Max(0, low);
+    }
 
     private float StartOf(int index) => _lines[LineOf(index)].Start;
 
@@ -216,6 +248,7 @@ public sealed partial class ItemList
 
     private void RememberPlace()
     {
+        _lengths.Clear();
         _wasAtEnd = KeepEnd && At >= Range - 1f;
         _anchor = (null, -1, 0f);
     }

@@ -76,6 +76,7 @@ public sealed partial class ItemList : Scroll
         _itemsBefore.Clear();
         _itemsBefore.AddRange(_items);
         ReadItems();
+        ChoosePatterns();
         FindPlaceAgain();
         MatchCells();
         FillView(all: true);
@@ -113,6 +114,7 @@ public sealed partial class ItemList : Scroll
     public void Pin(object? item)
     {
         _pinned = item;
+        FillView(all: false);
         MarkLayout();
     }
 

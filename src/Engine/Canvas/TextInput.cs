@@ -53,11 +53,8 @@ public sealed class TextInput : Panel
     internal override LookState State =>
         !Can ? LookState.Off : Ui.Selected == this ? LookState.On : Ui.IsHovered(this) ? LookState.Hover : LookState.Normal;
 
-    protected override void OnEnabled()
+    protected override void OnStart()
     {
-        Label ??= GetBelow<Label>();
-        if (Label is { } label)
-            label.Plain = true;
         _caret = Text.Length;
         ShowText();
     }
@@ -146,9 +143,13 @@ public sealed class TextInput : Panel
 
     private void ShowText()
     {
+        if (Object is not { IsTemplate: false })
+            return;
+
+        Label ??= GetBelow<Label>();
         if (Label is { } label)
-            label.Text = Text;
-        if (Hint.Exists() && Object is { IsTemplate: false })
+            (label.Plain, label.Text) = (true, Text);
+        if (Hint.Exists())
             Hint.Visible = Text.Length == 0;
     }
 
