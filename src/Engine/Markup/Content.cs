@@ -14,7 +14,7 @@ public static class Content
     {
         var text = new StringBuilder("Object\n");
         foreach (var member in ObjectMembers.All.OrderBy(m => m.Name, StringComparer.Ordinal))
-            Describe(text, member);
+            text.Append($"  {member.Name}: {ObjectMembers.HelpFor(member.Name)}\n");
         foreach (var type in Classes.Elements.OrderBy(t => t.Name, StringComparer.Ordinal))
         {
             text.Append('\n').Append(type.Name).Append(Members.Of(type).IsNode ? ", an object of its own\n" : "\n");
