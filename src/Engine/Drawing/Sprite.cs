@@ -30,7 +30,7 @@ public sealed class Sprite : IFileAsset<Sprite>
     }
 
     /// <summary>A named part of this drawing, written "Id[Part]" in markup; null if it has none of that name.</summary>
-    public Sprite? Part(string name) => Art.Part(name) is { } part ? new($"{Id}[{name}]", Art, part) : null;
+    public Sprite? Part(string name) => Art.Part(name) is { } part ? new($"{Id}[{part.Name}]", Art, part) : null;
 
     object? IFileAsset.Part(string name) => Part(name);
 
