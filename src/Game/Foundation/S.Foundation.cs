@@ -16,4 +16,18 @@ public static partial class S
     public static TimeService TimeService => Get<TimeService>();
 
     public static ILocalization Localization => Get<ILocalization>();
+
+    /// <summary>Made at its first use, since few screens need it.</summary>
+    public static ICountriesService CountriesService =>
+        ServiceLocator.Get<ICountriesService>() ?? ServiceLocator.Register<ICountriesService>(() => new CountriesService());
+
+    public static MessagesService MessagesService => Get<MessagesService>();
+
+    public static SimpleTimeProfiler SimpleTimeProfiler => Get<SimpleTimeProfiler>();
+
+    public static EnvironmentConfigurationManager EnvironmentConfigurationManager => Get<EnvironmentConfigurationManager>();
+
+    public static GameStateManager GameStateManager => Get<GameStateManager>();
+
+    public static PoolManager PoolManager => Get<PoolManager>();
 }

@@ -36,7 +36,7 @@ public class ShippedDataTests
     [Fact]
     public void Everything_players_meet_has_an_English_name()
     {
-        var texts = ContentFolder.ReadText("Localisation/en-US.po")!;
+        var texts = new LocalizationProviderResources().LoadLanguageOnDevice("en-US");
         var ids = Shipped.Characters.Select(hero => "Character.Name." + hero.Id)
             .Concat(Shipped.PetCharacters.Select(pet => "Pet.Name." + pet.Id))
             .Concat(Shipped.Equipments.Select(item => "Equipment.Name." + item.Id))

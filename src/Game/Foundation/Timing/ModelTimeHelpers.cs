@@ -19,7 +19,9 @@ public static class ModelTimeHelpers
 
     private static long _debugOffsetMilliseconds;
 
-    public static long GetTimeNow() => new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds() + _debugOffsetMilliseconds;
+    /// <summary>The computer's time, corrected by what the player model knows of its error.</summary>
+    public static long GetTimeNow() => new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds()
+        - (S.PlayerModelManager?.PlayerModel?.ClockOffset ?? 0) + _debugOffsetMilliseconds;
 
     public static DateTime GetUniversalDateTime() => GetDatime(GetTimeNow());
 
