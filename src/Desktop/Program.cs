@@ -11,4 +11,4 @@ if (options is null)
 Log.Add(static (level, text) => Console.Error.WriteLine($"{level}: {text}"));
 if (options.DataFolder is { } folder)
     Machine.DataFolder = Directory.CreateDirectory(folder).FullName;
-return Machine.Run(options.Run with { Start = static () => Scenes.Load("Rooms/First") });
+return Machine.Run(options.Run with { Start = () => Scenes.Load(options.StartId ?? "Rooms/First") });

@@ -18,7 +18,7 @@ internal sealed class AssetIndex
 
         var files = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             .Select(path => Name(Path.GetRelativePath(folder, path).Replace('\\', '/'), path));
-        foreach (var entries in files.AsParallel().AsOrdered().Select(EntriesOf))
+        foreach (var entries in files.Select(EntriesOf))
             foreach (var entry in entries)
                 Add(entry);
     }

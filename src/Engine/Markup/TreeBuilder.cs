@@ -25,7 +25,7 @@ internal sealed partial class TreeBuilder(string id)
         {
             var root = SceneObject.CreateInert(element.Name == ObjectElement ? LastName : element.Name);
             AddNode(root, element);
-            Fill(root, element, new(root, DraftOf(root, root.Components.Exists(c => c is IModelView)), ValuePath.Itself));
+            Fill(root, element, new(root, DraftOf(root, IsView(root)), ValuePath.Itself));
             register(root);
         }
         else
@@ -51,7 +51,7 @@ internal sealed partial class TreeBuilder(string id)
             ?? throw element.Place.Error($"no class is named {element.Name}" + Guess.For(element.Name, Classes.Elements.Select(t => t.Name).Append(ObjectElement)));
     }
 
-    public static bool IsNode(Type type) => type.IsDefined(typeof(NodeAttribute), inherit: true);
+    private static bool IsNode(Type type) => Members.Of(type).IsNode;
 
     private static MarkupElement? BaseOf(MarkupElement element, Type type) =>
         element.Find(BaseAttribute) is { } from ? Links.Base(type, from.Text, from.Place) : null;
@@ -153,13 +153,13 @@ internal sealed partial class TreeBuilder(string id)
 
     private void Set(object owner, Member member, MarkupAttribute attribute, Setting setting)
     {
-        _late.Remove((owner, member));
+        Override(owner, member);
         if (attribute.Text.Contains('{') && !member.Authored.Literal)
             Bind(owner, member, attribute, setting);
         else if (member.Type == typeof(Action))
             Handle(owner, member, attribute, setting);
         else if (member.IsLink)
-            _late.Add((owner, member), new(setting.Object, () => Link(owner, member, attribute, setting.Object)));
+            DoLater(owner, member, setting.Object, () => Link(owner, member, attribute, setting.Object));
         else if (!member.Read(owner, owner is SceneObject ? ObjectMembers.Plain(attribute) : attribute.Text))
             throw attribute.Place.Error($"{attribute.Name} needs {member.Expected}, not '{attribute.Text}'" + Guess.For(attribute.Text, member.Choices));
     }

@@ -164,6 +164,9 @@ public partial class Character : Component
     private void ShowDefaults(Animator animator)
     {
         animator.SetBool("Grounded", Controller.State.IsGrounded);
+        animator.SetBool("Airborne", !Controller.State.IsGrounded);
+        if (Controller.State.JustGotGrounded)
+            animator.Trigger("Land");
         animator.SetBool("Alive", Condition.Current != CharacterCondition.Dead);
         animator.SetFloat("Speed", MathF.Abs(Controller.Speed.X));
         animator.SetFloat("VerticalSpeed", Controller.Speed.Y);
