@@ -83,6 +83,46 @@ public sealed class EngineBoundTests : IDisposable
         Assert.Equal((30, 30f, 60f), (fps.CurrentFps, fps.MinFps, fps.MaxFps));
     }
 
+    [Fact]
+    public void Timed_objects_come_and_go()
+    {
+        var sign = new SceneObject("Sign", active: false);
+        var timing = new SceneObject("Timing").Add(new GameObjectEnablerWithTiming
+        {
+            TimingItems = { new TimingItem { Object = sign, DelayBeforeActivation = 1f, DelayBeforeDeactivation = 3f } },
+        });
+        Assert.Equal([false, true, false], new[] { 0.5, 1.0, 2.0 }.Select(IsThereAfter));
+
+        timing.Object.Active = false;
+        timing.Object.Active = true;
+        Assert.Equal([false, true], new[] { 0.5, 1.0 }.Select(IsThereAfter));
+        timing.Enabled = false;
+        Assert.False(sign.Active);
+
+        bool IsThereAfter(double seconds)
+        {
+            _world.Run(seconds);
+            return sign.Active;
+        }
+    }
+
+    [Fact]
+    public void Animation_runs_on_during_a_pause()
+    {
+        var animation = new SceneObject("Lid", active: false);
+        animation.Add(new ClipPlayer { Clips = { new Clip { Name = "Open", Seconds = 1f } }, Auto = false });
+        var player = animation.Add(new TimeScaleIndependentAnimation());
+        animation.Active = true;
+        Time.Scale = 0f;
+        var ends = 0;
+        player.Play("Open", () => ends++);
+
+        _world.Run(0.9);
+        Assert.Equal(0, ends);
+        _world.Run(0.5);
+        Assert.Equal(1, ends);
+    }
+
     private void Draw(int frames, int stepsForEach)
     {
         for (var i = 0; i < frames; i++)
