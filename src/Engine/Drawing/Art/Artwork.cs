@@ -33,6 +33,9 @@ internal sealed class Artwork
     /// <summary>Back to front.</summary>
     public List<ArtPart> Parts { get; } = [];
 
+    /// <summary>Other drawings that it is put together from, back to front, instead of parts of its own.</summary>
+    public List<ArtLayer> Layers { get; } = [];
+
     /// <summary>The baked pictures of the whole drawing.</summary>
     public PrintSet Prints => field ??= new(key => Photo is null ? Baker.Bake(this, null, key) : Engine.Photo.Bake(this, key));
 
