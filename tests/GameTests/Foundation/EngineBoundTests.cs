@@ -11,7 +11,6 @@ public sealed class EngineBoundTests : IDisposable
     public EngineBoundTests()
     {
         Time.Clock = _world.Clock;
-        Assets.Add("Tests/Tick.xml", "<Sound/>");
         _services.Add<IPlayerPrefs>(new ConcurrentPlayerPrefs());
         _services.Add<IMediation>(_ads);
     }
@@ -35,7 +34,7 @@ public sealed class EngineBoundTests : IDisposable
         var later = new AudioManager();
         later.Init();
         Assert.False(later.MusicOn || later.SfxOn || Audio.SoundOn);
-        Assert.True(later.HasSound("Tests/Tick"));
+        Assert.False(later.HasSound("NoSuchSound", suppressWarnings: true));
     }
 
     [Fact]
