@@ -4,7 +4,7 @@ namespace Drovane.Engine;
 /// <param name="View">From the world of the objects to the canvas.</param>
 /// <param name="Clip">Where anything can be seen.</param>
 /// <param name="Culls">The next ones are many, and most lie outside.</param>
-internal readonly record struct Brush(Matrix3x2 View, Color Color, string? Palette, Box Clip, bool Culls);
+internal readonly record struct Brush(Matrix3x2 View, Color Color, Box Clip, bool Culls);
 
 /// <summary>Draws widgets in the order of the tree: parents first, later children on top.</summary>
 internal static class CanvasDrawing
@@ -15,20 +15,24 @@ internal static class CanvasDrawing
     private static readonly Box Everything = new(new(float.NegativeInfinity), new(float.PositiveInfinity));
 
     public static void Draw(Painter painter, Canvas canvas, in Matrix3x2 view) =>
-        Draw(painter, canvas.Object, new(view, Color.White, null, Everything, false));
+        Draw(painter, canvas.Object, new(view, Color.White, Everything, false));
 
     private static void Draw(Painter painter, SceneObject o, in Brush above)
     {
-        if (!o.Active || !o.IsAlive || o.Widget is not { IsHidden: false, Alpha: > 0f } widget)
+        if (!o.Active || !o.IsAlive)
+            return;
+        if (o.Widget is null)
+            Stage.DrawOnCanvas(o, painter, above.Color.A);
+        if (o.Widget is not { IsHidden: false, Alpha: > 0f } widget)
             return;
 
-        var brush = above with { Color = above.Color.Faded(widget.Alpha), Palette = o.Palette ?? above.Palette, Culls = widget.CullsChildren };
+        var brush = above with { Color = above.Color.Faded(widget.Alpha), Culls = widget.CullsChildren };
         var place = o.Matrix * brush.View;
         if (above.Culls && !widget.Bounds(place).Grown(Spill).Meets(brush.Clip))
             return;
 
         if (widget.Enabled)
-            widget.Paint(painter, place, new Tint(brush.Color, Palette: null));
+            widget.Paint(painter, place, new Tint(brush.Color, Palette: o.ShownPalette));
         if (o.ChildList.Count == 0)
             return;
 

@@ -23,7 +23,7 @@ public abstract class Group : Widget
 }
 
 /// <summary>A group in one line. What it does along the line is the same in both directions.</summary>
-public abstract class Line : Group
+public abstract class LineGroup : Group
 {
     private protected abstract bool IsAcross { get; }
 
@@ -89,13 +89,13 @@ public abstract class Line : Group
 }
 
 /// <summary>From left to right.</summary>
-public sealed class Row : Line
+public sealed class Row : LineGroup
 {
     private protected override bool IsAcross => true;
 }
 
 /// <summary>From top to bottom.</summary>
-public sealed class Column : Line
+public sealed class Column : LineGroup
 {
     private protected override bool IsAcross => false;
 }

@@ -25,7 +25,7 @@ public sealed class Look : Definition
 
     internal void Paint(Painter painter, Box rect, in Matrix3x2 place, in Tint tint, LookState state)
     {
-        var colored = tint with { Color = tint.Color * Color, Palette = tint.Palette };
+        var colored = tint with { Color = tint.Color * Color, Palette = Palettes.Find(PaletteFor(state)) ?? tint.Palette };
         if (state == LookState.Pressed)
             rect = rect with { Max = rect.Max - new Vector2(0f, Sink) };
         if (Sprite is null)

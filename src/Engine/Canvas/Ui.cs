@@ -59,6 +59,14 @@ public static partial class Ui
                 CanvasDrawing.Draw(painter, canvas, Matrix3x2.Identity);
     }
 
+    /// <summary>Draws the canvases that stand in the room, such as bars over heads.</summary>
+    internal static void DrawInRoom(Painter painter, in View view)
+    {
+        foreach (var canvas in Canvases)
+            if (canvas is { InRoom: true, IsRoot: true, Object.ActiveInScene: true })
+                CanvasDrawing.Draw(painter, canvas, Matrix3x2.CreateScale(1f / View.UnitsPerCell, canvas.Position) * view.FromWorld);
+    }
+
     /// <summary>An object came, went, or was switched on or off.</summary>
     internal static void TreeChanged(SceneObject o)
     {

@@ -100,6 +100,7 @@ internal sealed class MainWindow : Game
         {
             _painter.PushClip(camera.Area);
             Stage.Draw(_painter, camera.View);
+            Ui.DrawInRoom(_painter, camera.View);
             _painter.PopClip();
         }
     }
