@@ -20,7 +20,7 @@ public sealed class Music : Definition
 /// <summary>A part of a tune, as long as its chords.</summary>
 public sealed class Section : Definition
 {
-    [Authored("One a bar; \"Gm7,C7\" share it, \"C/E\" has a bass of its own.", Required = true)] public string Chords { get; init; } = "";
+    [Authored("One a bar; \"Gm7,C7\" share it, \"C/E\" has a bass of its own.", Required = true)] public Chords? Chords { get; init; }
 }
 
 public sealed class Instrument : Definition
@@ -49,7 +49,7 @@ public sealed class Phrase : Definition
 {
     [Authored("Names of sections.", Required = true)] public List<string> Of { get; init; } = [];
     [Authored("C#5; 1 to 9 steps above the chord's root, 0 its bass; x X o hits; * the chord; - holds, . rests.", Required = true)]
-    public string Notes { get; init; } = "";
+    public Score? Notes { get; init; }
     [Authored("Beats of a step.")] public float Step { get; init; } = 0.25f;
     [Authored("1 is the instrument's own.")] public float Volume { get; init; } = 1f;
     [Authored("1 or 2: only every second time the section comes.")] public int Turn { get; init; }

@@ -72,7 +72,7 @@ public sealed class Noise : SoundLayer
 public sealed class Notes : SoundLayer
 {
     [Authored("A sound whose pitches are multiples of the note.", Required = true)] public Sound? Sound { get; init; }
-    [Authored("The notes, as in tunes.", Required = true)] public string Text { get; init; } = "";
+    [Authored("The notes, as in tunes.", Required = true)] public Score? Text { get; init; }
     [Authored("Seconds of a step.")] public float Every { get; init; } = 0.08f;
     [Authored("How much of a step a note is held.")] public float Gate { get; init; } = 1f;
 }

@@ -3,11 +3,36 @@ namespace Drovane.Engine;
 /// <summary>A panel that can be pressed.</summary>
 public class Button : Panel
 {
-    [Authored("Whether it can be pressed.")] public bool Can { get; set; } = true;
-    [Authored("What a press does.")] public Action? Click { get; set; }
+    [Authored("Whether it can be pressed.")]
+    public bool Can { get; set; } = true;
 
-    public event Action? Clicked { add { } remove { } }
+    [Authored("What a press does.")]
+    public Action? Click { get; set; }
+
+    public event Action? Clicked;
+
+    internal override bool IsControl => true;
+
+    internal override LookState State =>
+        !Can ? LookState.Off
+        : Ui.IsPressed(this) ? LookState.Pressed
+        : Ui.IsHovered(this) ? LookState.Hover
+        : LookState.Normal;
 
     /// <summary>Removes everyone who listens to <see cref="Clicked"/>.</summary>
-    public void ClearClicked() { }
+    public void ClearClicked() => Clicked = null;
+
+    internal override bool Takes(PointerStep step) => step == PointerStep.Click;
+
+    internal override void Hear(PointerStep step, PointerEvent e)
+    {
+        if (Can)
+            Act();
+    }
+
+    private protected virtual void Act()
+    {
+        Click?.Invoke();
+        Clicked?.Invoke();
+    }
 }

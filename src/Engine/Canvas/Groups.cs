@@ -3,23 +3,99 @@ namespace Drovane.Engine;
 /// <summary>Places its children one after the other.</summary>
 public abstract class Group : Widget
 {
-    [Authored("Space between the children.")] public float Space { get; set; }
-    [Authored("Space between the edge and the children.")] public float Pad { get; set; }
-    [Authored("Where the children stand when there is room left.")] public Align Align { get; set; }
+    [Authored("Space between the children.")]
+    public float Space { get; set => Change(ref field, value); }
+
+    [Authored("Space between the edge and the children.")]
+    public float Pad { get; set => Change(ref field, value); }
+
+    [Authored("Where the children stand when there is room left.")]
+    public Align Align { get; set => Change(ref field, value); }
+
+    private protected Box Inside => new(Rect.Min + new Vector2(Pad), Rect.Max - new Vector2(Pad));
+
+    private protected void ArrangeFree()
+    {
+        foreach (var o in Object.ChildList)
+            if (LaidOut(o) is { Free: true } child)
+                child.PlaceIn(Rect, Align.Middle);
+    }
+}
+
+/// <summary>A group in one line. What it does along the line is the same in both directions.</summary>
+public abstract class LineGroup : Group
+{
+    private protected abstract bool IsAcross { get; }
+
+    public override Vector2 Measure(float width = float.PositiveInfinity)
+    {
+        var (along, beside, count) = (0f, 0f, 0);
+        foreach (var o in Object.ChildList)
+        {
+            if (LaidOut(o) is not { Free: false } child)
+                continue;
+
+            var size = child.Outer(width - 2f * (Pad + child.Margin)) + new Vector2(2f * child.Margin);
+            along += Along(size);
+            beside = MathF.Max(beside, Beside(size));
+            count++;
+        }
+        along += Space * Math.Max(0, count - 1);
+        return (IsAcross ? new Vector2(along, beside) : new(beside, along)) + new Vector2(2f * Pad);
+    }
+
+    internal override void ArrangeChildren()
+    {
+        var inside = Inside;
+        var (left, grow) = Rest(inside);
+        var share = Align.Share();
+        var at = grow > 0f ? 0f : left * (IsAcross ? share.X : 1f - share.Y);
+        foreach (var o in Object.ChildList)
+        {
+            if (LaidOut(o) is not { Free: false } child)
+                continue;
+
+            var length = (child.Grow > 0f ? Math.Max(0f, left) * child.Grow / grow : Length(child, inside)) + 2f * child.Margin;
+            var slot = IsAcross
+                ? new Box(inside.Left + at, inside.Bottom, inside.Left + at + length, inside.Top)
+                : new Box(inside.Left, inside.Top - at - length, inside.Right, inside.Top - at);
+            child.PlaceIn(slot.Grown(-child.Margin), Align, IsAcross, !IsAcross);
+            at += length + Space;
+        }
+        ArrangeFree();
+    }
+
+    // What the children that don't grow leave over, and the sum of all that do.
+    private (float Room, float Grow) Rest(in Box inside)
+    {
+        var (room, grow, count) = (Along(inside.Size), 0f, 0);
+        foreach (var o in Object.ChildList)
+        {
+            if (LaidOut(o) is not { Free: false } child)
+                continue;
+
+            room -= 2f * child.Margin + (child.Grow > 0f ? 0f : Length(child, inside));
+            grow += child.Grow;
+            count++;
+        }
+        return (room - Space * Math.Max(0, count - 1), grow);
+    }
+
+    private float Length(Widget child, in Box inside) => Along(child.OwnSize(inside.Width - 2f * child.Margin));
+
+    private float Along(Vector2 size) => IsAcross ? size.X : size.Y;
+
+    private float Beside(Vector2 size) => IsAcross ? size.Y : size.X;
 }
 
 /// <summary>From left to right.</summary>
-public sealed class Row : Group;
+public sealed class Row : LineGroup
+{
+    private protected override bool IsAcross => true;
+}
 
 /// <summary>From top to bottom.</summary>
-public sealed class Column : Group;
-
-/// <summary>In lines of equal cells.</summary>
-public sealed class Grid : Group
+public sealed class Column : LineGroup
 {
-    [Authored("Cells in a line. 0: as many as fit.")] public int Columns { get; set; }
-    [Authored("Lines; the cells then go down first.")] public int Rows { get; set; }
-    [Authored("Left out: an equal share of the width, or the widest child.")] public float? CellWidth { get; set; }
-    [Authored("Left out: the highest child.")] public float? CellHeight { get; set; }
-    [Authored("Where the first child stands.")] public Align Corner { get; set; } = Align.TopLeft;
+    private protected override bool IsAcross => false;
 }

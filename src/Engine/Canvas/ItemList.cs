@@ -1,36 +1,148 @@
+using System.Collections;
+
 namespace Drovane.Engine;
 
-/// <summary>Shows one cell for each item of a sequence. Cells are kept while their item stays, and reused.</summary>
-public class ItemList : Scroll
+/// <summary>An item that says itself which pattern shows it.</summary>
+public interface IPatternedItem
 {
-    [Authored("Any sequence; a single value is a list of one, nothing hides the list.")] public object? Items { get; set; }
-    [Authored("The cells to copy, one for each kind of item.", Patterns = true)] public List<SceneObject> Patterns { get; init; } = [];
-    [Authored("Cells in a line. 0: as many as fit.")] public int Columns { get; set; } = 1;
-    [Authored("Space between cells.")] public float Space { get; set; }
-    [Authored("Space before the first and after the last line.")] public float Pad { get; set; }
-    [Authored("The most items shown. 0: all.")] public int Max { get; set; }
-    [Authored("Stays at its end when items come, and keeps the rows in view in place: for chats.")] public bool KeepEnd { get; set; }
+    /// <summary>The name of a pattern; null leaves the choice to the item's class.</summary>
+    string? OverrideTemplate { get; }
+}
+
+/// <summary>Shows one cell for each item of a sequence. Without a size of its own it is as long as its cells and does not scroll.</summary>
+public sealed partial class ItemList : Scroll
+{
+    /// <summary>Up to here every item has a cell; beyond, only those near the window.</summary>
+    private const int AllCellsUpTo = 200;
+
+    private readonly List<object?> _items = [];
+    private readonly List<object?> _itemsBefore = [];
+    private bool _isStale;
+
+    [Authored("Any sequence; a single value is a list of one, nothing hides the list.")]
+    public object? Items
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Object is { ActiveInScene: true })
+                Refresh();
+            else
+                _isStale = true;
+        }
+    }
+
+    [Authored("The cells to copy, one for each kind of item.", Patterns = true)]
+    public List<SceneObject> Patterns { get; init; } = [];
+
+    [Authored("Cells in a line. 0: as many as fit.")]
+    public int Columns { get; set => Change(ref field, value); } = 1;
+
+    [Authored("Space between cells.")]
+    public float Space { get; set => Change(ref field, value); }
+
+    [Authored("Space around all cells.")]
+    public float Pad { get; set => Change(ref field, value); }
+
+    [Authored("Where the cells stand when there is room left.")]
+    public Align Align { get; set => Change(ref field, value); } = Align.Top;
+
+    [Authored("The most items shown. 0: all.")]
+    public int Max { get; set; }
+
+    [Authored("For chats: follows new items while it stands at its end, and else keeps the rows in view in place.")]
+    public bool KeepEnd { get; set; }
+
+    /// <summary>The number of items shown.</summary>
+    public int Count => _items.Count;
 
     /// <summary>The first item in view, or −1.</summary>
-    public int First => -1;
+    public int First => ItemAt(At, 0);
 
     /// <summary>The last item in view, or −1.</summary>
-    public int Last => -1;
+    public int Last => ItemAt(At + Window, 1);
 
     /// <summary>A cell was given another item.</summary>
-    public event Action<SceneObject>? Reused { add { } remove { } }
+    public event Action<SceneObject>? Reused;
 
-    /// <summary>Reads the items again.</summary>
-    public void Refresh() { }
+    internal override bool IsHidden => Items is null;
 
-    public int IndexOf(object? item) => -1;
+    /// <summary>Reads the items again. An equal item keeps its cell, and the list its place.</summary>
+    public void Refresh()
+    {
+        _isStale = false;
+        RememberPlace();
+        _itemsBefore.Clear();
+        _itemsBefore.AddRange(_items);
+        ReadItems();
+        ChoosePatterns();
+        FindPlaceAgain();
+        MatchCells();
+        FillView(all: true);
+        MarkLayout();
+    }
 
-    /// <summary>The cell of an item, or null when it is off screen.</summary>
-    public SceneObject? Cell(int index) => null;
+    public int IndexOf(object? item) => _items.IndexOf(item);
+
+    /// <summary>The cell of an item, or null when it has none because it is far from the window.</summary>
+    public SceneObject? Cell(int index) => index >= 0 && index < _cells.Count ? _cells[index]?.Widget.Object : null;
+
+    /// <summary>The item that a cell shows.</summary>
+    public object? ItemOf(SceneObject cell) => _cells.Find(c => c?.Widget.Object == cell)?.Item;
 
     /// <summary>Moves until a point of the cell stands at a point of the window, both as shares from the beginning.</summary>
-    public void ScrollTo(int index, float viewAt = 0.5f, float itemAt = 0.5f, float seconds = 0f) { }
+    public void ScrollTo(int index, float viewAt = 0.5f, float itemAt = 0.5f, float seconds = 0f)
+    {
+        if (index < 0 || index >= _items.Count)
+            return;
 
-    /// <summary>Keeps an item's cell in view at the edge when it is scrolled out.</summary>
-    public void Pin(object? item) { }
+        if (Canvas is { NeedsLayout: true })
+            Ui.LayoutNow(this);
+        _goal = (index, viewAt, itemAt);
+        Glide((null, 0f), seconds);
+        if (seconds > 0f || !IsLong)
+            return;
+
+        // The lines on the way there were only guessed: measure those that came into view, then stand exactly.
+        Ui.LayoutNow(this);
+        _goal = (index, viewAt, itemAt);
+        Glide((null, 0f), 0f);
+    }
+
+    /// <summary>Keeps an item's cell at the edge of the window when it would leave it.</summary>
+    public void Pin(object? item)
+    {
+        _pinned = item;
+        FillView(all: false);
+        MarkLayout();
+    }
+
+    protected override void OnEnabled()
+    {
+        if (_isStale)
+            Refresh();
+    }
+
+    private void ReadItems()
+    {
+        _items.Clear();
+        switch (Items)
+        {
+            case null:
+                break;
+            case string or not IEnumerable:
+                _items.Add(Items);
+                break;
+            case IEnumerable sequence:
+                foreach (var item in sequence)
+                {
+                    if (Max > 0 && _items.Count == Max)
+                        break;
+
+                    _items.Add(item);
+                }
+                break;
+        }
+    }
 }

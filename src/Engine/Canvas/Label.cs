@@ -3,24 +3,191 @@ namespace Drovane.Engine;
 /// <summary>A text in one font, with markup for colour, weight and line breaks.</summary>
 public class Label : Widget, ITinted
 {
+    private static readonly TextLines Measuring = new();
+
+    private readonly Wording _text = new();
+    private readonly TextLines _lines = new();
+    private readonly TextPicture _picture = new();
+    private string _shown = "";
+    private int _fontVersion = -1;
+    private bool _isRead;
+    private Vector2 _room = new(float.NaN);
+
     /// <summary>Gives the text for an id and its arguments. The localisation service fills it.</summary>
     public static Func<string, IReadOnlyList<object?>, string>? Translate { get; set; }
 
-    [Authored("What is shown.")] public string Text { get; set; } = "";
-    [Authored("The id of a text in the player's language.", Literal = true)] public string? Key { get; set; }
-    [Authored("The arguments of that text.")] public IReadOnlyList<object?>? With { get; set; }
-    [Authored("Label, Text or Damage.")] public string Font { get; set; } = "Label";
-    [Authored("Height of the letters.")] public float Size { get; set; } = 30f;
-    [Authored("Shrinks down to this size to fit. 0: never.")] public float MinSize { get; set; }
-    [Authored("Colour of the letters.")] public Color Color { get; set; } = Color.White;
-    [Authored("Width of the line around the letters. Left out: as the font has it.")] public float? Outline { get; set; }
-    [Authored("Colour of that line.")] public Color OutlineColor { get; set; } = Color.Ink;
-    [Authored("In the heavier cut of the font.")] public bool Bold { get; set; }
-    [Authored("Where the text stands in its rectangle.")] public Align Align { get; set; }
-    [Authored("Breaks lines that are too long.")] public bool Wrap { get; set; }
-    [Authored("The most lines shown. 0: all.")] public int Lines { get; set; }
-    [Authored("Shows markup as it was typed: for everything that players wrote.")] public bool Plain { get; set; }
+    [Authored("What is shown.")]
+    public string? Text { get; set => Reword(ref field, value); }
+
+    [Authored("The id of a text in the player's language.", Literal = true)]
+    public string? Key { get; set => Reword(ref field, value); }
+
+    [Authored("The arguments of that text.")]
+    public IReadOnlyList<object?>? With
+    {
+        get;
+        set
+        {
+            // Bindings bring a new list at every refresh.
+            if (field == value || field is not null && value is not null && field.SequenceEqual(value))
+                return;
+
+            field = value;
+            Reword();
+        }
+    }
+
+    [Authored("Label, Text or Damage.")]
+    public string Font { get; set => Reword(ref field, value); } = "Label";
+
+    [Authored("Height of the letters.")]
+    public float Size { get; set => Reshape(ref field, value); } = 30f;
+
+    [Authored("Shrinks down to this size to fit. 0: never.")]
+    public float MinSize { get; set => Reshape(ref field, value); }
+
+    [Authored("Colour of the letters.")]
+    public Color Color { get; set; } = Color.White;
+
+    [Authored("Width of the line around the letters. Left out: as the font has it.")]
+    public float? Outline { get; set => Reshape(ref field, value); }
+
+    [Authored("Colour of that line.")]
+    public Color OutlineColor { get; set; } = Color.Ink;
+
+    [Authored("How far that line is drawn out downwards, as a shadow.")]
+    public float Drop { get; set; }
+
+    [Authored("In the heavier cut of the font.")]
+    public bool Bold { get; set => Reword(ref field, value); }
+
+    [Authored("Where the text stands in its rectangle.")]
+    public Align Align { get; set => Reshape(ref field, value); }
+
+    [Authored("Breaks lines that are too long.")]
+    public bool Wrap { get; set => Reshape(ref field, value); }
+
+    [Authored("The most lines shown. 0: all.")]
+    public int Lines { get; set => Reshape(ref field, value); }
+
+    [Authored("Shows markup as it was typed: for everything that players wrote.")]
+    public bool Plain { get; set => Reword(ref field, value); }
+
+    /// <summary>The text as it is shown, in the player's language.</summary>
+    public string Shown
+    {
+        get
+        {
+            Read();
+            return _shown;
+        }
+    }
 
     /// <summary>The box around the letters, in the label's own units.</summary>
-    public Box TextBox => default;
+    public Box TextBox
+    {
+        get
+        {
+            Fit(Rect.Size);
+            return _lines.Place(Rect, Align);
+        }
+    }
+
+    public override Vector2 Measure(float width = float.PositiveInfinity)
+    {
+        Read();
+        if (_text.Width * Size <= width && (Lines == 0 || _text.LineCount <= Lines) && Height is null)
+            return new Vector2(_text.Width, _text.LineCount * TextLines.LineHeight) * Size;
+
+        Measuring.Fit(_text, new(width, Height ?? float.PositiveInfinity), Size, MinSize, Wrap, Lines);
+        return Measuring.Extent;
+    }
+
+    /// <summary>Where a caret stands before a letter, and how high it is.</summary>
+    internal (Vector2 At, float Height) CaretAt(int letter)
+    {
+        Fit(Rect.Size);
+        return (_lines.PlaceOf(letter, TextBox, Align), _lines.Size);
+    }
+
+    /// <summary>The letter before which a caret stands that is put there.</summary>
+    internal int LetterAt(Vector2 place)
+    {
+        Fit(Rect.Size);
+        return _lines.Nearest(place, TextBox, Align);
+    }
+
+    /// <summary>The text to show when neither binding nor markup gave one.</summary>
+    private protected virtual string Compose() =>
+        Key is { Length: > 0 } key ? Translate?.Invoke(key, With ?? []) ?? key : Text ?? "";
+
+    /// <summary>What <see cref="Compose"/> gives has changed.</summary>
+    private protected void Reword()
+    {
+        _isRead = false;
+        Reshape();
+    }
+
+    internal override void Paint(Painter painter, in Matrix3x2 place, in Tint tint)
+    {
+        Fit(Rect.Size);
+        _picture.Build(_text, _lines, Rect, Align, Outline ?? Fonts.Named(Font).Outline * _lines.Size, Density(place));
+        _picture.Draw(painter, place, Color, OutlineColor, Drop, tint.Color);
+    }
+
+    // Letters are drawn for the size in which they rest. What is enlarged for good gets finer ones.
+    private static float Density(in Matrix3x2 place)
+    {
+        var scale = new Vector2(place.M11, place.M12).Length();
+        return Screen.PixelsPerUnit * (scale <= 1.25f ? 1f : scale <= 2.5f ? 2f : 4f);
+    }
+
+    private void Reword<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        Reword();
+    }
+
+    private void Reshape<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        Reshape();
+    }
+
+    // A label with a size of its own costs no layout when its text changes.
+    private void Reshape()
+    {
+        _room = new(float.NaN);
+        if (Width is null || Height is null)
+            MarkLayout();
+    }
+
+    private void Read()
+    {
+        var font = Fonts.Named(Font);
+        if (_isRead && _fontVersion == font.Version)
+            return;
+
+        (_isRead, _fontVersion) = (true, font.Version);
+        _shown = Compose();
+        _text.Read(_shown, Bold ? Fonts.Bold(font) : font, Plain);
+        _room = new(float.NaN);
+    }
+
+    private void Fit(Vector2 room)
+    {
+        Read();
+        if (_room == room)
+            return;
+
+        _room = room;
+        _lines.Fit(_text, room, Size, MinSize, Wrap, Lines);
+        _picture.Forget();
+    }
 }

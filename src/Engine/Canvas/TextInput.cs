@@ -1,11 +1,188 @@
+using System.Text;
+
 namespace Drovane.Engine;
 
 /// <summary>A text that the player types.</summary>
-public class TextInput : Panel
+public sealed class TextInput : Panel
 {
-    [Authored("What was typed.")] public string Text { get; set; } = "";
-    [Authored("The most letters. 0: any number.")] public int Limit { get; set; }
-    [Authored("Lines it may have.")] public int Lines { get; set; } = 1;
+    private const float BlinkSeconds = 0.5f;
+    private const float CaretWidth = 3f;
 
-    public event Action<string>? Changed { add { } remove { } }
+    private int _caret;
+    private double _typedAt;
+
+    [Authored("What was typed.")]
+    public string Text
+    {
+        get;
+        set
+        {
+            value = Fitting(value ?? "");
+            if (field == value)
+                return;
+
+            field = value;
+            _caret = Math.Min(_caret, value.Length);
+            ShowText();
+            Changed?.Invoke(value);
+        }
+    } = "";
+
+    [Authored("The most letters. 0: any number.")]
+    public int Limit { get; set; }
+
+    [Authored("Lines it may have.")]
+    public int Lines { get; set; } = 1;
+
+    [Authored("Whether it takes text.")]
+    public bool Can { get; set; } = true;
+
+    [Authored("Shows the text. Left out: the first label on it.")]
+    public Label? Label { get; set; }
+
+    [Authored("Shown while nothing is typed.")]
+    public Widget? Hint { get; set; }
+
+    public event Action<string>? Changed;
+
+    /// <summary>Raised by the Enter key where the text has only one line.</summary>
+    public event Action? Entered;
+
+    internal override bool IsControl => true;
+
+    internal override LookState State =>
+        !Can ? LookState.Off : Ui.Selected == this ? LookState.On : Ui.IsHovered(this) ? LookState.Hover : LookState.Normal;
+
+    protected override void OnStart()
+    {
+        _caret = Text.Length;
+        ShowText();
+    }
+
+    internal override bool Takes(PointerStep step) => step == PointerStep.Down;
+
+    internal override void Hear(PointerStep step, PointerEvent e)
+    {
+        _typedAt = Time.Real;
+        _caret = Label is { } label ? CharAt(label.LetterAt(label.Object.ToLocal(e.Position))) : Text.Length;
+    }
+
+    /// <summary>Takes what was typed in this step while it is selected. False if it had no use for the keys.</summary>
+    internal bool Edit()
+    {
+        if (!Can)
+            return false;
+
+        foreach (var rune in Input.Typed.EnumerateRunes())
+            Put(rune);
+        if (Input.WentDown(Key.V) && IsControlHeld)
+            foreach (var rune in Machine.Clipboard.EnumerateRunes())
+                Put(rune);
+        if (Input.WentDown(Key.C) && IsControlHeld)
+            Machine.Clipboard = Text;
+        if (Input.WentDown(Key.Delete) && _caret < Text.Length)
+            Replace(_caret, After(_caret), "");
+        return MoveCaret() || Input.Typed.Length > 0 || Input.WentDown(Key.Enter);
+    }
+
+    internal override void Paint(Painter painter, in Matrix3x2 place, in Tint tint)
+    {
+        base.Paint(painter, place, tint);
+        if (Ui.Selected != this || !Can || Label is not { } label || (Time.Real - _typedAt) % (2f * BlinkSeconds) > BlinkSeconds)
+            return;
+
+        var (at, height) = label.CaretAt(LetterOf(_caret));
+        var where = Object.ToLocal(label.Object.ToWorld(at));
+        painter.Quad(Atlas.White, Box.Around(where, new(CaretWidth, height)), place, label.Color * tint.Color);
+    }
+
+    private static bool IsControlHeld => Input.IsDown(Key.LeftControl) || Input.IsDown(Key.RightControl);
+
+    private bool MoveCaret()
+    {
+        var caret = _caret;
+        if (Input.WentDown(Key.Left))
+            caret = Before(caret);
+        if (Input.WentDown(Key.Right))
+            caret = After(caret);
+        if (Input.WentDown(Key.Home))
+            caret = 0;
+        if (Input.WentDown(Key.End))
+            caret = Text.Length;
+        if (caret == _caret)
+            return Input.WentDown(Key.Left) || Input.WentDown(Key.Right);
+
+        (_caret, _typedAt) = (caret, Time.Real);
+        return true;
+    }
+
+    private void Put(Rune rune)
+    {
+        if (rune.Value == '\b')
+            Replace(Before(_caret), _caret, "");
+        else if (rune.Value is '\r' or '\n')
+        {
+            if (Lines > 1)
+                Replace(_caret, _caret, "\n");
+            else
+                Entered?.Invoke();
+        }
+        else if (!Rune.IsControl(rune))
+            Replace(_caret, _caret, rune.ToString());
+    }
+
+    private void Replace(int from, int to, string with)
+    {
+        var text = string.Concat(Text.AsSpan(0, from), with, Text.AsSpan(to));
+        if (Fitting(text) != text)
+            return;
+
+        (_caret, _typedAt) = (from + with.Length, Time.Real);
+        Text = text;
+    }
+
+    private void ShowText()
+    {
+        if (Object is not { IsTemplate: false })
+            return;
+
+        Label ??= GetBelow<Label>();
+        if (Label is { } label)
+            (label.Plain, label.Text) = (true, Text);
+        if (Hint.Exists())
+            Hint.Visible = Text.Length == 0;
+    }
+
+    // Cuts what is too long, never within a letter that takes two characters.
+    private string Fitting(string text)
+    {
+        var (letters, lines) = (0, 1);
+        for (var i = 0; i < text.Length; i += char.IsSurrogatePair(text, i) ? 2 : 1)
+        {
+            lines += text[i] == '\n' ? 1 : 0;
+            if (lines > Math.Max(1, Lines) || Limit > 0 && ++letters > Limit)
+                return text[..i];
+        }
+        return text;
+    }
+
+    private int Before(int at) => at == 0 ? 0 : at - (at > 1 && char.IsSurrogatePair(Text, at - 2) ? 2 : 1);
+
+    private int After(int at) => at == Text.Length ? at : at + (char.IsSurrogatePair(Text, at) ? 2 : 1);
+
+    private int LetterOf(int character)
+    {
+        var letters = 0;
+        for (var i = 0; i < character; i = After(i))
+            letters++;
+        return letters;
+    }
+
+    private int CharAt(int letter)
+    {
+        var at = 0;
+        while (letter-- > 0)
+            at = After(at);
+        return at;
+    }
 }

@@ -1,13 +1,64 @@
 namespace Drovane.Engine;
 
 /// <summary>A button that is on or off.</summary>
-public class Toggle : Button
+public sealed class Toggle : Button
 {
-    [Authored("On or off.")] public bool On { get; set; }
-    [Authored("Of the toggles with the same group at most one is on.")] public Widget? Group { get; set; }
+    private bool _on;
 
-    public event Action<bool>? Changed { add { } remove { } }
+    [Authored("On or off.")]
+    public bool On
+    {
+        get => _on;
+        set => Set(value, quietly: false);
+    }
+
+    [Authored("Of the toggles below this widget that name it, at most one is on.")]
+    public Widget? Group { get; set; }
+
+    [Authored("Shown while it is on.")]
+    public Widget? Mark { get; set; }
+
+    public event Action<bool>? Changed;
+
+    internal override LookState State => On && base.State is not (LookState.Off or LookState.Pressed) ? LookState.On : base.State;
 
     /// <summary>Sets the state without telling anyone.</summary>
-    public void SetQuietly(bool on) => On = on;
+    public void SetQuietly(bool on) => Set(on, quietly: true);
+
+    protected override void OnEnabled() => ShowMark();
+
+    private protected override void Act()
+    {
+        // One of a group stays on until another one is chosen.
+        On = !On || Group is not null;
+        base.Act();
+    }
+
+    private void Set(bool on, bool quietly)
+    {
+        if (_on == on)
+            return;
+
+        _on = on;
+        ShowMark();
+        if (on && Group.Exists())
+            SwitchOthersOff(quietly);
+        if (!quietly)
+            Changed?.Invoke(on);
+    }
+
+    private void SwitchOthersOff(bool quietly)
+    {
+        var toggles = new List<Toggle>();
+        Group!.Object.GetAllBelow(toggles, inactive: true);
+        foreach (var toggle in toggles)
+            if (toggle != this && toggle.Group == Group)
+                toggle.Set(false, quietly);
+    }
+
+    private void ShowMark()
+    {
+        if (Mark.Exists() && Object is { IsTemplate: false })
+            Mark.Visible = _on;
+    }
 }

@@ -1,38 +1,120 @@
 namespace Drovane.Engine;
 
-/// <summary>What all canvases share: pointer, focus and layout.</summary>
-public static class Ui
+/// <summary>What all canvases share: layout, drawing, pointer and focus.</summary>
+public static partial class Ui
 {
-    /// <summary>Height of every canvas.</summary>
-    public const float Height = 1080f;
+    // A list may find while it is laid out that it needs more cells.
+    private const int MostLayouts = 4;
 
-    /// <summary>The canvas in its own units: 1080 high and at least 1920 wide.</summary>
-    public static Vector2 Size { get; private set; } = new(1920f, Height);
+    private static readonly List<Canvas> Canvases = [];
+    private static readonly List<ItemList> Gaps = [];
+    private static readonly Comparison<Canvas> ByOrder = static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Age.CompareTo(b.Age);
+    private static Vector2 _laidOutFor;
 
-    /// <summary>Whether pointer, keys and typing reach the widgets. A plain switch: the last call wins; on again after a change of scenes.</summary>
-    public static bool InputOn { get; set; } = true;
+    /// <summary>Counts up whenever objects below canvases come, go or move to another parent.</summary>
+    internal static int TreeVersion { get; private set; }
 
-    /// <summary>The control last pressed, or reached by arrow keys or stick.</summary>
-    public static Widget? Selected { get; set; }
+    /// <summary>Counts up with everything that a layout may depend on.</summary>
+    internal static long Changes { get; set; }
 
     /// <summary>Lets counters, bars and views that hold their value under this id go on, by one change each. Null releases all.</summary>
     public static void Release(string? id) => Bus.Raise(new Released(id));
 
-    /// <summary>Lays a widget and all below it out at once.</summary>
-    public static void LayoutNow(Widget widget) { }
+    /// <summary>Lays the canvas of a widget out at once, for those who need to know now where things stand.</summary>
+    public static void LayoutNow(Widget widget)
+    {
+        if (widget.Canvas is { } canvas)
+            Layout(canvas);
+    }
 
-    /// <summary>Hands an event to a widget, as if the pointer had met it.</summary>
-    public static void Send(PointerEvent e, Widget widget) { }
+    internal static void Layout()
+    {
+        if (_laidOutFor != Screen.CanvasSize)
+        {
+            _laidOutFor = Screen.CanvasSize;
+            foreach (var canvas in Canvases)
+                canvas.MarkLayout();
+        }
+        for (var i = 0; i < Canvases.Count; i++)
+            if (Canvases[i] is { NeedsLayout: true, Object.ActiveInScene: true, IsRoot: true } canvas)
+                Layout(canvas);
+    }
 
-    /// <summary>Presses and lets go, as a click does.</summary>
-    public static void Press(Widget widget) { }
+    internal static void BeforeDraw()
+    {
+        for (var i = 0; i < Canvases.Count; i++)
+            if (Canvases[i].IsOn)
+                Canvases[i].RaiseBeforeDraw();
+    }
 
-    internal static void HandleInput() { }
+    /// <summary>A list found that it has no cells for something in view.</summary>
+    internal static void LayoutAgain(ItemList list) => Gaps.Add(list);
 
-    internal static void Layout() { }
+    /// <summary>Draws all canvases over the whole screen, the lowest first.</summary>
+    internal static void Draw(Painter painter)
+    {
+        SortCanvases();
+        foreach (var canvas in Canvases)
+            if (canvas is { InRoom: false, IsRoot: true, Object.ActiveInScene: true })
+                CanvasDrawing.Draw(painter, canvas, Matrix3x2.Identity);
+    }
 
-    /// <summary>Draws all canvases, the lowest first.</summary>
-    internal static void Draw(Painter painter) { }
+    /// <summary>Draws the canvases that stand in the room, such as bars over heads.</summary>
+    internal static void DrawInRoom(Painter painter, in View view)
+    {
+        foreach (var canvas in Canvases)
+            if (canvas is { InRoom: true, IsRoot: true, Object.ActiveInScene: true })
+                CanvasDrawing.Draw(painter, canvas, Matrix3x2.CreateScale(1f / View.UnitsPerCell, canvas.Position) * view.FromWorld);
+    }
 
-    internal static void TreeChanged(SceneObject o) { }
+    /// <summary>An object came, went, or was switched on or off.</summary>
+    internal static void TreeChanged(SceneObject o)
+    {
+        TreeVersion++;
+        Changes++;
+        if (o.IsTemplate)
+            return;
+
+        if (o.Widget is Canvas own && !Canvases.Contains(own))
+            Canvases.Add(own);
+        Canvas? root = null;
+        for (var p = o; p is not null; p = p.Parent)
+            root = p.Widget as Canvas ?? root;
+        if (root is not null)
+            root.NeedsLayout = true;
+    }
+
+    /// <summary>Forgets the canvases of a headless world.</summary>
+    internal static void Reset()
+    {
+        Canvases.Clear();
+        Fingers.Clear();
+        (Selected, InputOn) = (null, true);
+    }
+
+    private static void Layout(Canvas canvas)
+    {
+        canvas.LayoutAll();
+        for (var i = 1; i < MostLayouts && Gaps.Count > 0; i++)
+        {
+            foreach (var list in Gaps)
+                list.FillGaps();
+            Gaps.Clear();
+            canvas.LayoutAll();
+        }
+        Gaps.Clear();
+    }
+
+    private static void SortCanvases()
+    {
+        Canvases.RemoveAll(static c => !c.IsAlive);
+        for (var i = 1; i < Canvases.Count; i++)
+        {
+            if (ByOrder(Canvases[i - 1], Canvases[i]) <= 0)
+                continue;
+
+            Canvases.Sort(ByOrder);
+            return;
+        }
+    }
 }

@@ -16,10 +16,15 @@ public sealed class Headless : IDisposable
         Clock = new ManualClock();
         Time.Clock = Clock;
         Rng.Source = new Random(seed);
+        Engine.Input.Reset();
+        Engine.Input.Source = Input;
         Log.Add(Note);
     }
 
     public ManualClock Clock { get; }
+
+    /// <summary>Keys, pointer and typing by code.</summary>
+    public ScriptedInput Input { get; } = new();
 
     /// <summary>Everything logged as an error since the start.</summary>
     public IReadOnlyList<string> Errors => _errors;
@@ -65,10 +70,12 @@ public sealed class Headless : IDisposable
     {
         Scenes.Reset();
         Loop.Reset();
+        Engine.Input.Reset();
         Log.Remove(Note);
         Time.Clock = _clockBefore;
         Rng.Source = _randomBefore;
         SynchronizationContext.SetSynchronizationContext(_contextBefore);
+        MainThread.Release();
     }
 
     private void Note(LogLevel level, string text)

@@ -9,6 +9,8 @@ public sealed class Palette
 
     public string Name { get; }
 
+    internal IReadOnlyDictionary<string, Color> Swatches => _colors;
+
     internal void Set(string swatch, Color color) => _colors[swatch] = color;
 
     public bool Find(string swatch, out Color color) => _colors.TryGetValue(swatch, out color);

@@ -8,6 +8,7 @@ public static class Palettes
     private const string File = "palettes.xml";
 
     private static readonly Palette Colors = new("");
+    private static readonly Dictionary<Color, string> Names = [];
     private static readonly Dictionary<string, Palette> Named = new(StringComparer.OrdinalIgnoreCase);
     private static readonly HashSet<string> Unknown = [];
 
@@ -22,6 +23,8 @@ public static class Palettes
             else
                 throw ContentTable.Fault(File, row, "a palette needs a Name");
         }
+        foreach (var (name, color) in Colors.Swatches)
+            Names.TryAdd(color, name);
     }
 
     /// <summary>A colour by its name, such as "fire".</summary>
@@ -41,6 +44,10 @@ public static class Palettes
     }
 
     public static bool Has(string name) => Named.ContainsKey(name);
+
+    /// <summary>What a palette has in place of a named colour; any other stays.</summary>
+    internal static Color Exchange(in Color color, Palette palette) =>
+        Names.TryGetValue(color.WithAlpha(1f), out var name) && palette.Find(name, out var other) ? other.Faded(color.A) : color;
 
     private static void Read(XElement row, Palette palette)
     {

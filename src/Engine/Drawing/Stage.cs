@@ -71,6 +71,7 @@ internal static class Stage
     public static void Sort()
     {
         SceneTree.Follow();
+        Ground.Follow();
         var count = 0;
         for (var i = 0; i < Entries.Count; i++)
         {

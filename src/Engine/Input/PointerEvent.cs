@@ -28,6 +28,8 @@ public sealed class PointerEvent
     /// <summary>The topmost object under the pointer.</summary>
     public SceneObject? Over { get; set; }
 
+    internal PointerStep Step { get; set; }
+
     /// <summary>Somebody has dealt with it.</summary>
     public bool Used { get; set; }
 }

@@ -39,6 +39,7 @@ internal sealed class MainWindow : Game
         base.Initialize();
         Measure();
         Graphics.Open(GraphicsDevice);
+        Audio.Open();
         Window.ClientSizeChanged += (_, _) => Measure();
         Activated += (_, _) => Loop.TellFocus(true);
         Deactivated += (_, _) => Loop.TellFocus(false);
@@ -99,6 +100,7 @@ internal sealed class MainWindow : Game
         {
             _painter.PushClip(camera.Area);
             Stage.Draw(_painter, camera.View);
+            Ui.DrawInRoom(_painter, camera.View);
             _painter.PopClip();
         }
     }

@@ -27,6 +27,17 @@ public sealed class OrderAttribute(int number) : Attribute
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class NodeAttribute : Attribute;
 
+/// <summary>The places of all objects below one of this class are kept in saves, so siblings need names of their own.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class KeepsPathsAttribute : Attribute;
+
+/// <summary>A component or definition that knows more about its values than their types say.</summary>
+public interface IContentChecked
+{
+    /// <summary>One line for each fault, such as a state that leads to none of the others.</summary>
+    IEnumerable<string> FindFaults();
+}
+
 /// <summary>Authored values without steps of their own: an AI state, a clip, a sound, a list entry.</summary>
 public abstract class Definition
 {

@@ -15,6 +15,7 @@ internal enum Steps
     TouchStay = 32,
     App = 64,
     Pointer = 128,
+    Select = 256,
 }
 
 /// <summary>What the engine needs to know about a component class: its order and the steps it overrides.</summary>
@@ -39,7 +40,8 @@ internal sealed class ComponentType
         Steps = Flag("OnPhysics", Steps.Physics) | Flag("OnUpdate", Steps.Update) | Flag("OnLateUpdate", Steps.LateUpdate)
             | Flag("OnStart", Steps.Start) | Flag("OnTouchBegin", Steps.Touch) | Flag("OnTouchEnd", Steps.Touch)
             | Flag("OnTouchStay", Steps.TouchStay | Steps.Touch)
-            | Flag("OnAppPause", Steps.App) | Flag("OnAppFocus", Steps.App) | Flag("OnAppQuit", Steps.App);
+            | Flag("OnAppPause", Steps.App) | Flag("OnAppFocus", Steps.App) | Flag("OnAppQuit", Steps.App)
+            | Flag("OnSelected", Steps.Select) | Flag("OnDeselected", Steps.Select);
         foreach (var step in Enum.GetValues<PointerStep>())
             if (Overrides(step == PointerStep.Click ? "OnClick" : step is PointerStep.DragBegin or PointerStep.Drag or PointerStep.DragEnd
                     or PointerStep.Scroll ? "On" + step : "OnPointer" + step))

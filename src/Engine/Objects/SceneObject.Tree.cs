@@ -59,11 +59,13 @@ public sealed partial class SceneObject
         var scene = parent?.Scene ?? Scene ?? Scenes.Active;
         Detach();
         Attach(parent, scene);
+        Widget?.Uproot();
         if (keepPlace)
         {
             Position = position;
             Rotation = rotation;
             SetScale(scale);
+            Widget?.StayPut();
         }
 
         if (IsTemplate)

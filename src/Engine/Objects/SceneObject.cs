@@ -78,6 +78,8 @@ public sealed partial class SceneObject
                 return;
 
             _active = value;
+            if (Widget is not null)
+                Ui.TreeChanged(this);
             if (IsTemplate || !(Parent?.ActiveInScene ?? Scene is not null))
                 return;
 
@@ -113,6 +115,9 @@ public sealed partial class SceneObject
 
     /// <summary>The component that lays this object out, if it stands on a canvas.</summary>
     internal Widget? Widget { get; set; }
+
+    /// <summary>A pattern that refers to the tree it belongs to, so that each copy of the tree needs one of its own.</summary>
+    internal bool LeadsOut { get; set; }
 
     internal static SceneObject CreateInert(string name) => new(name) { IsTemplate = true };
 
@@ -201,8 +206,11 @@ public sealed partial class SceneObject
         Components.Add(component);
         if (component.Type.Has(Steps.Touch))
             TouchHearers++;
-        if (component is Widget widget)
-            Widget ??= widget;
+        if (component is not Widget widget)
+            return;
+
+        Widget ??= widget;
+        Ui.TreeChanged(this);
     }
 
     internal int IndexOf(Component component) => Components.IndexOf(component);

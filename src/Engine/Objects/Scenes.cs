@@ -61,6 +61,7 @@ public static class Scenes
             if (old != scene)
                 Clear(old);
         Active = scene;
+        Ui.InputOn = true;
     }
 
     internal static void Clear(Scene scene)
@@ -78,6 +79,7 @@ public static class Scenes
         foreach (var scene in Loaded.ToArray())
             DestroyAll(scene);
         Life.EndFrame();
+        Ui.Reset();
         Loaded.Clear();
         Kept = new("Kept");
         Active = Create("Start");

@@ -1,14 +1,10 @@
 using System.Collections;
-using System.Collections.Concurrent;
-using System.Reflection;
 
 namespace Drovane.Engine;
 
 /// <summary>Copies a tree of objects with what is authored. References into the tree point into the copy, others stay.</summary>
 internal sealed class TreeCopy
 {
-    private static readonly ConcurrentDictionary<Type, Func<object>> Constructors = new();
-    private static readonly ConcurrentDictionary<Type, MemberCopy[]> Members = new();
     private static readonly Stack<TreeCopy> Spare = new();
 
     private readonly Dictionary<object, object> _copies = new(ReferenceEqualityComparer.Instance);
@@ -33,6 +29,8 @@ internal sealed class TreeCopy
         {
             case null:
                 return null;
+            case SceneObject { LeadsOut: true } pattern when !_copies.ContainsKey(pattern):
+                return CopyPattern(pattern);
             case SceneObject or Component:
                 return _copies.GetValueOrDefault(value, value);
             case Definition { IsAsset: false }:
@@ -46,12 +44,7 @@ internal sealed class TreeCopy
         }
     }
 
-    public static object Create(Type type) => Constructors.GetOrAdd(type, static t =>
-    {
-        var constructor = ConstructorInvoker.Create(t.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, [])
-            ?? throw new InvalidOperationException($"{t.Name} needs a constructor without arguments"));
-        return () => constructor.Invoke();
-    })();
+    public static object Create(Type type) => Activator.CreateInstance(type, nonPublic: true)!;
 
     private SceneObject Build(SceneObject original, SceneObject? parent)
     {
@@ -76,7 +69,7 @@ internal sealed class TreeCopy
     {
         if (from is Component { Enabled: false })
             ((Component)to).Enabled = false;
-        foreach (var member in Members.GetOrAdd(from.GetType(), MemberCopy.AllOf))
+        foreach (var member in Members.Of(from.GetType()).All)
             member.Copy(from, to, this);
     }
 
@@ -86,6 +79,14 @@ internal sealed class TreeCopy
         _copies.Add(original, copy);
         ((Definition)copy).Name = ((Definition)original).Name;
         CopyMembers(original, copy);
+        return copy;
+    }
+
+    private SceneObject CopyPattern(SceneObject pattern)
+    {
+        var copy = Build(pattern, null);
+        copy.MakeInert();
+        copy.LeadsOut = true;
         return copy;
     }
 

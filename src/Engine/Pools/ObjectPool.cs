@@ -113,7 +113,7 @@ public sealed class ObjectPool(SceneObject template, int size = 0, bool mayGrow 
     [Order(1000)]
     public sealed class Pooled : Component
     {
-        internal ObjectPool Pool { get; init; } = null!;
+        public ObjectPool Pool { get; internal init; } = null!;
         internal bool IsOut { get; set; }
         internal long FreeFrom { get; set; }
 

@@ -40,6 +40,7 @@ public static class Loop
 
         Motion.Step();
         Emitters.Step();
+        Audio.Step();
         Perf.Mark(Phase.Motion);
 
         Life.StartPass();
@@ -48,6 +49,7 @@ public static class Loop
         Perf.Mark(Phase.LateUpdate);
 
         Ui.Layout();
+        Ui.BeforeDraw();
         Perf.Mark(Phase.Layout);
 
         if (draw is not null)
@@ -64,7 +66,11 @@ public static class Loop
     }
 
     /// <summary>While the window is minimised only awaited work goes on.</summary>
-    public static void StepMinimised() => MainThread.Pump();
+    public static void StepMinimised()
+    {
+        MainThread.Pump();
+        Audio.Rest();
+    }
 
     public static void TellPause(bool paused) => Tell("OnAppPause", c => c.CallAppPause(paused));
 

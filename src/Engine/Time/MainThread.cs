@@ -17,6 +17,9 @@ public static class MainThread
         SynchronizationContext.SetSynchronizationContext(new Context());
     }
 
+    /// <summary>Gives that up. Until the next claim every thread counts as the main one.</summary>
+    internal static void Release() => _thread = null;
+
     /// <summary>Runs the work on the main thread: at once when already there, else in the next step.</summary>
     public static void Post(Action work)
     {

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Drovane.Data;
 
 /// <summary>An achievement, or a task of the day or season.</summary>
-public sealed class AchievementData
+public sealed partial class AchievementData
 {
     [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("T")] public string Type { get; set; } = "";

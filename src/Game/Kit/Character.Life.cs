@@ -22,6 +22,15 @@ public partial class Character
             _abilities[i].Flip();
     }
 
+    /// <summary>Takes another model, looking the same way.</summary>
+    public void ShowModel(SceneObject model)
+    {
+        CharacterModel = model;
+        Animator = model.GetBelow<Animator>(inactive: true) ?? Animator;
+        var isMirrored = IsFacingRight != (InitialFacing == Facing.Right);
+        model.LocalScale = new(MathF.Abs(model.LocalScale.X) * (isMirrored ? -1f : 1f), model.LocalScale.Y);
+    }
+
     public virtual void Freeze()
     {
         if (Condition.Current is CharacterCondition.Frozen or CharacterCondition.Dead)

@@ -54,8 +54,9 @@ public partial class Controller
         _isInside = false;
         _stoppedSpeed = 0f;
         var before = Speed;
-        if (HasGravity)
+        if (HasGravity && !_isHeld)
             Fall();
+        _isHeld = false;
         Speed = Speed with { X = Math.Clamp(Speed.X, -Parameters.MaxSpeed.X, Parameters.MaxSpeed.X) };
         Planned = ((before + Speed) / 2f + _additionalForce + _impulse) * Seconds + _displacement;
 

@@ -9,6 +9,7 @@ public partial class Controller : Component
     private Vector2 _displacement;
     private LayerMask? _maskBefore;
     private float _oneWayOffLeft;
+    private bool _isHeld;
 
     [Authored("Layers whose solids stop it.")] public LayerMask PlatformMask { get; set; } = PlatformLayers.Usual;
 
@@ -19,6 +20,8 @@ public partial class Controller : Component
     [Authored("Rays down and up: one in the middle, or an odd number.")] public int RaysDown { get; init; } = 3;
 
     [Authored("How far inside the corners the rays begin, and how far beyond the body they look.")] public float RayOffset { get; init; } = 0.05f;
+
+    [Authored("Jumping, it slips past the corner of a ledge that overlaps it by no more than this.")] public float CornerReach { get; init; } = 0.2f;
 
     [Authored("Looks behind too, where moving walls may come from.")] public bool CastBothSides { get; set; } = true;
 
@@ -55,12 +58,22 @@ public partial class Controller : Component
 
     public Vector2 BottomRight => new(Bounds.Right, Bounds.Bottom);
 
+    /// <summary>Units a second of what it stands on.</summary>
+    public Vector2 GroundSpeed => Seconds > 0f ? _groundMoved / Seconds : default;
+
     /// <summary>Replaces the speed.</summary>
     public void SetForce(Vector2 force) => Speed = force;
 
     public void SetForceHorizontal(float x) => Speed = Speed with { X = x };
 
     public void SetForceVertical(float y) => Speed = Speed with { Y = y };
+
+    /// <summary>Keeps this upward speed for the frame: gravity waits.</summary>
+    public void HoldVertical(float y)
+    {
+        SetForceVertical(y);
+        _isHeld = true;
+    }
 
     /// <summary>Adds to the speed.</summary>
     public void AddForce(Vector2 force) => Speed += force;

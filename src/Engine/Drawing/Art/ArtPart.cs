@@ -32,5 +32,5 @@ internal sealed class ArtPart
     private PrintSet? _prints;
 
     /// <summary>The baked pictures of this part alone.</summary>
-    public PrintSet PrintsIn(Artwork art) => _prints ??= new(art, this);
+    public PrintSet PrintsIn(Artwork art) => _prints ??= new(key => Baker.Bake(art, this, key));
 }

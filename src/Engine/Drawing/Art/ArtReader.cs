@@ -52,10 +52,22 @@ internal sealed class ArtReader
             Ink = (Number(root, "data-ink") ?? 1f) * (isIcon ? IconInk : 1f),
             Light = isIcon ? IconLight : FigureLight,
             Fineness = Number(root, "data-fineness") ?? 1f,
+            Tiles = ReadTiles(root),
         };
         ReadParts(root, art);
         return art;
     }
+
+    private TileSheet? ReadTiles(XElement root) => Numbers(root, "data-tiles", 2) is [var columns, var rows]
+        ? new((int)columns, (int)rows) { Above = Growth(root, "data-above"), Below = Growth(root, "data-below"), Inside = Growth(root, "data-inside") }
+        : null;
+
+    private TileGrowth? Growth(XElement root, string name) => Text(root, name)?.Split(' ') switch
+    {
+        null => null,
+        [var sprite, var share] => new(sprite, ReadNumber(share, root)),
+        _ => throw Wrong(root, $"{name} names a drawing and its share of the tiles, such as 'Tuft 0.4'"),
+    };
 
     private void ReadParts(XElement root, Artwork art)
     {

@@ -16,6 +16,9 @@ internal static class Baker
 
     public static BakedPixels Bake(Artwork art, ArtPart? only, in PrintKey key)
     {
+        if (art.Layers.Count > 0)
+            return LayerBaker.Bake(art, key);
+
         IReadOnlyList<ArtPart> parts = only is null ? art.Parts : [only];
         var view = new SKRect(art.Corner.X, art.Corner.Y, art.Corner.X + art.Size.X, art.Corner.Y + art.Size.Y);
         var box = OnPixels(key.Kind == PrintKind.Exact ? view : BoundsOf(art, parts, key.Grown), view, key.Detail);
@@ -25,13 +28,17 @@ internal static class Baker
         canvas.Scale(key.Detail);
         canvas.Translate(-box.Left, -box.Top);
         Draw(canvas, art, parts, key, box);
+        return Finish(surface, key, new(box.Left - view.Left, view.Bottom - box.Bottom, box.Right - view.Left, view.Bottom - box.Top));
+    }
 
-        var pixels = new byte[width * height * 4];
+    /// <summary>Takes the pixels out of a surface.</summary>
+    public static BakedPixels Finish(SKSurface surface, in PrintKey key, in Box box)
+    {
         using var image = surface.PeekPixels();
-        image.GetPixelSpan().CopyTo(pixels);
+        var pixels = image.GetPixelSpan().ToArray();
         if (key.Grey)
             TurnGrey(pixels);
-        return new(width, height, pixels, new(box.Left - view.Left, view.Bottom - box.Bottom, box.Right - view.Left, view.Bottom - box.Top));
+        return new(image.Width, image.Height, pixels, box);
     }
 
     private static void Draw(SKCanvas canvas, Artwork art, IReadOnlyList<ArtPart> parts, in PrintKey key, SKRect box)

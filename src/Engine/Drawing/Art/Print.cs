@@ -7,7 +7,7 @@ internal sealed class Print(PrintKey key)
 
     public Region Region;
 
-    /// <summary>What it covers in the units of the drawing, from its lower left corner upwards.</summary>
+    /// <summary>What it covers: for drawings in their units, from the lower left corner upwards.</summary>
     public Box Box;
 
     public bool IsReady;
@@ -19,8 +19,9 @@ internal sealed class Print(PrintKey key)
     public Task<BakedPixels>? Work;
 }
 
-/// <summary>The baked pictures of one drawing, or of one of its parts.</summary>
-internal sealed class PrintSet(Artwork art, ArtPart? part)
+/// <summary>The baked pictures of one thing: a drawing, one of its parts, a piece of ground.</summary>
+/// <param name="bake">Makes one of them, on any thread.</param>
+internal sealed class PrintSet(Func<PrintKey, BakedPixels> bake)
 {
     private readonly List<Print> _prints = [];
     private int _generation;
@@ -53,7 +54,7 @@ internal sealed class PrintSet(Artwork art, ArtPart? part)
 
         var made = new Print(key);
         _prints.Add(made);
-        Prints.Order(made, art, part);
+        Prints.Order(made, bake);
         return made;
     }
 }
@@ -63,9 +64,9 @@ internal static class Prints
 {
     private static readonly List<Print> Ordered = [];
 
-    public static void Order(Print print, Artwork art, ArtPart? part)
+    public static void Order(Print print, Func<PrintKey, BakedPixels> bake)
     {
-        print.Work = Task.Run(() => Baker.Bake(art, part, print.Key));
+        print.Work = Task.Run(() => bake(print.Key));
         Ordered.Add(print);
     }
 

@@ -33,14 +33,3 @@ public interface ILocalization : IService
     /// <summary>The player's language out of a text that holds several, each between tags named after its code.</summary>
     string GetLocalizationFromString(string? text);
 }
-
-/// <summary>One of the game's languages.</summary>
-public sealed class LanguageDefinition(string code, string displayName)
-{
-    public string Code { get; } = code;
-
-    public string DisplayName { get; } = displayName;
-
-    /// <summary>Texts in this language can be had now.</summary>
-    public bool Available { get; set; }
-}

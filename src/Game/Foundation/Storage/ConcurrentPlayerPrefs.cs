@@ -42,23 +42,23 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
 
     public void SetBool(string key, bool value) => _values[key] = value;
 
-    public bool GetBool(string key, bool defaultValue) => Get(key, defaultValue, value => value as bool?);
+    public bool GetBool(string key, bool defaultValue = false) => Get(key, defaultValue, value => value as bool?);
 
     public void SetInt(string key, int value) => _values[key] = (long)value;
 
-    public int GetInt(string key, int defaultValue) => Get(key, defaultValue, value => (int?)ToLong(value));
+    public int GetInt(string key, int defaultValue = 0) => Get(key, defaultValue, value => (int?)ToLong(value));
 
     public void SetLong(string key, long value) => _values[key] = value;
 
-    public long GetLong(string key, long defaultValue) => Get(key, defaultValue, ToLong);
+    public long GetLong(string key, long defaultValue = 0) => Get(key, defaultValue, ToLong);
 
     public void SetFloat(string key, float value) => _values[key] = value;
 
-    public float GetFloat(string key, float defaultValue) => Get(key, defaultValue, value => (float?)ToDouble(value));
+    public float GetFloat(string key, float defaultValue = 0f) => Get(key, defaultValue, value => (float?)ToDouble(value));
 
     public void SetString(string key, string? value) => _values[key] = value ?? "";
 
-    public string GetString(string key, string defaultValue)
+    public string GetString(string key, string defaultValue = "")
     {
         if (!_values.TryGetValue(key, out var value))
             return defaultValue;

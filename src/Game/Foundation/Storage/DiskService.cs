@@ -9,6 +9,9 @@ public sealed class DiskService : IService
 
     public bool DestroyOnReload => false;
 
+    /// <summary>Called when a write finds the disk full.</summary>
+    public Action? DiskFullCallback { get; set; }
+
     /// <summary>True once the data is on the disk. False when it couldn't be written; the file is then unchanged.</summary>
     public bool WriteAllBytes(string path, ReadOnlySpan<byte> data)
     {
@@ -20,9 +23,14 @@ public sealed class DiskService : IService
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"DiskService: '{path}' can't be written", error);
+            if (IsDiskFull(error))
+                DiskFullCallback?.Invoke();
             return false;
         }
     }
 
     public bool WriteAllText(string path, string text) => WriteAllBytes(path, Encoding.UTF8.GetBytes(text));
+
+    // The system's own number for "no space left": Windows wraps it, the others pass it on.
+    private static bool IsDiskFull(Exception error) => (error.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 112 : 28);
 }

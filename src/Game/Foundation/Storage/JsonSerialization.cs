@@ -33,4 +33,8 @@ public static class JsonSerialization
     public static T? DeserializeObject<T>(string text) => JsonConvert.DeserializeObject<T>(text, Complete);
 
     public static object? DeserializeObject(string text, Type type) => JsonConvert.DeserializeObject(text, type, Complete);
+
+    /// <summary>Reads a text that comes with the game; the type's default when there is none of that name.</summary>
+    public static T? DeserializeObjectFromResources<T>(string path) =>
+        Assets.Text(path) is { } text ? DeserializeObject<T>(text) : default;
 }

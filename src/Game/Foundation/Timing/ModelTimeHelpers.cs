@@ -19,9 +19,9 @@ public static class ModelTimeHelpers
 
     private static long _debugOffsetMilliseconds;
 
-    /// <summary>The device's time set right by what the server told, plus what testers add.</summary>
-    public static long GetTimeNow() =>
-        new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds() - (S.PlayerModel?.ClockOffset ?? 0) + _debugOffsetMilliseconds;
+    /// <summary>The computer's time, corrected by what the player model knows of its error.</summary>
+    public static long GetTimeNow() => new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds()
+        - (S.PlayerModelManager?.PlayerModel?.ClockOffset ?? 0) + _debugOffsetMilliseconds;
 
     public static DateTime GetUniversalDateTime() => GetDatime(GetTimeNow());
 

@@ -1,0 +1,94 @@
+namespace Drovane.Engine;
+
+/// <summary>Time left, in real time: it runs on during a pause and while it is not shown.</summary>
+public sealed class Countdown : Label
+{
+    private double _end;
+    private long _begunWith = -1;
+    private long _shownSeconds = -1;
+    private bool _isRunning;
+
+    /// <summary>Writes milliseconds in one of the game's forms.</summary>
+    public static Func<long, string, string> Format { get; set; } = static (ms, _) => TimeSpan.FromMilliseconds(ms).ToString(@"hh\:mm\:ss");
+
+    [Authored("Milliseconds left. The same number again lets it run on.")]
+    public long Value
+    {
+        get;
+        set
+        {
+            field = value;
+            if (_isRunning && value == _begunWith)
+                return;
+
+            _begunWith = value;
+            Restart();
+        }
+    }
+
+    [Authored("How the time is written, by the name of one of the game's forms.", Literal = true)]
+    public string Form { get; set; } = "";
+
+    [Authored("The id of the text shown at zero.", Literal = true)]
+    public string? ZeroKey { get; set; }
+
+    [Authored("The shown time stands still, the time itself runs on.")]
+    public bool Paused { get; set; }
+
+    [Authored("Shows the part that is left, such as a ring.")]
+    public Image? Image { get; set; }
+
+    [Authored("What happens when nothing is left.")]
+    public Action? AtZero { get; set; }
+
+    /// <summary>Raised once, when nothing is left.</summary>
+    public event Action? Zero;
+
+    /// <summary>Milliseconds left now.</summary>
+    public long TimeLeft => Math.Max(0L, (long)Math.Round((_end - Time.Clock.RealSeconds) * 1000d));
+
+    /// <summary>Begins again with the value it began with.</summary>
+    public void Restart()
+    {
+        Paused = false;
+        _end = Time.Clock.RealSeconds + _begunWith / 1000d;
+        _isRunning = _begunWith > 0;
+        ShowLeft();
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!_isRunning || Paused)
+            return;
+
+        ShowLeft();
+        if (TimeLeft > 0)
+            return;
+
+        _isRunning = false;
+        AtZero?.Invoke();
+        Zero?.Invoke();
+    }
+
+    private protected override string Compose()
+    {
+        if (TimeLeft == 0 && ZeroKey is { Length: > 0 } zero)
+            return Translate?.Invoke(zero, []) ?? zero;
+
+        var time = Format(TimeLeft, Form);
+        return Key is { Length: > 0 } key ? Translate?.Invoke(key, [time, .. With ?? []]) ?? time : time;
+    }
+
+    private void ShowLeft()
+    {
+        if (Image.Exists() && _begunWith > 0)
+            Image.Fill = (float)TimeLeft / _begunWith;
+        // Nothing is written more often than once a second.
+        var whole = (TimeLeft + 999L) / 1000L;
+        if (whole == _shownSeconds)
+            return;
+
+        _shownSeconds = whole;
+        Reword();
+    }
+}

@@ -1,0 +1,271 @@
+namespace Drovane.Engine;
+
+// Where the cells stand. "Along" is the direction in which the list moves.
+public sealed partial class ItemList
+{
+    private const float GuessedLength = 100f;
+
+    private readonly List<ListLine> _lines = [];
+    private readonly List<float> _lengths = [];
+    private readonly List<(int Pattern, float Length)> _guesses = [];
+    private (int Index, float ViewAt, float ItemAt) _goal;
+    private (object? Item, int Index, float Distance) _anchor = (null, -1, 0f);
+    private bool _wasAtEnd = true;
+
+    /// <summary>Its size along the way comes from its cells: then all of them are shown.</summary>
+    private bool FitsContent => Across ? Width is null && (Left ?? Inset) is null | (Right ?? Inset) is null
+        : Height is null && (Top ?? Inset) is null | (Bottom ?? Inset) is null;
+
+    public override Vector2 Measure(float width = float.PositiveInfinity)
+    {
+        if (_isStale && Object is { IsTemplate: false })
+            Refresh();
+        var beside = Across ? Height ?? float.PositiveInfinity : width;
+        var length = Build(beside);
+        var widest = float.IsFinite(beside) ? beside : Beside() + 2f * Pad;
+        return Across ? new(length, widest) : new(widest, length);
+    }
+
+    internal override void ArrangeChildren()
+    {
+        if (_items.Count == 0)
+            return;
+
+        var keeps = _anchor.Index < 0 && IsLong ? AnchorAt(At) : _anchor;
+        var length = Build(Across ? Rect.Height : Rect.Width);
+        SetLength(length, KeepEnd && _wasAtEnd ? length - Window : keeps.Index >= 0 ? StartOf(keeps.Index) - keeps.Distance : null);
+        _anchor = (null, -1, 0f);
+
+        var holder = Holder;
+        var size = Across ? new Vector2(length, Rect.Height) : new(Rect.Width, length);
+        holder.Arrange(size, Corner(size));
+        var room = MathF.Max(0f, Window - length) * (Across ? Align.Share().X : 1f - Align.Share().Y);
+        foreach (var line in _lines)
+            ArrangeLine(line, holder.Rect, room);
+        PlacePinned();
+        if (IsLong && LacksCells())
+            Ui.LayoutAgain(this);
+    }
+
+    /// <summary>Makes the cells that the last layout found missing.</summary>
+    internal void FillGaps() => FillView(all: false);
+
+    private protected override void Follow()
+    {
+        base.Follow();
+        PlacePinned();
+        if (IsLong && LacksCells())
+            FillView(all: false);
+    }
+
+    private protected override float GoalAt()
+    {
+        if (_goal.Index < 0)
+            return base.GoalAt();
+
+        var line = _lines[LineOf(_goal.Index)];
+        return line.Start + _goal.ItemAt * line.Length - _goal.ViewAt * Window;
+    }
+
+    // Returns the length of all lines.
+    private float Build(float beside)
+    {
+        _lines.Clear();
+        while (_lengths.Count < _items.Count)
+            _lengths.Add(float.NaN);
+        var inside = beside - 2f * Pad;
+        var columns = ColumnsIn(inside);
+        var at = Pad;
+        for (var first = 0; first < _items.Count;)
+        {
+            var count = 1;
+            if (!IsFullRow(first))
+                while (count < columns && first + count < _items.Count && !IsFullRow(first + count))
+                    count++;
+            var slot = IsFullRow(first) || !float.IsFinite(inside) ? inside : (inside - Space * (columns - 1)) / columns;
+            var length = LineLength(first, count, slot);
+            _lines.Add(new(first, count, at, length, slot));
+            at += length + Space;
+            first += count;
+        }
+        return at - (_lines.Count > 0 ? Space : 0f) + Pad;
+    }
+
+    private int ColumnsIn(float inside)
+    {
+        if (Columns > 0 || !float.IsFinite(inside) || _cells.Find(c => c is not null && !c.Widget.FullRow) is not { } cell)
+            return Math.Max(1, Columns);
+
+        var size = cell.Widget.OwnSize(float.PositiveInfinity);
+        return Math.Max(1, (int)((inside + Space + 0.01f) / MathF.Max(1f, (Across ? size.Y : size.X) + Space)));
+    }
+
+    private bool IsFullRow(int index) => _chosen[index] >= 0 && Patterns[_chosen[index]].Widget is { FullRow: true };
+
+    private float LineLength(int first, int count, float slot)
+    {
+        var longest = 0f;
+        for (var i = first; i < first + count; i++)
+        {
+            if (_cells[i] is { } cell)
+                Learn(i, Across ? cell.Widget.OwnSize(float.PositiveInfinity).X : cell.Widget.OwnSize(slot).Y);
+            longest = MathF.Max(longest, float.IsNaN(_lengths[i]) ? Guess(i) : _lengths[i]);
+        }
+        return longest;
+    }
+
+    private void Learn(int index, float length)
+    {
+        _lengths[index] = length;
+        var known = _guesses.FindIndex(g => g.Pattern == _chosen[index]);
+        if (known < 0)
+            _guesses.Add((_chosen[index], length));
+    }
+
+    // As long as the first one that looked like it.
+    private float Guess(int index)
+    {
+        foreach (var known in _guesses)
+            if (known.Pattern == _chosen[index])
+                return known.Length;
+
+        return GuessedLength;
+    }
+
+    private void ArrangeLine(in ListLine line, in Box inside, float room)
+    {
+        // A full line stands in the middle of the list; the last one begins below its first cell.
+        var own = _cells[line.First]?.Widget is { } first ? (Across ? first.Height : first.Width) ?? line.Slot : line.Slot;
+        var most = Math.Min(_items.Count, Math.Max(1, ColumnsIn((Across ? inside.Height : inside.Width) - 2f * Pad)));
+        var whole = line.Count == 1 && most == 1 || IsFullRow(line.First) ? own : most * own + (most - 1) * Space;
+        var left = Pad + ((Across ? inside.Height : inside.Width) - 2f * Pad - whole) * (Across ? 1f - Align.Share().Y : Align.Share().X);
+        for (var i = 0; i < line.Count; i++)
+        {
+            if (_cells[line.First + i]?.Widget is not { } cell)
+                continue;
+
+            var beside = left + i * (own + Space);
+            var slot = Across
+                ? new Box(inside.Left + line.Start + room, inside.Top - beside - own, inside.Left + line.Start + room + line.Length, inside.Top - beside)
+                : new Box(inside.Left + beside, inside.Top - line.Start - room - line.Length, inside.Left + beside + own, inside.Top - line.Start - room);
+            cell.PlaceIn(slot, Align.Middle, cell.Width is null, cell.Height is null);
+        }
+    }
+
+    private void PlacePinned()
+    {
+        if (_pinned is null || IndexOf(_pinned) is not (>= 0 and var index) || _cells[index]?.Widget is not { } cell || _lines.Count == 0)
+            return;
+
+        var line = _lines[LineOf(index)];
+        var shown = Math.Clamp(line.Start, At, MathF.Max(At, At + Window - line.Length));
+        var by = shown - line.Start;
+        var holder = Content!.Rect;
+        var place = Across
+            ? cell.Place with { X = holder.Left + line.Start + by + cell.Pivot.X * cell.Rect.Width }
+            : cell.Place with { Y = holder.Top - line.Start - by - (1f - cell.Pivot.Y) * cell.Rect.Height };
+        cell.MoveTo(place);
+    }
+
+    private float Beside()
+    {
+        var widest = 0f;
+        foreach (var cell in _cells)
+            if (cell is not null)
+                widest = MathF.Max(widest, Across ? cell.Widget.OwnSize(float.PositiveInfinity).Y : cell.Widget.OwnSize(float.PositiveInfinity).X);
+        var columns = Math.Min(Math.Max(1, Columns), Math.Max(1, _items.Count));
+        return columns * widest + (columns - 1) * Space;
+    }
+
+    // What lies within half a window of what is seen.
+    private (int First, int Last) Near()
+    {
+        if (!IsLong)
+            return (0, _items.Count - 1);
+
+        var margin = Window / 2f + GuessedLength;
+        return _lines.Count == 0
+            ? (0, Math.Min(_items.Count, AllCellsUpTo / 10) - 1)
+            : (_lines[LineAt(At - margin)].First, _lines[LineAt(At + Window + margin)] is var last ? Math.Min(_items.Count, last.First + last.Count) - 1 : 0);
+    }
+
+    private bool LacksCells()
+    {
+        for (var i = LineAt(At); i < _lines.Count && _lines[i].Start < At + Window; i++)
+            if (_cells[_lines[i].First] is null)
+                return true;
+
+        return false;
+    }
+
+    private int LineAt(float at)
+    {
+        var (low, high) = (0, _lines.Count - 1);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (_lines[middle].Start + _lines[middle].Length > at)
+                high = middle;
+            else
+                low = middle + 1;
+        }
+        return low;
+    }
+
+    private int LineOf(int index)
+    {
+        var (low, high) = (0, _lines.Count - 1);
+        while (low < high)
+        {
+            var middle = (low + high) / 2;
+            if (index < _lines[middle].First + _lines[middle].Count)
+                high = middle;
+            else
+                low = middle + 1;
+        }
+        return Math.Max(0, low);
+    }
+
+    private float StartOf(int index) => _lines[LineOf(index)].Start;
+
+    private int ItemAt(float at, int end)
+    {
+        if (_lines.Count == 0 || _items.Count == 0)
+            return -1;
+
+        var line = _lines[LineAt(end == 0 ? at + 0.01f : at - 0.01f)];
+        return end == 0 ? line.First : line.First + line.Count - 1;
+    }
+
+    private (object? Item, int Index, float Distance) AnchorAt(float at)
+    {
+        if (_lines.Count == 0)
+            return (null, -1, 0f);
+
+        var line = _lines[LineAt(at)];
+        return (null, Math.Min(line.First, _items.Count - 1), line.Start - at);
+    }
+
+    private void RememberPlace()
+    {
+        _lengths.Clear();
+        _wasAtEnd = KeepEnd && At >= Range - 1f;
+        _anchor = (null, -1, 0f);
+    }
+
+    // The first row in view that is still there keeps its place.
+    private void FindPlaceAgain()
+    {
+        if (!KeepEnd || _wasAtEnd || _lines.Count == 0)
+            return;
+
+        for (var i = LineAt(At); i < _lines.Count && _lines[i].Start < At + Window; i++)
+            if (_lines[i].First < _itemsBefore.Count && IndexOf(_itemsBefore[_lines[i].First]) is >= 0 and var index)
+            {
+                _anchor = (null, index, _lines[i].Start - At);
+                return;
+            }
+    }
+
+    private readonly record struct ListLine(int First, int Count, float Start, float Length, float Slot);
+}

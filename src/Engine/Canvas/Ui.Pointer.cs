@@ -1,0 +1,231 @@
+namespace Drovane.Engine;
+
+// Pointer and focus.
+public static partial class Ui
+{
+    private const int MouseId = -1;
+
+    private static readonly List<Finger> Fingers = [];
+    private static readonly FocusKeys Keys = new();
+    private static bool _inputOn = true;
+    private static Widget? _selected;
+
+    /// <summary>Whether pointer, keys and typing reach the widgets. A plain switch: the last call wins; on again after a change of scenes.</summary>
+    public static bool InputOn
+    {
+        get => _inputOn;
+        set
+        {
+            _inputOn = value;
+            if (!value)
+                foreach (var finger in Fingers)
+                    finger.Cancel();
+        }
+    }
+
+    /// <summary>The control last pressed, or reached by arrow keys or stick.</summary>
+    public static Widget? Selected
+    {
+        get => _selected.OrNull();
+        set => Select(value, value?.Object);
+    }
+
+    /// <summary>Whether the player steers by keys, so that the selected control is marked.</summary>
+    public static bool ShowsFocus => Selected is { Object.ActiveInScene: true } && Input.LastDevice is InputDevice.Keyboard or InputDevice.Gamepad;
+
+    /// <summary>Hands an event to a widget, as if the pointer had met it.</summary>
+    public static void Send(PointerEvent e, Widget widget) => Send(widget.Object, e.Step, e);
+
+    /// <summary>Presses and lets go, as a click does.</summary>
+    public static void Press(Widget widget)
+    {
+        var e = new PointerEvent { Position = widget.Area.Center, Pressed = widget.Object, Over = widget.Object };
+        if (widget.IsControl)
+            Selected = widget;
+        Send(widget.Object, PointerStep.Down, e);
+        Send(widget.Object, PointerStep.Up, e);
+        Send(widget.Object, PointerStep.Click, e);
+    }
+
+    internal static void HandleInput()
+    {
+        if (!InputOn)
+            return;
+
+        if (Input.Touches.Count > 0 || Input.LastDevice == InputDevice.Touch)
+            FollowTouches();
+        else
+            FingerFor(MouseId).Step(Input.Pointer, Input.IsDown(Key.MouseLeft));
+        if (Input.Wheel != 0f && Hit(Input.Pointer) is { } over)
+            Send(over.Object, PointerStep.Scroll, new() { Position = Input.Pointer, Delta = new(0f, Input.Wheel), Over = over.Object });
+        Keys.Step();
+    }
+
+    /// <summary>All controls that arrow keys may reach.</summary>
+    internal static void CollectControls(List<Widget> controls)
+    {
+        foreach (var canvas in Canvases)
+            if (canvas is { TakesKeys: true, InRoom: false, IsRoot: true, Object.ActiveInScene: true })
+                CollectControls(canvas.Object, controls);
+    }
+
+    internal static bool IsHovered(Widget widget)
+    {
+        foreach (var finger in Fingers)
+            if (finger.Hovered == widget)
+                return true;
+
+        return ShowsFocus && _selected == widget;
+    }
+
+    internal static bool IsPressed(Widget widget)
+    {
+        foreach (var finger in Fingers)
+            if (finger.Held == widget)
+                return true;
+
+        return false;
+    }
+
+    /// <summary>The topmost widget there that the pointer meets.</summary>
+    internal static Widget? Hit(Vector2 point)
+    {
+        SortCanvases();
+        for (var i = Canvases.Count - 1; i >= 0; i--)
+            if (Canvases[i] is { InRoom: false, IsRoot: true, Object.ActiveInScene: true } canvas && Hit(canvas.Object, point) is { } hit)
+                return hit;
+
+        return null;
+    }
+
+    /// <summary>The nearest object from here up on which someone hears that step.</summary>
+    internal static SceneObject? Hearer(SceneObject? from, PointerStep step)
+    {
+        for (var o = from; o is not null; o = o.Parent)
+            if (Hears(o, step))
+                return o;
+
+        return null;
+    }
+
+    /// <summary>Tells every component of the nearest object that hears the step.</summary>
+    internal static SceneObject? Send(SceneObject? from, PointerStep step, PointerEvent e)
+    {
+        if (Hearer(from, step) is not { } o)
+            return null;
+
+        e.Step = step;
+        for (var i = 0; i < o.Components.Count; i++)
+        {
+            var component = o.Components[i];
+            if (component is Widget widget && widget.Takes(step))
+                Try(component, "Hear", c => ((Widget)c).Hear(step, e));
+            Try(component, "CallPointer", c => c.CallPointer(step, e));
+        }
+        return o;
+    }
+
+    private static void Try(Component component, string step, Action<Component> tell)
+    {
+        if (!component.IsOn)
+            return;
+
+        try
+        {
+            tell(component);
+        }
+        catch (Exception error)
+        {
+            Life.Report(component, step, error);
+        }
+    }
+
+    private static void CollectControls(SceneObject o, List<Widget> controls)
+    {
+        if (!o.ActiveInScene)
+            return;
+
+        if (o.Widget is { IsControl: true } control)
+            controls.Add(control);
+        foreach (var child in o.ChildList)
+            CollectControls(child, controls);
+    }
+
+    private static Finger FingerFor(int id)
+    {
+        foreach (var known in Fingers)
+            if (known.Id == id)
+                return known;
+
+        var finger = new Finger(id);
+        Fingers.Add(finger);
+        return finger;
+    }
+
+    private static void FollowTouches()
+    {
+        for (var i = Fingers.Count - 1; i >= 0; i--)
+            if (!Input.Touches.Any(t => t.Id == Fingers[i].Id))
+            {
+                Fingers[i].Lift();
+                Fingers.RemoveAt(i);
+            }
+        foreach (var touch in Input.Touches)
+            FingerFor(touch.Id).Step(touch.Position, isDown: true);
+    }
+
+    private static Widget? Hit(SceneObject o, Vector2 point)
+    {
+        if (!o.Active || !o.IsAlive || o.Widget is not { IsHidden: false } widget || widget.Clip && !widget.Covers(point))
+            return null;
+
+        for (var i = o.ChildList.Count - 1; i >= 0; i--)
+            if (Hit(o.ChildList[i], point) is { } above)
+                return above;
+
+        return widget.MeetsPointer && widget.Covers(point) ? widget : null;
+    }
+
+    /// <summary>The pointer went down: the control there is selected, or none.</summary>
+    internal static void SelectAt(SceneObject? pressed)
+    {
+        var o = pressed;
+        while (o is not null && !IsSelectable(o))
+            o = o.Parent;
+        Select(o?.Widget, pressed);
+    }
+
+    private static void Select(Widget? next, SceneObject? pressed)
+    {
+        if (_selected == next)
+            return;
+
+        var before = _selected.OrNull();
+        _selected = next;
+        foreach (var component in before?.Object.Components.ToArray() ?? [])
+            Try(component, "OnDeselected", c => c.CallDeselected(pressed));
+        foreach (var component in next?.Object.Components.ToArray() ?? [])
+            Try(component, "OnSelected", static c => c.CallSelected());
+    }
+
+    private static bool IsSelectable(SceneObject o)
+    {
+        if (o.Widget is { IsControl: true })
+            return true;
+
+        foreach (var component in o.Components)
+            if (component.Type.Has(Steps.Select))
+                return true;
+
+        return false;
+    }
+
+    internal static bool Hears(SceneObject o, PointerStep step)
+    {
+        foreach (var component in o.Components)
+            if (component.IsOn && ((component.Type.PointerSteps & 1 << (int)step) != 0 || component is Widget widget && widget.Takes(step)))
+                return true;
+
+        return false;
+    }
+}

@@ -1,0 +1,15 @@
+namespace Drovane.Engine;
+
+/// <summary>A square of ground as one baked picture.</summary>
+internal sealed class BlockPiece(GroundArt art, Box area, List<Box> blocks)
+{
+    private readonly PrintSet _prints = new(key => new GroundBaker(art, area, blocks, key).Bake());
+
+    public bool Shows(GroundArt otherArt, List<Box> others) => otherArt == art && others.SequenceEqual(blocks);
+
+    public void Draw(Painter painter, in Matrix3x2 place, in Tint tint, float detail)
+    {
+        if (_prints.Find(new PrintKey(PrintKind.Exact, detail, tint.Palette, tint.Grey)) is { } print)
+            painter.Quad(print.Region, print.Box, place, tint.Color, tint.Flash, tint.Blend);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Xml;
+
+namespace Drovane.Engine;
+
+internal readonly record struct MarkupAttribute(string Name, string Text, FilePlace Place);
+
+/// <summary>An element as it is written, with its place.</summary>
+internal sealed class MarkupElement
+{
+    /// <summary>The root of a file with several templates.</summary>
+    public const string Gathering = "Templates";
+
+    private static readonly XmlReaderSettings Settings = new()
+    {
+        IgnoreComments = true,
+        IgnoreProcessingInstructions = true,
+        IgnoreWhitespace = true,
+        DtdProcessing = DtdProcessing.Prohibit,
+    };
+
+    private MarkupElement(string name, FilePlace place, MarkupAttribute[] attributes) => (Name, Place, Attributes) = (name, place, attributes);
+
+    public string Name { get; }
+
+    public FilePlace Place { get; }
+
+    public MarkupAttribute[] Attributes { get; }
+
+    public IReadOnlyList<MarkupElement> Children { get; private set; } = [];
+
+    public static MarkupElement Read(AssetFile file)
+    {
+        try
+        {
+            using var stream = file.Open();
+            using var xml = XmlReader.Create(stream, Settings);
+            xml.MoveToContent();
+            return Read(xml, (IXmlLineInfo)xml, file.Id);
+        }
+        catch (XmlException error)
+        {
+            throw new FilePlace(file.Id, error.LineNumber, error.LinePosition).Error(error.Message);
+        }
+    }
+
+    /// <summary>The names of the root and, when it only gathers templates, of what lies in it.</summary>
+    public static (string Root, List<(string Element, string Name)>? Parts) ReadHead(AssetFile file)
+    {
+        try
+        {
+            using var stream = file.Open();
+            using var xml = XmlReader.Create(stream, Settings);
+            xml.MoveToContent();
+            var root = xml.Name;
+            if (root != Gathering)
+                return (root, null);
+
+            var parts = new List<(string, string)>();
+            xml.Read();
+            while (xml.NodeType == XmlNodeType.Element)
+            {
+                parts.Add((xml.Name, xml.GetAttribute("Name") ?? xml.Name));
+                xml.Skip();
+            }
+            return (root, parts);
+        }
+        catch (XmlException)
+        {
+            // Whoever loads the file gets the error with its place.
+            return ("", null);
+        }
+    }
+
+    /// <summary>The text of an attribute, or null.</summary>
+    public string? this[string attribute] => Find(attribute)?.Text;
+
+    public MarkupAttribute? Find(string name)
+    {
+        foreach (var attribute in Attributes)
+            if (attribute.Name == name)
+                return attribute;
+
+        return null;
+    }
+
+    private static MarkupElement Read(XmlReader xml, IXmlLineInfo at, string file)
+    {
+        var element = new MarkupElement(xml.Name, Here(), xml.AttributeCount == 0 ? [] : new MarkupAttribute[xml.AttributeCount]);
+        for (var i = 0; xml.MoveToNextAttribute(); i++)
+            element.Attributes[i] = new(xml.Name, xml.Value, Here());
+        xml.MoveToElement();
+        if (xml.IsEmptyElement)
+            return element;
+
+        var children = new List<MarkupElement>();
+        while (xml.Read() && xml.NodeType != XmlNodeType.EndElement)
+            children.Add(xml.NodeType == XmlNodeType.Element
+                ? Read(xml, at, file)
+                : throw Here().Error($"{element.Name} holds elements, no text"));
+        element.Children = children;
+        return element;
+
+        FilePlace Here() => new(file, at.LineNumber, at.LinePosition);
+    }
+}

@@ -1,0 +1,131 @@
+using System.Collections;
+using System.Reflection;
+
+namespace Drovane.Engine;
+
+/// <summary>A property as copies, files and bindings reach it: without boxes where they matter.</summary>
+internal abstract class Member
+{
+    private readonly PropertyInfo _property;
+    private AuthoredAttribute? _authored;
+
+    protected Member(PropertyInfo property, string? name)
+    {
+        _property = property;
+        Name = name ?? property.Name;
+        Type = property.PropertyType;
+        ItemType = ItemsOf(Type);
+        IsLink = Links.CanLeadTo(ItemType ?? Type);
+    }
+
+    public string Name { get; }
+
+    public Type Type { get; }
+
+    /// <summary>What the items of a list are; null for a single value.</summary>
+    public Type? ItemType { get; }
+
+    /// <summary>Holds things that have a place in a tree or an id of their own, rather than values that are written out.</summary>
+    public bool IsLink { get; }
+
+    public Type Owner => _property.DeclaringType!;
+
+    public AuthoredAttribute Authored => _authored ??= _property.GetCustomAttribute<AuthoredAttribute>(inherit: true) ?? new();
+
+    /// <summary>What may be written for it, for error messages.</summary>
+    public abstract string Expected { get; }
+
+    /// <summary>The names to choose from, where there are some.</summary>
+    public IEnumerable<string> Choices => Type.IsEnum ? Enum.GetNames(Type) : [];
+
+    public static Member Of(PropertyInfo property, string? name = null) =>
+        (Member)Activator.CreateInstance(typeof(Member<,>).MakeGenericType(property.DeclaringType!, property.PropertyType), property, name)!;
+
+    public abstract object? Get(object owner);
+
+    public abstract void Set(object owner, object? value);
+
+    /// <summary>Sets the value written in a text, or answers false when it is none of this type.</summary>
+    public abstract bool Read(object owner, string text);
+
+    /// <summary>Sets a value that comes from a model, turned into this type.</summary>
+    public abstract void Take(object owner, in Value value, ref Kept kept);
+
+    /// <summary>Carries the value from an original to its copy.</summary>
+    public abstract void Copy(object from, object to, TreeCopy tree);
+
+    /// <summary>Adds to a list.</summary>
+    public void Append(object owner, object item)
+    {
+        var present = (IEnumerable?)Get(owner) ?? Array.Empty<object>();
+        if (present is IList { IsFixedSize: false, IsReadOnly: false } growing)
+            growing.Add(item);
+        else
+            SetItems(owner, present.Cast<object>().Append(item));
+    }
+
+    /// <summary>Sets a list of whatever kind the property wants.</summary>
+    public void SetItems(object owner, IEnumerable<object?> items)
+    {
+        var list = (IList)Activator.CreateInstance(typeof(List<>).MakeGenericType(ItemType!))!;
+        foreach (var item in items)
+            list.Add(item);
+        if (Type.IsArray)
+        {
+            var array = Array.CreateInstance(ItemType!, list.Count);
+            list.CopyTo(array, 0);
+            list = array;
+        }
+        Set(owner, list);
+    }
+
+    private static Type? ItemsOf(Type type)
+    {
+        if (type.IsArray)
+            return type.GetElementType();
+
+        if (!type.IsGenericType)
+            return null;
+
+        var open = type.GetGenericTypeDefinition();
+        return open == typeof(List<>) || open == typeof(IReadOnlyList<>) || open == typeof(IList<>) ? type.GenericTypeArguments[0] : null;
+    }
+}
+
+internal sealed class Member<TOwner, T>(PropertyInfo property, string? name) : Member(property, name) where TOwner : class
+{
+    // A member of type object holds what a model gave it; that belongs to the model.
+    private static readonly bool IsPlain = typeof(T).IsValueType || typeof(T) == typeof(string) || typeof(T) == typeof(object);
+
+    private readonly Func<TOwner, T> _get = property.GetMethod!.CreateDelegate<Func<TOwner, T>>();
+    private readonly Action<TOwner, T> _set = property.SetMethod!.CreateDelegate<Action<TOwner, T>>();
+
+    public override string Expected => TextForm<T>.Expected;
+
+    public override object? Get(object owner) => _get((TOwner)owner);
+
+    public override void Set(object owner, object? value) => _set((TOwner)owner, (T)value!);
+
+    public override bool Read(object owner, string text)
+    {
+        if (TextForm<T>.Parser is not { } parser || !parser(text, out var value))
+            return false;
+
+        _set((TOwner)owner, value);
+        return true;
+    }
+
+    public override void Take(object owner, in Value value, ref Kept kept)
+    {
+        if (value.TryGet(out T? same))
+            _set((TOwner)owner, same!);
+        else if (Conversion.TryTo<T>(value, ref kept, out var converted))
+            _set((TOwner)owner, converted!);
+    }
+
+    public override void Copy(object from, object to, TreeCopy tree)
+    {
+        var value = _get((TOwner)from);
+        _set((TOwner)to, IsPlain ? value : (T)tree.Counterpart(value)!);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Drovane.Engine;
+
+/// <summary>Reads one public property of a model.</summary>
+internal abstract class Reader
+{
+    private static readonly ConcurrentDictionary<(Type, string), Reader?> Known = new();
+
+    public abstract Type Type { get; }
+
+    public abstract Value Read(object owner);
+
+    /// <summary>The property of a class or of what it derives from; null if it has none of that name.</summary>
+    public static Reader? Find(Type type, string name) => Known.GetOrAdd((type, name), static key => Make(key.Item1, key.Item2));
+
+    private static Reader? Make(Type type, string name)
+    {
+        if (Property(type, name) is not { } property)
+            return null;
+
+        return property.DeclaringType!.IsValueType
+            ? new StructReader(property)
+            : (Reader)Activator.CreateInstance(typeof(Reader<,>).MakeGenericType(property.DeclaringType, property.PropertyType), property)!;
+    }
+
+    // One class after the other, since a derived one may replace a property by another of the same name.
+    private static PropertyInfo? Property(Type type, string name)
+    {
+        for (var t = type; t is not null; t = t.BaseType)
+            if (t.GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly) is { GetMethod.IsPublic: true } property)
+                return property;
+
+        return type.IsInterface ? type.GetInterfaces().Select(i => i.GetProperty(name)).FirstOrDefault(p => p is not null) : null;
+    }
+
+    private sealed class StructReader(PropertyInfo property) : Reader
+    {
+        public override Type Type => property.PropertyType;
+
+        public override Value Read(object owner) => Value.Of(property.GetValue(owner));
+    }
+}
+
+internal sealed class Reader<TOwner, T>(PropertyInfo property) : Reader where TOwner : class
+{
+    private readonly Func<TOwner, T> _get = property.GetMethod!.CreateDelegate<Func<TOwner, T>>();
+
+    public override Type Type => typeof(T);
+
+    public override Value Read(object owner) => Value.Of(_get((TOwner)owner));
+}

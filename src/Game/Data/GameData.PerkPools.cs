@@ -1,0 +1,66 @@
+using Drovane.Model.Inventories;
+
+namespace Drovane.Data;
+
+public sealed partial class GameData
+{
+    /// <summary>
+    /// The perks that may be offered now, with their weights; 0 or less keeps one in the pool without a chance.
+    /// </summary>
+    /// <param name="worldId">Opens perks and may weigh them differently.</param>
+    /// <param name="currentPerks">The perks held, one entry for each copy.</param>
+    /// <param name="perksInventoryModel">Perks the player owns; some are offered only to owners.</param>
+    /// <param name="inBuckets">Null for all buckets.</param>
+    /// <param name="gambitBucket">Null for all sides.</param>
+    public List<PerkIdProbabilities> GetUnlockedPerks(int worldId, List<string> currentPerks, bool restrictToAngelPerks,
+        bool restrictToLevelUpPerks, PerksInventoryModel? perksInventoryModel, string[]? inBuckets, string? gambitBucket)
+    {
+        var superPerkBonus = Math.Max(0, S.PlayerModel.KeepsakesModel.GetSuperPerkWeightIncrease());
+        List<PerkIdProbabilities> pool = [];
+        foreach (var perk in Perks)
+        {
+            if (perk.Devil || perk.UnlockedAtWorld > worldId
+                || currentPerks.Count(held => held == perk.Id) >= perk.MaxAmount
+                || (inBuckets is not null && !inBuckets.Contains(perk.Bucket))
+                || (gambitBucket is not null && perk.GambitBucket != gambitBucket)
+                || (restrictToAngelPerks && !perk.Angel) || (restrictToLevelUpPerks && !perk.LevelUp)
+                || (perk.InventoryLocked && perksInventoryModel?.HasItem(perk.Id) != true)
+                || !IsPerkDependenciesSatisfied(perk.Id, currentPerks))
+                continue;
+
+            var weight = GetPerkWeight(perk.Id, worldId, currentPerks);
+            pool.Add(new PerkIdProbabilities(perk.Id, weight > 0 && perk.Type == "Super" ? weight + superPerkBonus : weight));
+        }
+        return pool;
+    }
+
+    /// <summary>What the devil offers: everything of his own but what the heroes of this run can do anyway.</summary>
+    public List<PerkIdProbabilities> GetDevilPerks(int worldId)
+    {
+        var player = S.PlayerModel;
+        var ownPerks = new HashSet<string> { GetHeroPerk(player.CoreGameModel?.CharacterId) };
+        if (player.HasTeamSelection)
+            foreach (var hero in player.TeamSelectiomModel.GetCurrentTeam() ?? [])
+                if (player.CharactersModel.Get(hero) is not null)
+                    ownPerks.Add(GetHeroPerk(hero));
+
+        return Perks
+            .Where(perk => perk.Devil && !ownPerks.Contains(perk.Id) && !(perk.Id.StartsWith("Super", StringComparison.Ordinal) && perk.Type == "Hero perk"))
+            .Select(perk => new PerkIdProbabilities(perk.Id, Math.Max(1, GetPerkWeight(perk.Id, worldId, []))))
+            .ToList();
+    }
+
+    private string GetHeroPerk(string? id) => GetCharacter(id)?.Perk ?? "";
+
+    private int GetPerkWeight(string perkId, int worldId, List<string> currentPerks)
+    {
+        if (FindProbabilities(perkId) is not { } row)
+            return 1;
+
+        if (!row.WorldWeights.TryGetValue(worldId, out var weight) && !row.WorldWeights.TryGetValue(0, out weight))
+            weight = 1;
+        return weight > 0 && row.Tag != "" && currentPerks.Exists(held => FindProbabilities(held)?.Tag == row.Tag) ? row.TaggedWeight : weight;
+    }
+
+    private PerksProbabilitiesData? FindProbabilities(string perkId) => PerksProbabilities.Find(row => row.Id == perkId);
+}

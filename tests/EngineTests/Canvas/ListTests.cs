@@ -1,0 +1,142 @@
+namespace Drovane.EngineTests;
+
+public sealed class ListTests : IDisposable
+{
+    private readonly Sheet _sheet = new();
+
+    public void Dispose()
+    {
+        _sheet.Dispose();
+        Assert.Empty(_sheet.World.Errors);
+    }
+
+    [Fact]
+    public void An_equal_item_keeps_its_cell_over_a_refresh()
+    {
+        var list = List(new() { Items = new[] { "a", "b", "c" } });
+        var (a, b, c) = (list.Cell(0), list.Cell(1), list.Cell(2));
+        var reused = new List<object?>();
+        list.Reused += cell => reused.Add(list.ItemOf(cell));
+        list.Items = new[] { "c", "a", "d", "e" };
+        _sheet.Step();
+        Assert.Same(c, list.Cell(0));
+        Assert.Same(a, list.Cell(1));
+        Assert.Same(b, list.Cell(2));
+        Assert.Equal(["d"], reused);
+        Assert.Equal([list.Cell(0)!, list.Cell(1)!, list.Cell(2)!, list.Cell(3)!], list.Cell(0)!.Parent!.Children);
+        list.Items = "single";
+        Assert.Equal(1, list.Count);
+    }
+
+    [Theory]
+    [InlineData(5)]
+    [InlineData(5000)]
+    public void A_list_makes_only_the_cells_it_needs(int count)
+    {
+        var list = List(new() { Items = Enumerable.Range(0, count), Space = 10 });
+        Assert.InRange(list.Cell(0)!.Parent!.Children.Count, Math.Min(count, 5), 20);
+        Assert.Equal((0, count == 5 ? 3 : 3), (list.First, list.Last));
+        list.ScrollTo(count - 1);
+        _sheet.Step();
+        Assert.Equal(count - 1, list.Last);
+        Assert.Equal(count - 1, list.ItemOf(list.Cell(count - 1)!));
+        Assert.InRange(list.Cell(count - 1)!.Parent!.Children.Count, Math.Min(count, 5), 40);
+        Assert.Equal(0f, list.Cell(count - 1)!.Widget!.Area.Bottom, 2);
+    }
+
+    [Fact]
+    public void Columns_and_headings_share_one_list()
+    {
+        var heading = Pattern("Heading", new Widget { Height = 40, FullRow = true });
+        var list = List(new() { Columns = 3, Space = 10, Patterns = [Pattern("Card", new Widget { Height = 100 }), heading] });
+        list.Items = new object[] { new Entry("Heading"), 1, 2, 3, 4, new Entry("Heading"), 5 };
+        _sheet.Step();
+        Assert.Equal(
+            ["0 260 320 300", "0 150 100 250", "110 150 210 250", "220 150 320 250", "0 40 100 140", "0 -10 320 30", "0 -120 100 -20"],
+            Enumerable.Range(0, 7).Select(i => Text(list.Cell(i)!.Widget!)));
+    }
+
+    [Fact]
+    public void A_chat_follows_its_end_and_otherwise_keeps_the_rows_in_view()
+    {
+        var messages = Enumerable.Range(0, 30).ToList();
+        var chat = List(new() { KeepEnd = true, Items = messages });
+        Assert.Equal(29, chat.Last);
+        messages.Add(30);
+        chat.Refresh();
+        _sheet.Step();
+        Assert.Equal(30, chat.Last);
+
+        chat.ScrollTo(10, 0f, 0f);
+        _sheet.Step();
+        var place = chat.Cell(10)!.Position;
+        messages.InsertRange(0, [-3, -2, -1]);
+        messages.Add(31);
+        chat.Refresh();
+        _sheet.Step();
+        Assert.Equal(place, chat.Cell(13)!.Position);
+        Assert.Equal(10, chat.ItemOf(chat.Cell(13)!));
+    }
+
+    [Fact]
+    public void A_pinned_item_stays_at_the_edge_of_the_window()
+    {
+        var ranks = List(new() { Items = Enumerable.Range(0, 500) });
+        ranks.Pin(250);
+        _sheet.Step();
+        Assert.Equal(0f, ranks.Cell(250)!.Widget!.Area.Bottom, 2);
+        ranks.ScrollTo(250);
+        _sheet.Step();
+        Assert.Equal(150f, ranks.Cell(250)!.Position.Y, 2);
+        ranks.ScrollTo(400);
+        _sheet.Step();
+        Assert.Equal(300f, ranks.Cell(250)!.Widget!.Area.Top, 2);
+    }
+
+    [Fact]
+    public void A_list_within_a_list_grows_with_its_cells()
+    {
+        var inner = Pattern("Inner", new ItemList { Columns = 2, Left = 0, Right = 0, Items = new[] { 1, 2, 3 }, Patterns = [Pattern("Cell", new Widget { Height = 50 })] });
+        var list = List(new() { Patterns = [inner], Items = new[] { "a", "b" } });
+        _sheet.Step();
+        Assert.Equal(["0 200 320 300", "0 100 320 200"], [Text(list.Cell(0)!.Widget!), Text(list.Cell(1)!.Widget!)]);
+    }
+
+    [Fact]
+    public void Nothing_hides_the_list()
+    {
+        var column = _sheet.Put(new Column { Left = 0, Top = 0, Space = 10 });
+        var list = _sheet.Put(new ItemList { Width = 100, Patterns = [Pattern("Cell", new Widget { Height = 50 })], Items = new[] { 1 } }, column);
+        var below = _sheet.Put(new Widget { Width = 100, Height = 20 }, column);
+        _sheet.Step();
+        Assert.Equal(1080f - 60f, below.Area.Top);
+        list.Items = null;
+        _sheet.Step();
+        Assert.Equal(1080f, below.Area.Top);
+        list.Items = new[] { 1, 2 };
+        _sheet.Step();
+        Assert.Equal(1080f - 110f, below.Area.Top);
+    }
+
+    private static string Text(Widget widget) =>
+        FormattableString.Invariant($"{widget.Area.Left:0} {widget.Area.Bottom:0} {widget.Area.Right:0} {widget.Area.Top:0}");
+
+    private static SceneObject Pattern(string name, Widget widget)
+    {
+        var pattern = SceneObject.CreateInert(name);
+        pattern.Attach(widget);
+        return pattern;
+    }
+
+    private ItemList List(ItemList list)
+    {
+        (list.Left, list.Bottom, list.Width, list.Height) = (0, 0, 320, 300);
+        if (list.Patterns.Count == 0)
+            list.Patterns.Add(Pattern("Row", new Widget { Height = 70 }));
+        _sheet.Put(list);
+        _sheet.Step();
+        return list;
+    }
+
+    private sealed record Entry(string? OverrideTemplate) : IPatternedItem;
+}

@@ -1,0 +1,208 @@
+namespace Drovane.EngineTests;
+
+public sealed class PointerTests : IDisposable
+{
+    private readonly Sheet _sheet = new();
+    private readonly List<string> _told = [];
+
+    public void Dispose()
+    {
+        _sheet.Dispose();
+        Assert.Empty(_sheet.World.Errors);
+    }
+
+    [Fact]
+    public void A_click_goes_through_the_label_to_the_topmost_button_only()
+    {
+        var below = Button("below", 0);
+        var top = Button("top", 50);
+        _sheet.Put(new Label { Text = "Buy" }, top);
+        _sheet.Step();
+        _sheet.Click(top);
+        Assert.Equal(["top"], _told);
+        Assert.Same(top, Ui.Selected);
+        _sheet.World.Input.Click(new(10f, 50f));
+        _sheet.Step(5);
+        Assert.Equal(["top", "below"], _told);
+        Assert.Same(below, Ui.Selected);
+    }
+
+    [Fact]
+    public void Letting_go_elsewhere_is_no_click()
+    {
+        var button = Button("button", 0);
+        _sheet.Step();
+        Drag(button.Area.Center, new(500f, 500f));
+        Assert.Empty(_told);
+    }
+
+    [Fact]
+    public void A_button_that_cannot_be_pressed_can_still_explain_itself()
+    {
+        var button = Button("bought", 0);
+        button.Can = false;
+        button.Object.Add(new Listener { Told = _told });
+        _sheet.Step();
+        _sheet.Click(button);
+        Assert.Equal(["Enter", "Down", "Up", "Click"], _told);
+    }
+
+    [Fact]
+    public void A_canvas_with_a_higher_order_covers_the_others()
+    {
+        var button = Button("button", 0);
+        var popup = new SceneObject("Popup").Add(new Canvas { Order = 5 });
+        var panel = new SceneObject("Panel", popup.Object).Add(new Panel { Inset = 0 });
+        _sheet.Step();
+        _sheet.Click(button);
+        Assert.Empty(_told);
+        panel.Touchable = false;
+        _sheet.Click(button);
+        Assert.Equal(["button"], _told);
+    }
+
+    [Fact]
+    public void A_scroll_takes_the_drag_over_from_the_button_below_it()
+    {
+        var scroll = _sheet.Put(new Scroll { Left = 0, Bottom = 0, Width = 200, Height = 200 });
+        var column = _sheet.Put(new Column(), scroll);
+        for (var i = 0; i < 10; i++)
+        {
+            var button = _sheet.Put(new Button { Width = 200, Height = 100 }, column);
+            button.Clicked += () => _told.Add("button");
+        }
+        _sheet.Step();
+        Drag(new(100f, 50f), new(100f, 58f));
+        Assert.Equal(["button"], _told);
+        Assert.Equal(1f, scroll.Offset);
+        Drag(new(100f, 50f), new(100f, 150f));
+        Assert.Single(_told);
+        Assert.InRange(scroll.Offset, 0.5f, 0.95f);
+    }
+
+    [Fact]
+    public void Beyond_its_end_a_scroll_springs_back_and_the_wheel_moves_it()
+    {
+        var scroll = _sheet.Put(new Scroll { Left = 0, Bottom = 0, Width = 200, Height = 200 });
+        _sheet.Put(new Widget { Height = 1000 }, scroll);
+        _sheet.Step();
+        Drag(new(100f, 150f), new(100f, 20f));
+        _sheet.Step(120);
+        Assert.Equal(1f, scroll.Offset);
+        _sheet.World.Input.Turn(-1f);
+        _sheet.Step(30);
+        Assert.Equal(1f - 140f / 800f, scroll.Offset, 3);
+    }
+
+    [Fact]
+    public void Arrow_keys_move_to_the_nearest_control_that_way_and_enter_presses_it()
+    {
+        var left = Button("left", 0);
+        var right = Button("right", 300);
+        Button("far right", 600);
+        _sheet.Step();
+        Ui.Selected = left;
+        Tap(Key.Right);
+        Assert.Same(right, Ui.Selected);
+        Tap(Key.Enter);
+        Tap(Key.Left);
+        Tap(Key.ButtonA);
+        Assert.Equal(["right", "left"], _told);
+    }
+
+    [Fact]
+    public void While_input_is_off_nothing_reaches_the_widgets()
+    {
+        var button = Button("button", 0);
+        _sheet.Step();
+        Ui.InputOn = false;
+        _sheet.Click(button);
+        Tap(Key.Enter);
+        Assert.Empty(_told);
+        Ui.InputOn = true;
+        _sheet.Click(button);
+        Assert.Equal(["button"], _told);
+    }
+
+    [Fact]
+    public void The_one_deselected_hears_what_was_pressed_instead()
+    {
+        var tip = Button("tip", 0);
+        tip.Object.Add(new Listener { Told = _told });
+        var other = Button("other", 300);
+        _sheet.Step();
+        _sheet.Click(tip);
+        _told.Clear();
+        _sheet.Click(other);
+        Assert.Equal("Deselected for Button", _told[1]);
+    }
+
+    [Fact]
+    public void Typing_fills_the_selected_field_up_to_its_limit()
+    {
+        var field = _sheet.Put(new TextInput { Left = 0, Bottom = 0, Width = 300, Height = 60, Limit = 6 });
+        var label = _sheet.Put(new Label { Left = 10 }, field);
+        var hint = _sheet.Put(new Label { Text = "Name" }, field);
+        field.Hint = hint;
+        _sheet.Step();
+        _sheet.World.Input.Type("no");
+        _sheet.Step();
+        _sheet.Click(field);
+        _sheet.World.Input.Type("Ann\bny<b>");
+        _sheet.Step();
+        Tap(Key.Home);
+        _sheet.World.Input.Type("x");
+        _sheet.Step();
+        Assert.Equal("Anny<b", field.Text);
+        Tap(Key.Delete);
+        _sheet.World.Input.Type("E");
+        _sheet.Step();
+        Assert.Equal("Enny<b", label.Shown);
+        Assert.False(hint.Visible);
+    }
+
+    private Button Button(string name, float left)
+    {
+        var button = _sheet.Put(new Button { Left = left, Bottom = 0, Width = 200, Height = 100 });
+        button.Clicked += () => _told.Add(name);
+        return button;
+    }
+
+    private void Tap(Key key)
+    {
+        _sheet.World.Input.Press(key);
+        _sheet.Step(5);
+    }
+
+    private void Drag(Vector2 from, Vector2 to)
+    {
+        var input = _sheet.World.Input;
+        input.Pointer = from;
+        _sheet.Step();
+        input.Hold(Key.MouseLeft);
+        for (var i = 0; i <= 10; i++)
+        {
+            input.Pointer = Vector2.Lerp(from, to, i / 10f);
+            _sheet.Step();
+        }
+        input.Release(Key.MouseLeft);
+        _sheet.Step();
+    }
+
+    private sealed class Listener : Component
+    {
+        public List<string> Told { get; init; } = [];
+
+        protected override void OnPointerEnter(PointerEvent e) => Told.Add("Enter");
+
+        protected override void OnPointerDown(PointerEvent e) => Told.Add("Down");
+
+        protected override void OnPointerUp(PointerEvent e) => Told.Add("Up");
+
+        protected override void OnClick(PointerEvent e) => Told.Add("Click");
+
+        protected override void OnPointerExit(PointerEvent e) => Told.Add("Exit");
+
+        protected override void OnDeselected(SceneObject? now) => Told.Add($"Deselected for {now?.Name}");
+    }
+}
