@@ -26,7 +26,9 @@ public sealed partial class PlayerModel
 
     /// <summary>The equipment that this room must drop, or null.</summary>
     public string? ForceDropEquipment(int roomNumber) =>
-        !CanDropEquipment() && FeatureSwitch.IsUnlocked("Equipment") && roomNumber == FirstDropRoom && FirstDropItem != "" ? FirstDropItem : null;
+        FirstDropItem != "" && roomNumber == FirstDropRoom && !CanDropEquipment() && FeatureSwitch.IsUnlocked("Equipment")
+            ? FirstDropItem
+            : null;
 
     public void UpdateCanDropEquipmentStatus(int roomNumber)
     {

@@ -22,7 +22,10 @@ public sealed class AchievementTests : IDisposable
     {
         _player.Box("Purse", "Soft", 50);
         Add(new AchievementData { Id = "First", BlackBoard = "Kills", Comparison = ">=", Value = 3, GachaBox = "Purse" });
-        Add(new AchievementData { Id = "Second", BlackBoard = "Kills", Comparison = ">=", Value = 5, LockedBy = "First", AutoCollect = true, GachaBox = "Purse" });
+        Add(new AchievementData
+        {
+            Id = "Second", BlackBoard = "Kills", Comparison = ">=", Value = 5, LockedBy = "First", AutoCollect = true, GachaBox = "Purse",
+        });
         Kill(4);
         Assert.Equal(["First"], _achievements.AchievementsActive);
         Kill(5);
@@ -40,7 +43,10 @@ public sealed class AchievementTests : IDisposable
     [Fact]
     public void Tasks_count_from_their_start_and_stand_still_while_paused()
     {
-        Add(new AchievementData { Id = "Task", Type = "PassDaily", LockedBy = "Manual", BlackBoard = "Kills", Comparison = ">=", Value = 10, RecordStartValue = true });
+        Add(new AchievementData
+        {
+            Id = "Task", Type = "PassDaily", LockedBy = "Manual", BlackBoard = "Kills", Comparison = ">=", Value = 10, RecordStartValue = true,
+        });
         Kill(12);
         Assert.Empty(_achievements.AchievementsActive);
 

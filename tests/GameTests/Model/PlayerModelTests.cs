@@ -5,6 +5,7 @@ using Drovane.Model.Features;
 using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
+using Drovane.Services;
 
 namespace Drovane.GameTests.Model;
 
@@ -38,7 +39,8 @@ public sealed class PlayerModelTests : IDisposable
         Assert.Equal(3, Model.CharactersModel.Get("Player")!.SkillTreeModel!.SkillTreeId);
         Assert.Equal("Ladle", Model.EquipmentModel.GetEquippedItem(EquipmentType.Weapon)!.Id);
         Assert.Equal("Player", Model.ArenaPvPModel.DefenderCharacter);
-        Assert.Equal((0, -1, "5.1.0", 1), (Model.CurrentWorld, Model.LastUnplayedWorld, Model.ModelVersion, Model.BlackboardModel.GetCounter("Sessions")));
+        Assert.Equal((0, -1, "5.1.0"), (Model.CurrentWorld, Model.LastUnplayedWorld, Model.ModelVersion));
+        Assert.Equal(1, Model.BlackboardModel.GetCounter("Sessions"));
         Assert.Equal(new DateTimeOffset(_player.Clock.UtcNow).ToUnixTimeSeconds(), Model.LastTimePlayed);
     }
 
@@ -155,6 +157,25 @@ public sealed class PlayerModelTests : IDisposable
         Assert.Equal(ModelCommandErrorType.Ok, command.Execute());
         Assert.Equal(ModelCommandErrorType.Error, command.Execute());
         Assert.Equal((10, 1), (Model.CurrencyInventory.SoftAmount, Model.BlackboardModel.GetCounter("Chest1")));
+    }
+
+    [Fact]
+    public void Others_see_who_the_player_is()
+    {
+        var server = new FakeServer();
+        _player.Add<INakamaService>(server);
+        Model.InitializeNewPlayerModel();
+        Model.PlayerName = "Pyle";
+        var profile = new Dictionary<string, object?>();
+        Model.GetPlayerProfileData(profile);
+        Assert.Equal(("Pyle", "Player", 1), (profile["name"], profile["currentCharacter"], profile["characterLevel"]));
+        Assert.DoesNotContain("badges", profile.Keys);
+
+        Model.BadgeInventory.AddItem("BadgeFirst", 1, -1);
+        Assert.Equal(["edit playerProfile"], server.Calls);
+        Model.GetPlayerProfileData(profile);
+        Assert.Equal("BadgeFirst", profile["badgeShown"]);
+        Assert.Contains("\"characters\":[{\"I\":\"Player\",\"S\":0,\"L\":1}]", JsonSerialization.SerializeObject(profile));
     }
 
     [Fact]

@@ -26,7 +26,8 @@ internal static class ModelBlobs
         var data = await Task.Run(() => Pack(json));
         var isStored = data.Length < SmallestBlob
             || await storage.StoreMultiPartDataAsync(Collection, $"PlayerModel_{time}_", data, origin, model.CommandCount, PartSize);
-        return (string.IsNullOrEmpty(accountNotes) || await storage.StoreDataAsync(Collection, $"Metadata_{time}", accountNotes)) && isStored;
+        var areNotesStored = string.IsNullOrEmpty(accountNotes) || await storage.StoreDataAsync(Collection, $"Metadata_{time}", accountNotes);
+        return isStored && areNotesStored;
     }
 
     /// <summary>Null when the server has none.</summary>

@@ -60,7 +60,8 @@ public sealed partial class PlayerModelManagerNakama
             return;
         }
 
-        Log.Info($"PlayerModelManagerNakama: Remote player model with command count {version} while local has {PlayerModel?.CommandCount ?? 0}");
+        var localVersion = PlayerModel?.CommandCount ?? 0;
+        Log.Info($"PlayerModelManagerNakama: Remote player model with command count {version} while local has {localVersion}");
         _modelFound = await DownloadFullPlayerModel()
             ?? throw new InvalidDataException("PlayerModelManagerNakama: the server names a player model but has none");
         IsClientVersionOutdated = IsFromNewerGame(_modelFound);

@@ -2,7 +2,6 @@ namespace Drovane.Model.Persistence;
 
 public sealed partial class PlayerModelManagerNakama
 {
-    private const float DefaultUploadInterval = 240f;
     private static readonly TimeSpan TimerPeriod = TimeSpan.FromSeconds(10);
 
     private Timer? _timer;
@@ -11,6 +10,8 @@ public sealed partial class PlayerModelManagerNakama
     private bool _isUploading;
     private bool _isForcedNext;
     private double _lastUploadTime = double.MinValue;
+
+    private static float UploadInterval => S.GameDataLoader.GameData.GetConfig("Nakama.UploadInterval", 240f);
 
     /// <summary>Keeps a dated copy of any model on the server. False when that failed.</summary>
     public static Task<bool> UploadBackup(PlayerModel model, string origin) =>
@@ -52,7 +53,7 @@ public sealed partial class PlayerModelManagerNakama
         // Whatever changes until the running upload has ended goes with the next.
         if (_isUploading)
             _isForcedNext |= force;
-        else if (force || Time.Clock.RealSeconds - _lastUploadTime > S.GameDataLoader.GameData.GetConfig("Nakama.UploadInterval", DefaultUploadInterval))
+        else if (force || Time.Clock.RealSeconds - _lastUploadTime > UploadInterval)
             UploadAsync(json, force ? "Forced" : "Interval").WrapErrors();
     }
 
@@ -93,7 +94,7 @@ public sealed partial class PlayerModelManagerNakama
         var (version, isExternallyModified) = await GetServerVersion();
         _isCompared = !isExternallyModified && version <= player.CommandCount;
         if (!_isCompared)
-            Log.Warning($"PlayerModelManagerNakama: the server has a newer player ({version} commands), nothing is sent until the next start");
+            Log.Warning($"PlayerModelManagerNakama: the server has a newer player ({version} commands), so nothing is sent");
         return _isCompared;
     }
 }
