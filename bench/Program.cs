@@ -1,1 +1,6 @@
-System.Console.WriteLine("The Grand Simmer");
+using Drovane.Bench;
+
+// Names of scenes run only those.
+foreach (var scene in new BenchScene[] { new StressScene(), new TweenScene(), new AnimatorScene() })
+    if (args.Length == 0 || args.Contains(scene.Name, StringComparer.OrdinalIgnoreCase))
+        scene.Print();

@@ -119,11 +119,11 @@ internal sealed class LayerPlayer(StateLayer layer)
                 _isHeld = true;
                 return;
             }
-        if (_isHeld)
+        if (_isHeld || _state != None && states[_state] is { TriggerSlot: >= 0, When: not null } entered && Holds(entered, values))
             return;
 
         for (var i = 0; i < states.Count; i++)
-            if (states[i].TriggerSlot < 0 && (states[i].When?.Hold(states[i].ConditionSlots, values) ?? true))
+            if (states[i].TriggerSlot < 0 && Holds(states[i], values))
             {
                 if (i != _state)
                     Enter(i);
@@ -132,6 +132,8 @@ internal sealed class LayerPlayer(StateLayer layer)
         if (_state != None)
             Enter(None);
     }
+
+    private static bool Holds(State state, ReadOnlySpan<float> values) => state.When?.Hold(state.ConditionSlots, values) ?? true;
 
     private void Enter(int state)
     {

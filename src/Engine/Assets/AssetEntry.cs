@@ -1,7 +1,8 @@
 namespace Drovane.Engine;
 
 /// <summary>One thing that can be asked for by id: a file, or one of the templates in it.</summary>
-internal sealed class AssetEntry(AssetFile file, string id, Type type, string kind, int part = -1)
+/// <param name="writtenAs">The class of its definition, if that only describes the asset.</param>
+internal sealed class AssetEntry(AssetFile file, string id, Type type, string kind, int part = -1, Type? writtenAs = null)
 {
     private MarkupElement? _element;
     private object? _asset;
@@ -32,7 +33,9 @@ internal sealed class AssetEntry(AssetFile file, string id, Type type, string ki
             return _asset = other.Load(file);
 
         using var loading = Loading.Begin(this);
-        new TreeBuilder(id).Build(_element ?? ReadElement(), type, asset => _asset = asset);
+        new TreeBuilder(id).Build(_element ?? ReadElement(), writtenAs ?? type, asset => _asset = asset);
+        if (_asset is IDescribes<object> description)
+            _asset = description.Make();
         loading.Succeed();
         return _asset!;
     }

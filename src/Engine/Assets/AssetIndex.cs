@@ -18,7 +18,7 @@ internal sealed class AssetIndex
 
         var files = Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal)
             .Select(path => Name(Path.GetRelativePath(folder, path).Replace('\\', '/'), path));
-        foreach (var entries in files.AsParallel().AsOrdered().Select(EntriesOf))
+        foreach (var entries in files.Select(EntriesOf))
             foreach (var entry in entries)
                 Add(entry);
     }
@@ -76,6 +76,8 @@ internal sealed class AssetIndex
     private static AssetEntry Entry(AssetFile file, string id, string element, int part)
     {
         var type = Classes.Find(element);
+        if (type is not null && Described(type) is { } described)
+            return new(file, id, described, described.Name, part, type);
         if (type is not null && type.IsSubclassOf(typeof(Definition)))
             return new(file, id, type, type.Name, part);
         // The class of that name reads such a table itself: layers.xml with the root Layers.
@@ -84,6 +86,9 @@ internal sealed class AssetIndex
 
         return new(file, id, typeof(SceneObject), typeof(IModelView).IsAssignableFrom(type) ? View : Template, part);
     }
+
+    private static Type? Described(Type definition) =>
+        Array.Find(definition.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IDescribes<>))?.GenericTypeArguments[0];
 
     private void Add(AssetEntry entry)
     {

@@ -1,10 +1,12 @@
 namespace Drovane.Engine;
 
 /// <summary>Everything under content/, found by id: the path below it without ending, shortened from the left as far as it stays unique.</summary>
+/// <remarks>For the main thread, except texts, which any thread may read.</remarks>
 public static class Assets
 {
     // Whoever asks once asks often: icons are looked up whenever a screen is refreshed.
     private static readonly Dictionary<(Type Type, string Id), object> Found = [];
+    private static readonly HashSet<string> Doubtful = [];
 
     internal static AssetIndex Index { get; } = new(Path.Combine(AppContext.BaseDirectory, "content"));
 
@@ -68,6 +70,9 @@ public static class Assets
         if (bracket > 0)
             return (Find(type, id[..bracket]) as IFileAsset)?.Part(id[(bracket + 1)..^1]);
 
-        return Index.Find(id, e => type.IsAssignableFrom(e.Type) && e.Type != typeof(string)) is [var entry] ? entry.Load() : null;
+        var entries = Index.Find(id, e => type.IsAssignableFrom(e.Type) && e.Type != typeof(string));
+        if (entries.Count > 1 && Doubtful.Add(id))
+            Log.Error($"Assets: '{id}' may be {string.Join(" or ", entries.Select(e => e.Id))}");
+        return entries is [var entry] ? entry.Load() : null;
     }
 }

@@ -1,6 +1,8 @@
 namespace Drovane.Engine;
 
 /// <summary>A drawing whose parts move. Its origin is the point between the feet.</summary>
+// Created before those who look for its animator.
+[Order(-1000)]
 public sealed class Figure : Drawable, IPictured
 {
     /// <summary>Units of the file for one world unit: figures are drawn at double size.</summary>
@@ -13,6 +15,8 @@ public sealed class Figure : Drawable, IPictured
     private Sprite? _built;
 
     [Authored("The drawing with its parts.", Required = true)] public Sprite? Art { get; set; }
+
+    [Authored("Which clips it plays when.")] public AnimatorStates? Animator { get; init; }
 
     /// <summary>All parts, back to front. The first one is "root": it carries the others.</summary>
     public IReadOnlyList<FigurePart> Parts
@@ -70,6 +74,12 @@ public sealed class Figure : Drawable, IPictured
         foreach (var part in Parts)
             if (grown == 0f || !part.NoOutline)
                 part.DrawInk(painter, place, color, grown);
+    }
+
+    protected override void OnCreated()
+    {
+        if (Animator is not null)
+            Object.Add(new Animator { States = Animator });
     }
 
     private void Build()

@@ -8,7 +8,7 @@ public sealed class Sprite : IFileAsset<Sprite>
     /// <summary>Null for the whole drawing.</summary>
     internal readonly ArtPart? OnlyPart;
 
-    private Sprite(string id, Artwork art, ArtPart? part) => (Id, Art, OnlyPart) = (id, art, part);
+    internal Sprite(string id, Artwork art, ArtPart? part = null) => (Id, Art, OnlyPart) = (id, art, part);
 
     public string Id { get; }
 
@@ -26,11 +26,14 @@ public sealed class Sprite : IFileAsset<Sprite>
     public static Sprite Load(AssetFile file)
     {
         using var stream = file.Open();
-        return new(file.Id, ArtReader.Read(file.Id, stream), null);
+        return new(file.Id, ArtReader.Read(file.Id, stream));
     }
 
+    /// <summary>A PNG or JPEG picture from outside the game. Fails with an <see cref="InvalidDataException"/> if the file is none.</summary>
+    public static Sprite Decode(string id, byte[] file) => new(id, Photo.Read(id, file), null);
+
     /// <summary>A named part of this drawing, written "Id[Part]" in markup; null if it has none of that name.</summary>
-    public Sprite? Part(string name) => Art.Part(name) is { } part ? new($"{Id}[{name}]", Art, part) : null;
+    public Sprite? Part(string name) => Art.Part(name) is { } part ? new($"{Id}[{part.Name}]", Art, part) : null;
 
     object? IFileAsset.Part(string name) => Part(name);
 

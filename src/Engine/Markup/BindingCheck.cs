@@ -113,21 +113,36 @@ internal sealed class BindingCheck(List<string> faults)
     {
         var handler = plan.Handler;
         var type = Follow(handler.Model, model, plan.Place);
-        var isOnModel = type is not null && handler.FindOn(type) is not null;
-        var isOnView = OnView().Any(c => handler.FindOn(c.GetType()) is not null);
-        if (isOnModel && isOnView && handler.Side is null)
+        var onModel = type is null ? null : handler.FindOn(type);
+        var onView = around.Prepend(scope.Object).SelectMany(ComponentsUpwards).Select(c => handler.FindOn(c.GetType())).FirstOrDefault(m => m is not null);
+        if (handler.Side is null && onModel is not null && onView is not null)
             Fault(plan.Place, $"the model and the view both have a method {handler.Method}: write {Handler.ModelSide}.{handler.Method} or {Handler.ViewSide}.{handler.Method}");
-        else if (type is not null && !(isOnModel && handler.Side != Handler.ViewSide) && !(isOnView && handler.Side != Handler.ModelSide))
+
+        var called = handler.Side switch
+        {
+            Handler.ModelSide => onModel,
+            Handler.ViewSide => onView,
+            _ => onModel ?? onView,
+        };
+        if (called is null && type is not null)
             Fault(plan.Place, $"neither {type.Name} nor the view has a method {handler.Method} with {handler.ArgumentCount} arguments"
                 + Guess.For(handler.Method, type.GetMethods().Select(m => m.Name)));
-
-        IEnumerable<Component> OnView()
+        try
         {
-            foreach (var start in around.Prepend(scope.Object))
-                for (var o = start; o is not null; o = o.Parent)
-                    foreach (var component in o.Components)
-                        yield return component;
+            if (called is not null)
+                handler.ArgumentsFor(called);
         }
+        catch (FormatException error)
+        {
+            Fault(plan.Place, $"{handler.Method}: {error.Message}");
+        }
+    }
+
+    private static IEnumerable<Component> ComponentsUpwards(SceneObject? from)
+    {
+        for (var o = from; o is not null; o = o.Parent)
+            foreach (var component in o.Components)
+                yield return component;
     }
 
     // A single value is a list of one.

@@ -14,10 +14,10 @@ public static class Content
     {
         var text = new StringBuilder("Object\n");
         foreach (var member in ObjectMembers.All.OrderBy(m => m.Name, StringComparer.Ordinal))
-            Describe(text, member);
+            text.Append($"  {member.Name}: {ObjectMembers.HelpFor(member.Name)}\n");
         foreach (var type in Classes.Elements.OrderBy(t => t.Name, StringComparer.Ordinal))
         {
-            text.Append('\n').Append(type.Name).Append(TreeBuilder.IsNode(type) ? ", an object of its own\n" : "\n");
+            text.Append('\n').Append(type.Name).Append(Members.Of(type).IsNode ? ", an object of its own\n" : "\n");
             foreach (var member in Members.Of(type).Named.OrderBy(m => m.Name, StringComparer.Ordinal))
                 Describe(text, member);
         }

@@ -36,11 +36,13 @@ internal sealed class Handler(ValuePath model, string? side, string method, stri
     public MethodInfo? FindOn(Type type) => Array.Find(type.GetMethods(BindingFlags.Instance | BindingFlags.Public),
         m => m.Name == method && m.GetParameters().Length == arguments.Length);
 
+    /// <summary>The written arguments as the method wants them.</summary>
+    public object?[] ArgumentsFor(MethodInfo call) => [.. call.GetParameters().Select((p, i) => TextForms.Parse(p.ParameterType, arguments[i]))];
+
     private void Call(Scope scope)
     {
         var (owner, call) = Find(scope);
-        var given = call.GetParameters().Select((p, i) => TextForms.Parse(p.ParameterType, arguments[i])).ToArray();
-        if (call.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, given, null) is Task task)
+        if (call.Invoke(owner, BindingFlags.DoNotWrapExceptions, null, ArgumentsFor(call), null) is Task task)
             task.WrapErrors();
     }
 

@@ -18,15 +18,15 @@ internal sealed class MarkupElement
         DtdProcessing = DtdProcessing.Prohibit,
     };
 
-    private MarkupElement(string name, FilePlace place) => (Name, Place) = (name, place);
+    private MarkupElement(string name, FilePlace place, MarkupAttribute[] attributes) => (Name, Place, Attributes) = (name, place, attributes);
 
     public string Name { get; }
 
     public FilePlace Place { get; }
 
-    public List<MarkupAttribute> Attributes { get; } = [];
+    public MarkupAttribute[] Attributes { get; }
 
-    public List<MarkupElement> Children { get; } = [];
+    public IReadOnlyList<MarkupElement> Children { get; private set; } = [];
 
     public static MarkupElement Read(AssetFile file)
     {
@@ -59,7 +59,7 @@ internal sealed class MarkupElement
             xml.Read();
             while (xml.NodeType == XmlNodeType.Element)
             {
-                parts.Add((xml.Name, xml.GetAttribute("Name") ?? ""));
+                parts.Add((xml.Name, xml.GetAttribute("Name") ?? xml.Name));
                 xml.Skip();
             }
             return (root, parts);
@@ -85,17 +85,19 @@ internal sealed class MarkupElement
 
     private static MarkupElement Read(XmlReader xml, IXmlLineInfo at, string file)
     {
-        var element = new MarkupElement(xml.Name, Here());
-        while (xml.MoveToNextAttribute())
-            element.Attributes.Add(new(xml.Name, xml.Value, Here()));
+        var element = new MarkupElement(xml.Name, Here(), xml.AttributeCount == 0 ? [] : new MarkupAttribute[xml.AttributeCount]);
+        for (var i = 0; xml.MoveToNextAttribute(); i++)
+            element.Attributes[i] = new(xml.Name, xml.Value, Here());
         xml.MoveToElement();
         if (xml.IsEmptyElement)
             return element;
 
+        var children = new List<MarkupElement>();
         while (xml.Read() && xml.NodeType != XmlNodeType.EndElement)
-            element.Children.Add(xml.NodeType == XmlNodeType.Element
+            children.Add(xml.NodeType == XmlNodeType.Element
                 ? Read(xml, at, file)
                 : throw Here().Error($"{element.Name} holds elements, no text"));
+        element.Children = children;
         return element;
 
         FilePlace Here() => new(file, at.LineNumber, at.LinePosition);

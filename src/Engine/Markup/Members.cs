@@ -27,12 +27,20 @@ internal sealed class Members
                         _named.Add(member.Name, member);
                 }
         All = [.. all];
+        Links = [.. all.Where(m => m.IsLink && !m.Authored.Patterns)];
         Patterns = all.Find(m => m.ItemType == typeof(SceneObject) && m.Authored.Patterns);
+        IsNode = type.IsDefined(typeof(NodeAttribute), inherit: true);
         AddSwitch(type);
     }
 
+    /// <summary>Whether an element of this class is an object of its own.</summary>
+    public bool IsNode { get; }
+
     /// <summary>Everything that copies carry, the class's own before its base's.</summary>
     public Member[] All { get; }
+
+    /// <summary>Those that refer to objects, components, definitions and assets.</summary>
+    public Member[] Links { get; }
 
     /// <summary>The list that takes the objects written inside.</summary>
     public Member? Patterns { get; }
@@ -43,17 +51,6 @@ internal sealed class Members
     public static Members Of(Type type) => Known.GetOrAdd(type, static t => new Members(t));
 
     public Member? Find(string name) => _named.GetValueOrDefault(name);
-
-    /// <summary>The first member that can hold an element of that class. Those that hold anything are never meant.</summary>
-    public Member? Holding(Type element, Predicate<Member> isFree)
-    {
-        foreach (var member in All)
-            if (member is { IsLink: true, Authored.Patterns: false } && (member.ItemType ?? member.Type) is var type
-                && type != typeof(Component) && type.IsAssignableFrom(element) && isFree(member))
-                return member;
-
-        return null;
-    }
 
     // Copies carry these by themselves.
     private void AddSwitch(Type type)

@@ -3,22 +3,27 @@ namespace Drovane.Engine;
 /// <summary>What every object element may say about its object.</summary>
 internal static class ObjectMembers
 {
-    private static readonly Dictionary<string, Member> Known = new[]
+    private static readonly Dictionary<string, Member> Known = [];
+    private static readonly Dictionary<string, string> Help = [];
+
+    static ObjectMembers()
     {
-        Make("Name", nameof(SceneObject.Name)),
-        Make("Tag", nameof(SceneObject.Tag)),
-        Make("Layer", nameof(SceneObject.Layer)),
-        Make("Active", nameof(SceneObject.Active)),
-        Make("At", nameof(SceneObject.LocalPosition)),
-        Make("Turn", nameof(SceneObject.LocalRotation)),
-        Make("Scale", nameof(SceneObject.LocalScale)),
-        Make("Depth", nameof(SceneObject.Depth)),
-        Make("Palette", nameof(SceneObject.Palette)),
-    }.ToDictionary(m => m.Name);
+        Add("Name", nameof(SceneObject.Name), "Left out: like the element.");
+        Add("Tag", nameof(SceneObject.Tag), "For those who look for its kind.");
+        Add("Layer", nameof(SceneObject.Layer), "A name from layers.xml.");
+        Add("Active", nameof(SceneObject.Active), "Switched on.");
+        Add("At", nameof(SceneObject.LocalPosition), "Its place on the object around it.");
+        Add("Turn", nameof(SceneObject.LocalRotation), "Degrees counter-clockwise.");
+        Add("Scale", nameof(SceneObject.LocalScale), "One number scales both ways.");
+        Add("Depth", nameof(SceneObject.Depth), "Sorts drawings of equal order.");
+        Add("Palette", nameof(SceneObject.Palette), "Other colours for all drawings from here down.");
+    }
 
     public static IReadOnlyCollection<Member> All => Known.Values;
 
     public static Member? Find(string name) => Known.GetValueOrDefault(name);
+
+    public static string HelpFor(string name) => Help[name];
 
     /// <summary>Layers are written by name, and one number scales both ways.</summary>
     public static string Plain(MarkupAttribute attribute) => attribute switch
@@ -30,5 +35,9 @@ internal static class ObjectMembers
         _ => attribute.Text,
     };
 
-    private static Member Make(string name, string property) => Member.Of(typeof(SceneObject).GetProperty(property)!, name);
+    private static void Add(string name, string property, string help)
+    {
+        Known.Add(name, Member.Of(typeof(SceneObject).GetProperty(property)!, name));
+        Help.Add(name, help);
+    }
 }

@@ -20,6 +20,8 @@ public static class TextForms
         [typeof(float)] = (Parser<float>(static (string text, out float value) => TryNumber(text, out value)), "a number"),
         [typeof(double)] = (Parser<double>(static (string text, out double value) =>
             double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value)), "a number"),
+        [typeof(IReadOnlyList<object?>)] = (Parser<IReadOnlyList<object?>>(static (string text, [MaybeNullWhen(false)] out IReadOnlyList<object?> value) =>
+            (value = text.Split(',', StringSplitOptions.TrimEntries)) is not null), "texts with commas between them"),
         [typeof(Vector2)] = (Parser<Vector2>(TryVector), "two numbers, such as 1 0.5"),
         [typeof(Box)] = (Parser<Box>(TryBox), "the four numbers left, bottom, right, top"),
         [typeof(FloatRange)] = (Parser<FloatRange>(TryRange), "a number or a range, such as 0.5..1"),

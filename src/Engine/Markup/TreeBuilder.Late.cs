@@ -5,7 +5,8 @@ internal sealed partial class TreeBuilder
 {
     private static readonly Member OuterModel = Member.Of(typeof(Scope).GetProperty(nameof(Scope.Outer), System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!);
 
-    private readonly OrderedDictionary<(object Owner, Member Member), Late> _late = [];
+    private readonly List<Late> _late = [];
+    private readonly Dictionary<object, Late> _lastLateOf = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<SceneObject, ScopeDraft> _drafts = [];
 
     // Patterns hang below nothing; this is where they were written.
@@ -19,13 +20,18 @@ internal sealed partial class TreeBuilder
         return draft;
     }
 
+    // The class an element is named after stands first on its object.
+    private static bool IsView(SceneObject o) => o.Components is [IModelView, ..];
+
     /// <summary>A view has a scope of its own, and Model leads everything from here down to another value.</summary>
     private Setting Enter(SceneObject o, MarkupElement element, Setting around)
     {
-        var inside = around with { Object = o };
-        if (o.Components.Exists(c => c is IModelView) && around.Scope!.Root != o)
-            inside = new(o, DraftOf(o), ValuePath.Itself);
-        if (element.Find(ModelAttribute) is not { } model)
+        // What an element starts from is entered after the element itself, which has the last word.
+        var isSettled = around.Object == o && around.HasModel;
+        var inside = around with { Object = o, HasModel = isSettled || element.Find(ModelAttribute) is not null };
+        if (IsView(o) && around.Scope!.Root != o)
+            inside = inside with { Scope = DraftOf(o), Model = ValuePath.Itself };
+        if (isSettled || element.Find(ModelAttribute) is not { } model)
             return inside;
 
         if (!model.Text.StartsWith('{'))
@@ -45,7 +51,7 @@ internal sealed partial class TreeBuilder
             throw attribute.Place.Error("there is no view around it to bind to");
 
         var binding = new BindingPlan(member, Parse(attribute, member.Type == typeof(IReadOnlyList<object>), setting.Model), attribute.Place);
-        _late[(owner, member)] = new(setting.Object, () => scope.Add(owner, binding));
+        DoLater(owner, member, setting.Object, () => scope.Add(owner, binding));
     }
 
     private void Handle(object owner, Member member, MarkupAttribute attribute, Setting setting)
@@ -56,7 +62,7 @@ internal sealed partial class TreeBuilder
         try
         {
             var handler = new HandlerPlan(member, Handler.Parse(attribute.Text, setting.Model), attribute.Place);
-            _late[(owner, member)] = new(setting.Object, () => scope.Add(owner, handler));
+            DoLater(owner, member, setting.Object, () => scope.Add(owner, handler));
         }
         catch (FormatException error)
         {
@@ -76,24 +82,43 @@ internal sealed partial class TreeBuilder
         }
     }
 
+    private void DoLater(object owner, Member member, SceneObject? around, Action action)
+    {
+        Override(owner, member);
+        var late = new Late(member, around, action, _lastLateOf.GetValueOrDefault(owner));
+        _late.Add(late);
+        _lastLateOf[owner] = late;
+    }
+
+    /// <summary>A member is set anew: what was to be done for it counts no more.</summary>
+    private void Override(object owner, Member member)
+    {
+        for (var late = _lastLateOf.GetValueOrDefault(owner); late is not null; late = late.Before)
+            if (late.Member == member)
+                late.IsVoid = true;
+    }
+
     private void Finish()
     {
-        foreach (var (_, late) in _late)
+        foreach (var late in _late)
         {
+            if (late.IsVoid)
+                continue;
+
             try
             {
                 late.Do();
             }
             catch (MarkupException error) when (Problems.Take(error))
             {
+                // The check wants to know of the next one too.
             }
         }
         foreach (var draft in _drafts.Values)
         {
             draft.Finish();
-            foreach (var component in draft.Root.Components)
-                if (component is IModelView)
-                    FillByName(component);
+            if (IsView(draft.Root))
+                FillByName(draft.Root.Components[0]);
         }
     }
 
@@ -167,5 +192,8 @@ internal sealed partial class TreeBuilder
         return null;
     }
 
-    private sealed record Late(SceneObject? Around, Action Do);
+    private sealed record Late(Member Member, SceneObject? Around, Action Do, Late? Before)
+    {
+        public bool IsVoid { get; set; }
+    }
 }

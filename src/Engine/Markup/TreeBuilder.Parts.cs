@@ -20,6 +20,7 @@ internal sealed partial class TreeBuilder
             }
             catch (MarkupException error) when (Problems.Take(error))
             {
+                // The check wants to know of the next one too.
             }
         }
     }
@@ -27,11 +28,10 @@ internal sealed partial class TreeBuilder
     private void AddObject(MarkupElement child, MarkupElement parent, object? holder, Setting setting)
     {
         var around = setting.Object ?? throw child.Place.Error($"{child.Name} needs an {ObjectElement} around it");
-        var member = MemberFor(child, holder, () => holder is null ? null : Members.Of(holder.GetType()).Patterns);
+        var member = child.Find(InAttribute) is { } named ? MemberNamed(named, holder) : holder is null ? null : Members.Of(holder.GetType()).Patterns;
         var isPattern = member is { Authored.Patterns: true };
-        var name = child["Name"] ?? child.Name;
-        var siblings = isPattern ? (IEnumerable<SceneObject>)member!.Get(holder!)! : around.ChildList;
-        var o = siblings.FirstOrDefault(o => o.Name == name && IsInherited(o, parent));
+        var siblings = isPattern ? (List<SceneObject>)member!.Get(holder!)! : around.ChildList;
+        var o = FindInherited(siblings, child["Name"] ?? child.Name, parent);
         var isNew = o is null;
         if (o is null)
         {
@@ -43,7 +43,7 @@ internal sealed partial class TreeBuilder
         }
         _makers[o] = parent;
         AddNode(o, child);
-        Fill(o, child, isPattern ? new(o, DraftOf(o), ValuePath.Itself) : setting);
+        Fill(o, child, isPattern ? setting with { Scope = DraftOf(o), Model = ValuePath.Itself } : setting);
         if (isNew && member is not null)
             Place(holder!, member, Fitting(o, member.ItemType ?? member.Type) ?? throw child.Place.Error($"{member.Name} holds no {child.Name}"));
     }
@@ -54,12 +54,14 @@ internal sealed partial class TreeBuilder
         if (isComponent && setting.Object is null)
             throw child.Place.Error($"{child.Name} needs an {ObjectElement} around it");
 
-        var member = MemberFor(child, holder, () => holder is null ? null : Members.Of(holder.GetType())
-            .Holding(type, m => m.ItemType is not null || m.Get(holder) is not { } held || IsInherited(held, parent)));
+        var member = child.Find(InAttribute) is { } named ? MemberNamed(named, holder) : holder is null ? null : MemberHolding(type, holder, parent);
         if (member is null && !(isComponent && (holder is null || IsNode(holder.GetType()))))
             throw child.Place.Error(holder is null ? $"{child.Name} belongs inside a component" : $"{holder.GetType().Name} has no place for a {child.Name}");
 
-        var part = FindInherited(member is null ? setting.Object!.Components : Held(holder!, member), child, type, parent, !isComponent && member!.ItemType is not null);
+        // In a list definitions are known by their names; everything else is known by its class.
+        var part = isComponent || member!.ItemType is null
+            ? FindInherited(member is null ? setting.Object!.Components : Held(holder!, member), type, parent)
+            : child["Name"] is { } name ? Held(holder!, member).FirstOrDefault(d => ((Definition)d).Name == name && IsInherited(d, parent)) : null;
         var isNew = part is null;
         part ??= TreeCopy.Create(type);
         _makers[part] = parent;
@@ -71,31 +73,53 @@ internal sealed partial class TreeBuilder
             Place(holder!, member, part);
     }
 
-    /// <summary>The member named by In, else the one that is meant anyway.</summary>
-    private static Member? MemberFor(MarkupElement child, object? holder, Func<Member?> usual)
-    {
-        if (child.Find(InAttribute) is not { } named)
-            return usual();
+    private static Member MemberNamed(MarkupAttribute name, object? holder) =>
+        holder is null ? throw name.Place.Error("there is no component around it")
+        : Members.Of(holder.GetType()).Find(name.Text) is { IsLink: true } member ? member
+        : throw name.Place.Error($"{holder.GetType().Name} has no member {name.Text} that holds elements");
 
-        return holder is null ? throw named.Place.Error("there is no component around it")
-            : Members.Of(holder.GetType()).Find(named.Text) is { IsLink: true } member ? member
-            : throw named.Place.Error($"{holder.GetType().Name} has no member {named.Text} that holds elements");
+    /// <summary>The first member that can hold the class and has room. Those that hold just any component are never meant.</summary>
+    private Member? MemberHolding(Type type, object holder, MarkupElement parent)
+    {
+        foreach (var member in Members.Of(holder.GetType()).Links)
+        {
+            var holds = member.ItemType ?? member.Type;
+            if (holds != typeof(Component) && holds.IsAssignableFrom(type)
+                && (member.ItemType is not null || member.Get(holder) is not { } held || IsInherited(held, parent)))
+                return member;
+        }
+        return null;
     }
 
-    /// <summary>In a list definitions are known by their names; everything else is known by its class.</summary>
-    private object? FindInherited(IEnumerable<object> known, MarkupElement child, Type type, MarkupElement parent, bool byName)
+    private SceneObject? FindInherited(List<SceneObject> objects, string name, MarkupElement parent)
     {
-        var inherited = known.Where(k => type.IsInstanceOfType(k) && IsInherited(k, parent)).ToList();
-        return byName
-            ? child["Name"] is { } name ? inherited.Find(k => ((Definition)k).Name == name) : null
-            : inherited.Find(k => k.GetType() == type) ?? inherited.FirstOrDefault();
+        foreach (var o in objects)
+            if (o.Name == name && IsInherited(o, parent))
+                return o;
+
+        return null;
+    }
+
+    private object? FindInherited(IEnumerable<object> parts, Type type, MarkupElement parent)
+    {
+        object? derived = null;
+        foreach (var part in parts)
+        {
+            if (!type.IsInstanceOfType(part) || !IsInherited(part, parent))
+                continue;
+            if (part.GetType() == type)
+                return part;
+
+            derived ??= part;
+        }
+        return derived;
     }
 
     private bool IsInherited(object thing, MarkupElement parent) => _makers.TryGetValue(thing, out var maker) && maker != parent;
 
     private void Place(object holder, Member member, object thing)
     {
-        _late.Remove((holder, member));
+        Override(holder, member);
         if (member.ItemType is null)
             member.Set(holder, thing);
         else
@@ -106,19 +130,21 @@ internal sealed partial class TreeBuilder
 
     private void Remove(MarkupElement remove, object? holder, Setting setting)
     {
+        var patterns = holder is null ? null : Members.Of(holder.GetType()).Patterns?.Get(holder) as List<SceneObject>;
         var removed = (remove["Name"], remove["Class"]) switch
         {
-            ({ } name, null) => (object?)setting.Object?.ChildList.Find(c => c.Name == name) ?? HeldBy(holder).OfType<Definition>().FirstOrDefault(d => d.Name == name),
+            ({ } name, null) => setting.Object?.ChildList.Find(c => c.Name == name) ?? patterns?.Find(p => p.Name == name)
+                ?? (object?)HeldBy(holder).OfType<Definition>().FirstOrDefault(d => d.Name == name),
             (null, { } type) => HeldBy(holder).Concat(setting.Object?.Components ?? []).FirstOrDefault(c => c.GetType().Name == type),
             _ => throw remove.Place.Error("Remove needs a Name or a Class"),
         } ?? throw remove.Place.Error($"there is no {remove["Name"] ?? remove["Class"]} to remove");
 
         if (removed is SceneObject o)
         {
-            o.Parent!.ChildList.Remove(o);
+            (o.Parent?.ChildList ?? patterns!).Remove(o);
             _removed.Add(o.Name);
-            foreach (var key in _late.Where(l => l.Value.Around is { } around && (around == o || around.IsBelow(o))).Select(l => l.Key).ToList())
-                _late.Remove(key);
+            foreach (var late in _late)
+                late.IsVoid |= late.Around is { } around && (around == o || around.IsBelow(o));
         }
         else if (removed is Component component)
             component.Object.Remove(component);
@@ -128,7 +154,7 @@ internal sealed partial class TreeBuilder
     }
 
     private static IEnumerable<object> HeldBy(object? holder) =>
-        holder is null ? [] : Members.Of(holder.GetType()).All.Where(m => m.IsLink).SelectMany(m => Held(holder, m));
+        holder is null ? [] : Members.Of(holder.GetType()).Links.SelectMany(m => Held(holder, m));
 
     private static IEnumerable<object> Held(object holder, Member member) => member.Get(holder) switch
     {
@@ -140,10 +166,8 @@ internal sealed partial class TreeBuilder
     /// <summary>References to what was removed become empty.</summary>
     private static void Forget(object part, object removed)
     {
-        foreach (var member in Members.Of(part.GetType()).All)
+        foreach (var member in Members.Of(part.GetType()).Links)
         {
-            if (!member.IsLink)
-                continue;
             if (member.ItemType is null && member.Get(part) == removed)
                 member.Set(part, null);
             else if (member.ItemType is not null && member.Get(part) is IList list && list.Contains(removed))

@@ -25,7 +25,7 @@ internal sealed partial class TreeBuilder(string id)
         {
             var root = SceneObject.CreateInert(element.Name == ObjectElement ? LastName : element.Name);
             AddNode(root, element);
-            Fill(root, element, new(root, DraftOf(root, root.Components.Exists(c => c is IModelView)), ValuePath.Itself));
+            Fill(root, element, new(root, DraftOf(root, IsView(root)), ValuePath.Itself));
             register(root);
         }
         else
@@ -51,10 +51,20 @@ internal sealed partial class TreeBuilder(string id)
             ?? throw element.Place.Error($"no class is named {element.Name}" + Guess.For(element.Name, Classes.Elements.Select(t => t.Name).Append(ObjectElement)));
     }
 
-    public static bool IsNode(Type type) => type.IsDefined(typeof(NodeAttribute), inherit: true);
+    private static bool IsNode(Type type) => Members.Of(type).IsNode;
 
     private static MarkupElement? BaseOf(MarkupElement element, Type type) =>
         element.Find(BaseAttribute) is { } from ? Links.Base(type, from.Text, from.Place) : null;
+
+    /// <summary>Notes what is being applied, so that a template that holds itself doesn't grow for ever.</summary>
+    private static Setting StartFrom(MarkupElement original, MarkupElement element, Setting setting)
+    {
+        for (var start = setting.Start; start is not null; start = start.Before)
+            if (start.Element == original)
+                throw element.Find(BaseAttribute)!.Value.Place.Error($"{element[BaseAttribute]} holds itself");
+
+        return setting with { Start = new(original, setting.Start) };
+    }
 
     /// <summary>Puts the component on the object that its element, or what that starts from, is named after.</summary>
     private static void AddNode(SceneObject o, MarkupElement element)
@@ -93,7 +103,7 @@ internal sealed partial class TreeBuilder(string id)
             Problems.Note(node, element, id);
         var inside = Enter(o, element, around);
         if (BaseOf(element, typeof(SceneObject)) is { } original)
-            Fill(o, original, inside);
+            Fill(o, original, StartFrom(original, element, inside));
 
         foreach (var attribute in element.Attributes)
         {
@@ -103,6 +113,7 @@ internal sealed partial class TreeBuilder(string id)
             }
             catch (MarkupException error) when (Problems.Take(error))
             {
+                // The check wants to know of the next one too.
             }
         }
         AddChildren(element, node, inside);
@@ -127,7 +138,7 @@ internal sealed partial class TreeBuilder(string id)
     private void FillPart(object part, MarkupElement element, Setting setting)
     {
         if (part is Definition && BaseOf(element, part.GetType()) is { } original)
-            FillPart(part, original, setting);
+            FillPart(part, original, StartFrom(original, element, setting));
 
         foreach (var attribute in element.Attributes)
         {
@@ -140,6 +151,7 @@ internal sealed partial class TreeBuilder(string id)
             }
             catch (MarkupException error) when (Problems.Take(error))
             {
+                // The check wants to know of the next one too.
             }
         }
         AddChildren(element, part, setting);
@@ -153,17 +165,19 @@ internal sealed partial class TreeBuilder(string id)
 
     private void Set(object owner, Member member, MarkupAttribute attribute, Setting setting)
     {
-        _late.Remove((owner, member));
+        Override(owner, member);
         if (attribute.Text.Contains('{') && !member.Authored.Literal)
             Bind(owner, member, attribute, setting);
         else if (member.Type == typeof(Action))
             Handle(owner, member, attribute, setting);
         else if (member.IsLink)
-            _late.Add((owner, member), new(setting.Object, () => Link(owner, member, attribute, setting.Object)));
+            DoLater(owner, member, setting.Object, () => Link(owner, member, attribute, setting.Object));
         else if (!member.Read(owner, owner is SceneObject ? ObjectMembers.Plain(attribute) : attribute.Text))
             throw attribute.Place.Error($"{attribute.Name} needs {member.Expected}, not '{attribute.Text}'" + Guess.For(attribute.Text, member.Choices));
     }
 
     /// <summary>What lies around an element: its object, and where its bindings find their model.</summary>
-    private sealed record Setting(SceneObject? Object, ScopeDraft? Scope, ValuePath Model);
+    private sealed record Setting(SceneObject? Object, ScopeDraft? Scope, ValuePath Model, bool HasModel = false, Start? Start = null);
+
+    private sealed record Start(MarkupElement Element, Start? Before);
 }

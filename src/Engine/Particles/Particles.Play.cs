@@ -147,7 +147,7 @@ public sealed partial class Particles
             return;
 
         if (_count == _particles.Length)
-            Array.Resize(ref _particles, Math.Clamp(_count * 2, 16, Max));
+            Array.Resize(ref _particles, Math.Min(Max, Math.Max(16, _count * 2)));
         var (at, direction) = Begin();
         if (!Local)
             (at, direction) = (Object.ToWorld(at), Vector2.Normalize(Object.ToWorld(at + direction) - Object.ToWorld(at)));

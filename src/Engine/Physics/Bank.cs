@@ -26,12 +26,15 @@ internal sealed class Bank(int layer, bool solid)
 
     public int Count { get; private set; }
 
-    /// <summary>Colliders on objects that hear touches.</summary>
-    public int HearerCount { get; set; }
-
     public int BlockCount => (Count + Width - 1) / Width;
 
     public Collider this[int slot] => _colliders[slot];
+
+    public Box BoundsAt(int slot)
+    {
+        var at = slot / Width * BlockSize + slot % Width;
+        return new(_bounds[at], _bounds[at + Width], _bounds[at + 2 * Width], _bounds[at + 3 * Width]);
+    }
 
     public void Add(Collider collider)
     {
@@ -140,8 +143,8 @@ internal sealed class Bank(int layer, bool solid)
 
     private void CopyLane(int from, int to)
     {
-        var at = from / Width * BlockSize + from % Width;
-        SetLane(to, _bounds[at], _bounds[at + Width], _bounds[at + 2 * Width], _bounds[at + 3 * Width]);
+        var box = BoundsAt(from);
+        SetLane(to, box.Left, box.Bottom, box.Right, box.Top);
     }
 
     private void Grow()

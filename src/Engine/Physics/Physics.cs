@@ -69,14 +69,26 @@ public static partial class Physics
     /// <summary>Whether two shapes overlap whose bounds do.</summary>
     internal static bool Overlaps(Collider a, Collider b)
     {
+        // PERF: nearly all pairs are shots and upright boxes.
         if (a.IsUprightBox && b.IsUprightBox)
             return true;
+        if (a.IsUprightBox && b is CircleCollider)
+            return Overlaps(a.Bounds, b.Bounds);
+        if (a is CircleCollider && b.IsUprightBox)
+            return Overlaps(b.Bounds, a.Bounds);
 
         for (var i = 0; i < a.PieceCount; i++)
             if (Overlaps(b, a.PieceAt(i)))
                 return true;
 
         return false;
+    }
+
+    private static bool Overlaps(in Box box, in Box aroundCircle)
+    {
+        var centre = aroundCircle.Center;
+        var radius = aroundCircle.Width / 2f;
+        return Vector2.DistanceSquared(box.Nearest(centre), centre) < radius * radius;
     }
 
     private static bool Overlaps(Collider collider, in Piece piece)

@@ -32,7 +32,9 @@ internal static class Touches
     /// <summary>Finds all pairs first and tells them then: those that ended, that began and that go on, the oldest first.</summary>
     public static void Step()
     {
-        FindAll();
+        _foundCount = 0;
+        Crowd.FindPairs();
+        Array.Sort(_foundKeys, _found, 0, _foundCount);
         Merge();
         for (var i = 0; i < _count; i++)
             if (_pairs[i].State == State.Lost)
@@ -55,7 +57,7 @@ internal static class Touches
 
     public static void Tell(SceneObject o, Collider other, TouchStep step)
     {
-        if (step == TouchStep.End && Leaving is not null && o.Scene == Leaving)
+        if (o.TouchHearers == 0 || step == TouchStep.End && Leaving is not null && o.Scene == Leaving)
             return;
 
         var wanted = step == TouchStep.Stay ? Steps.TouchStay : Steps.Touch;
@@ -117,40 +119,12 @@ internal static class Touches
             Tell(pair.Second.Object, pair.First, TouchStep.End);
     }
 
-    private static void FindAll()
+    /// <summary>Takes a pair whose bounds overlap, if it is one that somebody hears of.</summary>
+    public static void Consider(Collider collider, Collider other)
     {
-        _foundCount = 0;
-        for (var bits = Physics.Filled(LayerMask.All, true, true); bits != 0UL; bits &= bits - 1UL)
-        {
-            var bank = Physics.BankAt(BitOperations.TrailingZeroCount(bits));
-            var touches = Layers.Touches(bank.Layer);
-            if (touches == LayerMask.None)
-                continue;
-
-            for (var slot = 0; slot < bank.Count; slot++)
-                if (bank[slot] is { Object.TouchHearers: > 0 } collider)
-                    Find(collider, touches & ~collider.Skip);
-        }
-        Array.Sort(_foundKeys, _found, 0, _foundCount);
-    }
-
-    private static void Find(Collider collider, LayerMask touches)
-    {
-        var box = collider.Bounds;
-        for (var bits = Physics.Filled(touches, true, !collider.Solid); bits != 0UL; bits &= bits - 1UL)
-        {
-            var bank = Physics.BankAt(BitOperations.TrailingZeroCount(bits));
-            for (var block = 0; block < bank.BlockCount; block++)
-                for (var lanes = bank.Overlapping(block, box); lanes != 0; lanes &= lanes - 1)
-                    Consider(collider, bank[block * Bank.Width + BitOperations.TrailingZeroCount(lanes)]);
-        }
-    }
-
-    private static void Consider(Collider collider, Collider other)
-    {
-        // When both hear, the older one finds the pair.
-        if (other.Object == collider.Object || other.Skip.Has(collider.Object.Layer)
-            || other.Object.TouchHearers > 0 && other.Age < collider.Age || !Physics.Overlaps(collider, other))
+        if (collider.Solid && other.Solid || collider.Object == other.Object
+            || collider.Object.TouchHearers == 0 && other.Object.TouchHearers == 0
+            || collider.Skip.Has(other.Object.Layer) || other.Skip.Has(collider.Object.Layer) || !Physics.Overlaps(collider, other))
             return;
 
         if (_foundCount == _found.Length)

@@ -1,3 +1,4 @@
+using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 
 namespace Drovane.Kit;
@@ -110,7 +111,7 @@ public partial class Character : Component
         if (Condition.Current != CharacterCondition.Dead)
             HandleFrozenStatus();
         if (CharacterType == CharacterType.Player)
-            Input ??= InputManager.Instance;
+            Input = Input.OrNull() ?? InputManager.Instance;
         if (Input is not null)
             HandleInput();
         EarlyProcessAbilities();
@@ -164,6 +165,9 @@ public partial class Character : Component
     private void ShowDefaults(Animator animator)
     {
         animator.SetBool("Grounded", Controller.State.IsGrounded);
+        animator.SetBool("Airborne", !Controller.State.IsGrounded);
+        if (Controller.State.JustGotGrounded)
+            animator.Trigger("Land");
         animator.SetBool("Alive", Condition.Current != CharacterCondition.Dead);
         animator.SetFloat("Speed", MathF.Abs(Controller.Speed.X));
         animator.SetFloat("VerticalSpeed", Controller.Speed.Y);

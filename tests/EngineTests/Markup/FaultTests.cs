@@ -45,6 +45,15 @@ public sealed class FaultTests : IDisposable
         Assert.StartsWith(id + error, thrown.Message);
     }
 
+    [Theory]
+    [InlineData("<Object><Object Base='Check/Wrong'/><Object Base='Check/Wrong'/></Object>", "Check/Wrong(1,17): Check/Wrong holds itself")]
+    [InlineData("<ToyTune Base='Check/Wrong'/>", "Check/Wrong(1,10): Check/Wrong holds itself")]
+    public void What_holds_itself_does_not_grow_for_ever(string markup, string fault)
+    {
+        Assets.Add("Check/Wrong.xml", markup);
+        Assert.Contains(fault, Content.Check("Check/"));
+    }
+
     [Fact]
     public void A_file_that_fails_is_forgotten_with_all_that_may_lead_to_it()
     {
@@ -63,8 +72,9 @@ public sealed class FaultTests : IDisposable
     [InlineData("<ToyView><ToySign Words='{Price | ToyPrise}'/></ToyView>", "(1,19): no converter is named ToyPrise; did you mean ToyPrice?")]
     [InlineData("<ToyView><ToySign Words='{IsNew | ToyPrice}'/></ToyView>", "(1,19): ToyPrice takes no Boolean without an argument")]
     [InlineData("<ToyView><ToySign Height='{Shop}'/></ToyView>", "(1,19): a ToyShop can't become the Nullable`1 that Height needs")]
-    [InlineData("<ToyView><ToySign Press='Sell'/></ToyView>", "(1,19): neither ToyOffer nor the view has a method Sell with 0 arguments")]
+    [InlineData("<ToyView><ToySign Press='Swap'/></ToyView>", "(1,19): neither ToyOffer nor the view has a method Swap with 0 arguments")]
     [InlineData("<ToyView><ToySign Press='Both'/></ToyView>", "(1,19): the model and the view both have a method Both: write Model.Both or View.Both")]
+    [InlineData("<ToyView><ToySign Press='Take(x, Calm)'/></ToyView>", "(1,19): Take: 'x' is no Int32")]
     [InlineData("<ToyView><ToyShelf Items='{Shop.Offers}'><ToySign Words='{Nme}'/></ToyShelf></ToyView>", "(1,51): ToyOffer has no property Nme; did you mean Name?")]
     [InlineData("<ToyView><ToyView Model='{Shop}'/></ToyView>", "(1,19): a ToyShop can't be shown by a ToyView, which shows a ToyOffer")]
     [InlineData("<Object><ToyRoom/><Object Name='A'/><Object Name='A'/></Object>", "(1,2): 2 objects are named Wrong/A: saves could not tell them apart")]

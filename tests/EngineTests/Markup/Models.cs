@@ -42,6 +42,8 @@ public sealed class ToyOffer : IScopeModel
 
     public void Buy() => View?.Steps.Add("buy");
 
+    public void Sell() => IsNew = false;
+
     public void Take(int count, ToyMood mood) => View!.Steps.Add($"take {count} {mood}");
 
     public Task Both()

@@ -10,20 +10,20 @@ internal static class Loudness
     {
         // Two filters in a row: the head lifts what is high, the ear drops what is very low.
         var count = Math.Max(1, (int)(window * Synth.Rate));
-        var powers = new double[samples.Length + count];
+        var powers = new double[count];
         double a1 = 0d, a2 = 0d, b1 = 0d, b2 = 0d, sum = 0d, most = 0d;
-        for (var i = 0; i < powers.Length; i++)
+        for (var i = 0; i < samples.Length; i++)
         {
-            var a = (i < samples.Length ? samples[i] : 0d) + 1.69065929318241 * a1 - 0.73248077421585 * a2;
+            var a = samples[i] + 1.69065929318241 * a1 - 0.73248077421585 * a2;
             var head = 1.53512485958697 * a - 2.69169618940638 * a1 + 1.19839281085285 * a2;
             (a2, a1) = (a1, a);
             var b = head + 1.99004745483398 * b1 - 0.99007225036621 * b2;
             var ear = b - 2d * b1 + b2;
             (b2, b1) = (b1, b);
-            powers[i] = ear * ear;
-            sum += powers[i];
-            if (i >= count)
-                sum -= powers[i - count];
+            // What left the window makes room for what comes in.
+            ref var power = ref powers[i % count];
+            sum += ear * ear - power;
+            power = ear * ear;
             most = Math.Max(most, sum);
         }
         return (float)(-0.691 + 10d * Math.Log10(most / count + 1e-12));

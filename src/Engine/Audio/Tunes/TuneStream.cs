@@ -3,7 +3,7 @@ using Microsoft.Xna.Framework.Audio;
 namespace Drovane.Engine;
 
 /// <summary>Hands a tune to the sound card, block by block. A pool thread writes the blocks a little ahead.</summary>
-internal sealed class TuneStream : IThreadPoolWorkItem, IDisposable
+internal sealed class TuneStream(Music music) : IThreadPoolWorkItem, IDisposable
 {
     private const int BlocksInBuffer = 6;
     private const int Frames = TuneMixer.Block * BlocksInBuffer;
@@ -11,7 +11,6 @@ internal sealed class TuneStream : IThreadPoolWorkItem, IDisposable
     /// <summary>Buffers that the card holds: 0.16 s, so that a long frame leaves no gap.</summary>
     private const int Ahead = 5;
 
-    private readonly TuneMixer _mixer;
     private readonly DynamicSoundEffectInstance _card = new(Synth.Rate, AudioChannels.Stereo);
     private readonly byte[][] _buffers = [new byte[Frames * 4], new byte[Frames * 4], new byte[Frames * 4]];
     private readonly float[] _left = new float[TuneMixer.Block];
@@ -19,19 +18,18 @@ internal sealed class TuneStream : IThreadPoolWorkItem, IDisposable
     private int _written;
     private int _read;
     private int _isWriting;
+    private float _heat;
+    private float _muffle;
 
-    public TuneStream(Music music)
-    {
-        Music = music;
-        _mixer = new TuneMixer(music);
-    }
+    // Made by the pool thread too: it takes a moment.
+    private TuneMixer? _mixer;
 
-    public Music Music { get; }
+    public Music Music => music;
 
     /// <summary>Moves buffers on to the card and has the next ones written.</summary>
     public void Step(float volume, float heat, float muffle)
     {
-        (_mixer.Heat, _mixer.Muffle) = (heat, muffle);
+        (_heat, _muffle) = (heat, muffle);
         _card.Volume = Math.Clamp(volume, 0f, 1f);
         while (_read != Volatile.Read(ref _written) && _card.PendingBufferCount < Ahead)
         {
@@ -69,6 +67,8 @@ internal sealed class TuneStream : IThreadPoolWorkItem, IDisposable
     private void Write(Span<byte> buffer)
     {
         const int blockBytes = TuneMixer.Block * 4;
+        _mixer ??= new TuneMixer(music);
+        (_mixer.Heat, _mixer.Muffle) = (_heat, _muffle);
         for (var i = 0; i < BlocksInBuffer; i++)
         {
             _mixer.Fill(_left, _right);

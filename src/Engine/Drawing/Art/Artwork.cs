@@ -27,11 +27,17 @@ internal sealed class Artwork
     /// <summary>How it is cut into tiles, if it is a sheet of them.</summary>
     public TileSheet? Tiles { get; init; }
 
+    /// <summary>The file of a picture made of pixels; such a one has no parts.</summary>
+    public byte[]? Photo { get; init; }
+
     /// <summary>Back to front.</summary>
     public List<ArtPart> Parts { get; } = [];
 
+    /// <summary>Other drawings that it is put together from, back to front, instead of parts of its own.</summary>
+    public List<ArtLayer> Layers { get; } = [];
+
     /// <summary>The baked pictures of the whole drawing.</summary>
-    public PrintSet Prints => field ??= new(key => Baker.Bake(this, null, key));
+    public PrintSet Prints => field ??= new(key => Photo is null ? Baker.Bake(this, null, key) : Engine.Photo.Bake(this, key));
 
     public ArtPart? Part(string name)
     {

@@ -16,6 +16,9 @@ internal static class Baker
 
     public static BakedPixels Bake(Artwork art, ArtPart? only, in PrintKey key)
     {
+        if (art.Layers.Count > 0)
+            return LayerBaker.Bake(art, key);
+
         IReadOnlyList<ArtPart> parts = only is null ? art.Parts : [only];
         var view = new SKRect(art.Corner.X, art.Corner.Y, art.Corner.X + art.Size.X, art.Corner.Y + art.Size.Y);
         var box = OnPixels(key.Kind == PrintKind.Exact ? view : BoundsOf(art, parts, key.Grown), view, key.Detail);
