@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Drovane.Engine;
 
 /// <summary>A number that counts to its new value, in real time.</summary>
@@ -11,9 +9,6 @@ public sealed class Counter : Label, IHear<Released>
     private long _shown;
     private float _time = -1f;
     private bool _hasValue;
-
-    /// <summary>How whole numbers are written. The game sets its own way.</summary>
-    public static Func<long, string> Format { get; set; } = static n => n.ToString("N0", CultureInfo.CurrentCulture);
 
     [Authored("The number to show.")]
     public long Value
@@ -89,7 +84,7 @@ public sealed class Counter : Label, IHear<Released>
 
     private protected override string Compose()
     {
-        var number = Format(_shown);
+        var number = Scope.NumberText(_shown);
         return Key is { Length: > 0 } key ? Translate?.Invoke(key, [number]) ?? number : number;
     }
 

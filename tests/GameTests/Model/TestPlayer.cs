@@ -40,9 +40,15 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
 
     public void Config(string id, object value) => GameData.ConfigItems.Add(new ConfigItem { Id = id, Value = $"{value}" });
 
+    /// <summary>A box that always holds this.</summary>
+    public void Box(string id, string item, int amount) =>
+        GameData.GachaBoxes.Add(new GachaBoxData { Id = id, Item = item, MinAmount = amount, MaxAmount = amount });
+
     public bool IsValidGameDataId(string id) => true;
 
     public void Save(bool isCritical = false) => Saves++;
+
+    public void Flush() { }
 
     public void Reset() => Model = new PlayerModel();
 
