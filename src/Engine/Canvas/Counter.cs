@@ -1,7 +1,7 @@
 namespace Drovane.Engine;
 
 /// <summary>A number that counts to its new value, in real time.</summary>
-public sealed class Counter : Label, IHear<Released>
+public sealed class Counter : Label, IHear<Released>, IRemembers
 {
     private Holding _holding = new();
     private long _goal;
@@ -51,15 +51,15 @@ public sealed class Counter : Label, IHear<Released>
             Show(_goal, stop: true);
     }
 
-    /// <summary>Belongs to something else from now on: the next value is its first.</summary>
-    public void Reset()
-    {
-        (_hasValue, _time, _goal) = (false, -1f, 0);
-        _holding = new();
-    }
-
     /// <summary>Lets one change through.</summary>
     public void Release() => ((IHear<Released>)this).Hear(new(Hold));
+
+    // What is held back is held back through a change of models too: the reward is still flying.
+    void IRemembers.Forget()
+    {
+        if (Hold is null)
+            (_hasValue, _time) = (false, -1f);
+    }
 
     void IHear<Released>.Hear(in Released released)
     {
