@@ -7,8 +7,9 @@ namespace Drovane.GameTests.Model;
 /// <summary>A player model among the services it needs, on a clock that stands still. Game data is empty unless a test fills it.</summary>
 internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData>, IDisposable
 {
-    public TestPlayer()
+    public TestPlayer(GameData? gameData = null)
     {
+        GameData = gameData ?? new GameData();
         Time.Clock = Clock;
         Add<IPlayerModelManager>(this);
         Add<IGameDataLoader<GameData>>(this);
@@ -18,7 +19,7 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
 
     public PlayerModel Model { get; set; } = new();
 
-    public GameData GameData { get; } = new();
+    public GameData GameData { get; }
 
     public int Saves { get; private set; }
 
