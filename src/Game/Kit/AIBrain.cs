@@ -8,4 +8,10 @@ public class AIBrain : Component
 
     /// <summary>Shared by everything that looks for somebody, aims or follows.</summary>
     public SceneObject? Target { get; set; }
+
+    /// <summary>Stunned, it neither thinks nor finishes the shot it had begun.</summary>
+    public virtual bool IsStunned { get; set; }
+
+    /// <summary>Enters the state of that name, unless it is in it.</summary>
+    public virtual void TransitionToState(string name) { }
 }
