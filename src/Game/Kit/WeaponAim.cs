@@ -1,32 +1,32 @@
 namespace Drovane.Kit;
 
-/// <summary>Turns a weapon to where its owner aims.</summary>
-[Order(10)]
+/// <summary>Turns a weapon to where it is aimed. A weapon that looks to the left shoots against its right axis, so straight ahead is 0° on both sides.</summary>
 public class WeaponAim : Component
 {
-    private Vector2? _aim;
+    private Character? _owner;
 
-    /// <summary>Degrees by which the weapon is turned. Its shots leave along its right axis, negated while the owner faces left.</summary>
-    public float CurrentAngle => Rotation;
+    /// <summary>Degrees by which the weapon is turned.</summary>
+    public float CurrentAngle => Straighten(Rotation);
 
-    /// <summary>Elevation above the way the owner faces, −90 to 90.</summary>
-    public float CurrentAngleRelative { get; private set; }
+    /// <summary>Degrees above the way its owner faces.</summary>
+    public float CurrentAngleRelative => IsFacingRight ? CurrentAngle : -CurrentAngle;
 
-    private bool IsOwnerFacingRight => GetAbove<Character>()?.IsFacingRight ?? true;
+    public float CurrentAngleRelativeToParent => Straighten(Rotation - (Object.Parent?.Rotation ?? 0f));
 
-    /// <summary>Holds for this frame.</summary>
-    public void SetCurrentAim(Vector2 aim) => _aim = aim;
+    public float CurrentAngleRelativeToParentRelative => IsFacingRight ? CurrentAngleRelativeToParent : -CurrentAngleRelativeToParent;
 
-    protected override void OnUpdate(float seconds)
+    private bool IsFacingRight => (_owner = _owner.OrNull() ?? GetAbove<Character>()) is not { IsFacingRight: false };
+
+    /// <summary>Each frame in which it is to point there: whoever turns round takes the weapon along.</summary>
+    public void SetCurrentAim(Vector2 aim)
     {
-        if (_aim is not { } aim || aim == Vector2.Zero)
+        if (aim == Vector2.Zero || !Enabled)
             return;
 
-        _aim = null;
-        var isRight = IsOwnerFacingRight;
-        CurrentAngleRelative = Math.Clamp(Degrees(aim.Y, isRight ? aim.X : -aim.X), -90f, 90f);
-        Rotation = isRight ? Degrees(aim.Y, aim.X) : Degrees(-aim.Y, -aim.X);
+        if (!IsFacingRight)
+            aim = -aim;
+        Rotation = MathF.Atan2(aim.Y, aim.X) * (180f / MathF.PI);
     }
 
-    private static float Degrees(float y, float x) => MathF.Atan2(y, x) * (180f / MathF.PI);
+    private static float Straighten(float degrees) => MathF.IEEERemainder(degrees, 360f);
 }
