@@ -12,6 +12,20 @@ public partial class DrovaneLevelManager
     /// <summary>The enemies that fly as a flock.</summary>
     public List<AIActionFlyFlocking> FlyingFlock { get; } = [];
 
+    /// <summary>Brings one more enemy into the room, by the id of its template.</summary>
+    public virtual DrovaneCharacter? SpawnEnemy(string id, Vector2 at)
+    {
+        if (Assets.Template(id) is not { } template)
+        {
+            Log.Error($"DrovaneLevelManager: there is no enemy '{id}'");
+            return null;
+        }
+
+        var enemy = EnemySpawnHelpers.InstantiateDisabledEnemy(template, Object.Parent);
+        EnemySpawnHelpers.ActivateEnemy(enemy, at, addToTotal: true, addToEnemies: true);
+        return enemy.Get<DrovaneCharacter>();
+    }
+
     /// <param name="addToTotal">The room needs one more kill.</param>
     public virtual void EnemySpawned(DrovaneCharacter enemy, bool addToTotal)
     {

@@ -3,6 +3,9 @@ namespace Drovane.Run.Weapons;
 /// <summary>The line that shows where a weapon points.</summary>
 public interface ILaserSight
 {
+    /// <summary>Shows it or not.</summary>
+    void LaserActive(bool isActive);
+
     /// <summary>From now on the line hurts.</summary>
     void EnableLaserPointer(float tickInterval, int damage);
 }

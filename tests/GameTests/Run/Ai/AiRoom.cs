@@ -1,7 +1,5 @@
-using Drovane.Kit;
 using Drovane.Run;
 using Drovane.Run.Ai;
-using Drovane.Run.Combat;
 
 namespace Drovane.GameTests.Run.Ai;
 

@@ -138,12 +138,6 @@ public sealed class AIActionChangeWeapon : AIAimingAction
     protected internal override void PerformAction() { }
 }
 
-/// <summary>Something that shows where a weapon points.</summary>
-public interface ILaserSight
-{
-    void LaserActive(bool isActive);
-}
-
 /// <summary>Switches the line of its weapon's sight when its state begins. It stays so.</summary>
 public sealed class AIActionSetLaserSight : AIAimingAction
 {

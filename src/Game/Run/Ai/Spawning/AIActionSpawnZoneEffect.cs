@@ -69,7 +69,7 @@ public sealed class AIActionSpawnZoneEffect : AIAction
 
         if (ZoneSpawnPositionType == ZoneSpawnPositionType.Random && DrovaneLevelManager.Instance is { } room)
             for (var i = 0; i < MostTries; i++)
-                if (room.GetPointOverPlatform(_zoneHeight) is var place && float.IsFinite(place.X))
+                if (room.GetPointOverPlatform(_zoneHeight) is { } place)
                     return place;
 
         return Position;

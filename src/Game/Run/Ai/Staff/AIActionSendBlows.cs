@@ -65,7 +65,7 @@ public sealed class AIActionSendBlows : AIAction, IEnding
     {
         if (Place == BlowPlace.Target && Target is { } target)
             return OnFloor(target.Position);
-        if (Place == BlowPlace.Random && DrovaneLevelManager.Instance?.GetPointOverPlatform(0.1f) is { } place && float.IsFinite(place.X))
+        if (Place == BlowPlace.Random && DrovaneLevelManager.Instance?.GetPointOverPlatform(0.1f) is { } place)
             return place;
 
         return OnFloor(Position + new Vector2(Character.IsFacingRight ? Distance : -Distance, 0f));

@@ -1,4 +1,3 @@
-using Drovane.Model.Rewards;
 using Drovane.Run.Abilities;
 using Drovane.Run.Combat;
 using static Drovane.Model.Run.StatModifier;
@@ -32,8 +31,8 @@ public sealed class AIActionDisappear : AIAction
         if (fighter.FindAbility<CharacterDropOnDeath>() is not { } drops || S.PlayerModel?.CoreGameModel?.CurrentRoomRewards is not { } rewards)
             return;
 
-        foreach (var drop in drops.RewardInstances)
-            if (drop.IsFromCharacterGacha)
-                rewards.RemoveReward(new RewardItemModel(drop.ItemId, drop.Rarity, drop.Amount));
+        foreach (var (reward, isFromCharacterGacha) in drops.Rewards)
+            if (isFromCharacterGacha)
+                rewards.RemoveReward(reward);
     }
 }
