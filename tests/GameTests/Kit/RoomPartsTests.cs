@@ -79,6 +79,23 @@ public sealed class RoomPartsTests : IDisposable
         Assert.Equal(1f, full.To.X);
     }
 
+    [Fact]
+    public void A_bar_over_a_head_appears_with_the_first_hit_and_goes_after_a_while()
+    {
+        var fighter = new SceneObject("Fighter", active: false) { Position = new(4f, 0f) };
+        var bar = fighter.Add(new FloatingHealthBar { Template = Assets.Template("Hud/HealthBar")!.Require<ProgressBar>(), Size = 2f, HideAfter = 1f });
+        fighter.Active = true;
+        bar.Set(100, 100, show: false);
+        Assert.False(bar.Bar!.Object.ActiveInScene);
+
+        bar.Set(50, 100, show: true);
+        _world.Run(0.5d);
+        Assert.True(bar.Bar.Object.ActiveInScene);
+        Assert.Equal((3f, 1f), (bar.Bar.Position.X, bar.Bar.Foreground!.To.X));
+        _world.Run(0.6d);
+        Assert.False(bar.Bar.Object.ActiveInScene);
+    }
+
     [Theory]
     [InlineData(null, 3f, true)]
     [InlineData(1, 12f, false)]
