@@ -1,4 +1,5 @@
 using Drovane.Desktop;
+using Drovane.Foundation.Logging;
 
 var options = CommandLine.Parse(args, out var error);
 if (options is null)
@@ -11,4 +12,5 @@ if (options is null)
 Log.Add(static (level, text) => Console.Error.WriteLine($"{level}: {text}"));
 if (options.DataFolder is { } folder)
     Machine.DataFolder = Directory.CreateDirectory(folder).FullName;
+ErrorFile.Open();
 return Machine.Run(options.Run with { Start = () => Scenes.Load(options.StartId ?? "Rooms/First") });

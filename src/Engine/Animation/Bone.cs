@@ -57,13 +57,19 @@ internal sealed class PartBone(string name, FigurePart part) : Bone(name)
     public override void Switch(bool on) => part.Visible = on;
 }
 
-/// <summary>Moves an object along with whatever else moves it: only the change of the pose is added.</summary>
+/// <summary>Moves an object along with whatever else moves it.</summary>
 internal sealed class ObjectBone(string name, SceneObject o) : Bone(name)
 {
     private readonly IFaded? _faded = o.Get<IFaded>();
     private readonly ITinted? _tinted = o.Get<ITinted>();
     private readonly IPictured? _pictured = o.Get<IPictured>();
     private Pose _applied;
+
+    // What was written last, to tell by how much others have moved the object since.
+    private Vector2 _place = o.LocalPosition;
+    private Vector2 _ownPlace = o.LocalPosition;
+    private float _angle = o.LocalRotation;
+    private float _ownAngle = o.LocalRotation;
     private Vector2 _ownScale;
     private float _ownAlpha;
 
@@ -92,9 +98,15 @@ internal sealed class ObjectBone(string name, SceneObject o) : Bone(name)
     public override void Apply(in Pose pose)
     {
         if (pose.X != _applied.X || pose.Y != _applied.Y)
-            o.LocalPosition += new Vector2(pose.X - _applied.X, pose.Y - _applied.Y);
+        {
+            _ownPlace += o.LocalPosition - _place;
+            o.LocalPosition = _place = _ownPlace + new Vector2(pose.X, pose.Y);
+        }
         if (pose.Turn != _applied.Turn)
-            o.LocalRotation += pose.Turn - _applied.Turn;
+        {
+            _ownAngle += o.LocalRotation - _angle;
+            o.LocalRotation = _angle = _ownAngle + pose.Turn;
+        }
         if (pose.ScaleX != _applied.ScaleX || pose.ScaleY != _applied.ScaleY)
         {
             if (_applied is { ScaleX: 0f, ScaleY: 0f })

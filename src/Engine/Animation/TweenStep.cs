@@ -5,7 +5,7 @@ public sealed class TweenStep : Definition
 {
     [Authored("The object it moves.", Required = true)] public SceneObject? Target { get; init; }
     [Authored("A shift from where the object stands.")] public Vector2? Move { get; init; }
-    [Authored("Times its size.")] public Vector2? Scale { get; init; }
+    [Authored("Times its size.")] public float? Scale { get; init; }
     [Authored("Degrees.")] public float? Turn { get; init; }
     [Authored("Alpha.")] public float? Fade { get; init; }
     [Authored("Colour.")] public Color? Tint { get; init; }

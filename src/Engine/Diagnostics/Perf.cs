@@ -33,6 +33,9 @@ public static class Perf
     /// <summary>Bytes allocated by the main thread in the last step.</summary>
     public static long StepBytes { get; private set; }
 
+    /// <summary>How many times the screen was drawn since the program started.</summary>
+    public static long FramesDrawn { get; private set; }
+
     public static double Ms(Phase phase) => Phases[(int)phase];
 
     internal static void Begin()
@@ -47,6 +50,8 @@ public static class Perf
         var now = Stopwatch.GetTimestamp();
         Phases[(int)phase] = Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds;
         _last = now;
+        if (phase == Phase.Draw)
+            FramesDrawn++;
     }
 
     internal static void End()

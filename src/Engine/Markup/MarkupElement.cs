@@ -59,7 +59,7 @@ internal sealed class MarkupElement
             xml.Read();
             while (xml.NodeType == XmlNodeType.Element)
             {
-                parts.Add((xml.Name, xml.GetAttribute("Name") ?? ""));
+                parts.Add((xml.Name, xml.GetAttribute("Name") ?? xml.Name));
                 xml.Skip();
             }
             return (root, parts);

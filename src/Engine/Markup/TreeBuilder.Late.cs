@@ -26,10 +26,12 @@ internal sealed partial class TreeBuilder
     /// <summary>A view has a scope of its own, and Model leads everything from here down to another value.</summary>
     private Setting Enter(SceneObject o, MarkupElement element, Setting around)
     {
-        var inside = around with { Object = o };
+        // What an element starts from is entered after the element itself, which has the last word.
+        var isSettled = around.Object == o && around.HasModel;
+        var inside = around with { Object = o, HasModel = isSettled || element.Find(ModelAttribute) is not null };
         if (IsView(o) && around.Scope!.Root != o)
-            inside = new(o, DraftOf(o), ValuePath.Itself);
-        if (element.Find(ModelAttribute) is not { } model)
+            inside = inside with { Scope = DraftOf(o), Model = ValuePath.Itself };
+        if (isSettled || element.Find(ModelAttribute) is not { } model)
             return inside;
 
         if (!model.Text.StartsWith('{'))
@@ -109,6 +111,7 @@ internal sealed partial class TreeBuilder
             }
             catch (MarkupException error) when (Problems.Take(error))
             {
+                // The check wants to know of the next one too.
             }
         }
         foreach (var draft in _drafts.Values)

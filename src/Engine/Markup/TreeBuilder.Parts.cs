@@ -20,6 +20,7 @@ internal sealed partial class TreeBuilder
             }
             catch (MarkupException error) when (Problems.Take(error))
             {
+                // The check wants to know of the next one too.
             }
         }
     }
@@ -42,7 +43,7 @@ internal sealed partial class TreeBuilder
         }
         _makers[o] = parent;
         AddNode(o, child);
-        Fill(o, child, isPattern ? new(o, DraftOf(o), ValuePath.Itself) : setting);
+        Fill(o, child, isPattern ? setting with { Scope = DraftOf(o), Model = ValuePath.Itself } : setting);
         if (isNew && member is not null)
             Place(holder!, member, Fitting(o, member.ItemType ?? member.Type) ?? throw child.Place.Error($"{member.Name} holds no {child.Name}"));
     }
@@ -84,7 +85,7 @@ internal sealed partial class TreeBuilder
         {
             var holds = member.ItemType ?? member.Type;
             if (holds != typeof(Component) && holds.IsAssignableFrom(type)
-                && (member.ItemType is not null || member.Get(holder) is not { } held || IsInherited(held, parent)))
+                && (member.ItemType is not null || member.Get(holder) is not { } held || _makers.GetValueOrDefault(held) != parent))
                 return member;
         }
         return null;
@@ -129,16 +130,18 @@ internal sealed partial class TreeBuilder
 
     private void Remove(MarkupElement remove, object? holder, Setting setting)
     {
+        var patterns = holder is null ? null : Members.Of(holder.GetType()).Patterns?.Get(holder) as List<SceneObject>;
         var removed = (remove["Name"], remove["Class"]) switch
         {
-            ({ } name, null) => (object?)setting.Object?.ChildList.Find(c => c.Name == name) ?? HeldBy(holder).OfType<Definition>().FirstOrDefault(d => d.Name == name),
+            ({ } name, null) => setting.Object?.ChildList.Find(c => c.Name == name) ?? patterns?.Find(p => p.Name == name)
+                ?? (object?)HeldBy(holder).OfType<Definition>().FirstOrDefault(d => d.Name == name),
             (null, { } type) => HeldBy(holder).Concat(setting.Object?.Components ?? []).FirstOrDefault(c => c.GetType().Name == type),
             _ => throw remove.Place.Error("Remove needs a Name or a Class"),
         } ?? throw remove.Place.Error($"there is no {remove["Name"] ?? remove["Class"]} to remove");
 
         if (removed is SceneObject o)
         {
-            o.Parent!.ChildList.Remove(o);
+            (o.Parent?.ChildList ?? patterns!).Remove(o);
             _removed.Add(o.Name);
             foreach (var late in _late)
                 late.IsVoid |= late.Around is { } around && (around == o || around.IsBelow(o));

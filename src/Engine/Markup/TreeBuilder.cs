@@ -56,6 +56,16 @@ internal sealed partial class TreeBuilder(string id)
     private static MarkupElement? BaseOf(MarkupElement element, Type type) =>
         element.Find(BaseAttribute) is { } from ? Links.Base(type, from.Text, from.Place) : null;
 
+    /// <summary>Notes what is being applied, so that a template that holds itself doesn't grow for ever.</summary>
+    private static Setting StartFrom(MarkupElement original, MarkupElement element, Setting setting)
+    {
+        for (var start = setting.Start; start is not null; start = start.Before)
+            if (start.Element == original)
+                throw element.Find(BaseAttribute)!.Value.Place.Error($"{element[BaseAttribute]} holds itself");
+
+        return setting with { Start = new(original, setting.Start) };
+    }
+
     /// <summary>Puts the component on the object that its element, or what that starts from, is named after.</summary>
     private static void AddNode(SceneObject o, MarkupElement element)
     {
@@ -93,7 +103,7 @@ internal sealed partial class TreeBuilder(string id)
             Problems.Note(node, element, id);
         var inside = Enter(o, element, around);
         if (BaseOf(element, typeof(SceneObject)) is { } original)
-            Fill(o, original, inside);
+            Fill(o, original, StartFrom(original, element, inside));
 
         foreach (var attribute in element.Attributes)
         {
@@ -103,6 +113,7 @@ internal sealed partial class TreeBuilder(string id)
             }
             catch (MarkupException error) when (Problems.Take(error))
             {
+                // The check wants to know of the next one too.
             }
         }
         AddChildren(element, node, inside);
@@ -127,7 +138,7 @@ internal sealed partial class TreeBuilder(string id)
     private void FillPart(object part, MarkupElement element, Setting setting)
     {
         if (part is Definition && BaseOf(element, part.GetType()) is { } original)
-            FillPart(part, original, setting);
+            FillPart(part, original, StartFrom(original, element, setting));
 
         foreach (var attribute in element.Attributes)
         {
@@ -140,6 +151,7 @@ internal sealed partial class TreeBuilder(string id)
             }
             catch (MarkupException error) when (Problems.Take(error))
             {
+                // The check wants to know of the next one too.
             }
         }
         AddChildren(element, part, setting);
@@ -165,5 +177,7 @@ internal sealed partial class TreeBuilder(string id)
     }
 
     /// <summary>What lies around an element: its object, and where its bindings find their model.</summary>
-    private sealed record Setting(SceneObject? Object, ScopeDraft? Scope, ValuePath Model);
+    private sealed record Setting(SceneObject? Object, ScopeDraft? Scope, ValuePath Model, bool HasModel = false, Start? Start = null);
+
+    private sealed record Start(MarkupElement Element, Start? Before);
 }

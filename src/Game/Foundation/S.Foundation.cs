@@ -4,8 +4,13 @@ public static partial class S
 {
     private static readonly ILoggerManager EarlyLog = new LoggerManagerManager([new EngineConsoleLoggerProvider()], Logging.LogLevel.All);
 
+    private static readonly AudioManager Silence = new();
+
     /// <summary>Never null: until the start-up registers the logger, everything goes to the engine's log.</summary>
     public static ILoggerManager Log => ServiceLocator.Get<ILoggerManager>() ?? EarlyLog;
+
+    /// <summary>Never null: silent until the start-up has registered it.</summary>
+    public static IAudioManager AudioManager => ServiceLocator.Get<AudioManager>() ?? Silence;
 
     public static IPlayerPrefs PlayerPrefs => Get<IPlayerPrefs>();
 

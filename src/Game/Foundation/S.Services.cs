@@ -17,6 +17,8 @@ public static partial class S
 
     public static IInternetReachability? InternetReachability => ServiceLocator.Get<IInternetReachability>();
 
+    public static IMediation? Mediation => ServiceLocator.Get<IMediation>();
+
     public static IAttributionManager? AttributionManager => ServiceLocator.Get<IAttributionManager>();
 
     public static ITutorialManager? TutorialManager => ServiceLocator.Get<ITutorialManager>();

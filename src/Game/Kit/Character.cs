@@ -1,3 +1,4 @@
+using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 
 namespace Drovane.Kit;
@@ -110,7 +111,7 @@ public partial class Character : Component
         if (Condition.Current != CharacterCondition.Dead)
             HandleFrozenStatus();
         if (CharacterType == CharacterType.Player)
-            Input ??= InputManager.Instance;
+            Input = Input.OrNull() ?? InputManager.Instance;
         if (Input is not null)
             HandleInput();
         EarlyProcessAbilities();

@@ -21,6 +21,8 @@ public partial class Controller : Component
 
     [Authored("How far inside the corners the rays begin, and how far beyond the body they look.")] public float RayOffset { get; init; } = 0.05f;
 
+    [Authored("Jumping, it slips past the corner of a ledge that overlaps it by no more than this.")] public float CornerReach { get; init; } = 0.2f;
+
     [Authored("Looks behind too, where moving walls may come from.")] public bool CastBothSides { get; set; } = true;
 
     [Authored("Sweeps the whole side instead of single rays: misses nothing, however thin.")] public bool AlternateCasts { get; set; }

@@ -45,6 +45,15 @@ public sealed class FaultTests : IDisposable
         Assert.StartsWith(id + error, thrown.Message);
     }
 
+    [Theory]
+    [InlineData("<Object><Object Base='Check/Wrong'/><Object Base='Check/Wrong'/></Object>", "Check/Wrong(1,17): Check/Wrong holds itself")]
+    [InlineData("<ToyTune Base='Check/Wrong'/>", "Check/Wrong(1,10): Check/Wrong holds itself")]
+    public void What_holds_itself_does_not_grow_for_ever(string markup, string fault)
+    {
+        Assets.Add("Check/Wrong.xml", markup);
+        Assert.Contains(fault, Content.Check("Check/"));
+    }
+
     [Fact]
     public void A_file_that_fails_is_forgotten_with_all_that_may_lead_to_it()
     {

@@ -160,9 +160,10 @@ public sealed class ScopeTests : IDisposable
     [Fact]
     public void An_element_may_show_another_value_with_all_below_it()
     {
+        Assets.Add("Parts/Tag.xml", """<ToySign Model="{Nowhere}"/>""");
         var root = Files.Template("""
             <ToyView>
-              <ToySign Name="Part" Model="{Shop}" Words="{Name}"><ToySign Words="{Offers.Count}"/></ToySign>
+              <ToySign Name="Part" Base="Parts/Tag" Model="{Shop}" Words="{Name}"><ToySign Words="{Offers.Count}"/></ToySign>
               <ToyView Name="Inner" Model="{Shop.Best}"><ToySign Words="{Name}"/></ToyView>
             </ToyView>
             """).Copy();

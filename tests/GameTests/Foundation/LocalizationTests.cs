@@ -119,6 +119,17 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal(("One coin", "New"), (_texts.GetText("Coins", 1), _texts.GetText("Event")));
     }
 
+    [Theory]
+    [InlineData("de-DE", "Hallo", "Bye")]       // the row ends before the column: English serves
+    [InlineData("fr-FR", null, null)]           // not finished
+    [InlineData("xx-XX", null, null)]
+    public void Sheet_has_a_column_for_each_language(string language, string? first, string? second)
+    {
+        var rows = Drovane.Data.Sheets.Csv.Read("id,en-US,fr-FR,de-DE\n,x,,X \nA,Hello,Salut,Hallo\nB,Bye\nA,again,again,again\n");
+        var texts = LocalizationReaderCsv.ReadTexts(language, rows, "en-US");
+        Assert.Equal((first, second), (texts.GetValueOrDefault("A"), texts.GetValueOrDefault("B")));
+    }
+
     private sealed class Files : ILocalizationProvider
     {
         public Task<string[]> GetAvailableLanguagesAsync() => Task.FromResult(GetAvailableLanguagesOnDevice());

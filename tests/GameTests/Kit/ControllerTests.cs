@@ -163,6 +163,36 @@ public sealed class ControllerTests : IDisposable
         Assert.Equal(0f, _hero.X, 0.01f);
     }
 
+    [Theory]
+    [InlineData(0.15f, true)]
+    [InlineData(0.3f, false)]
+    [InlineData(0.9f, false)]   // near the seam of two blocks, which is no corner
+    public void A_jump_slips_past_a_corner_that_it_only_grazes(float overlap, bool expected)
+    {
+        TestHero.Block(-50f, -1f, 100f, 1f);
+        TestHero.Block(TestHero.Width / 2f - overlap, 2f, 1f, 1f);
+        TestHero.Block(TestHero.Width / 2f - overlap + 1f, 2f, 1f, 1f);
+        _hero.Step(5);
+        _hero.Input.Jump.IsHeld = true;
+        _hero.Step(20);
+        Assert.Equal(expected, _hero.Y > 3f);
+        Assert.Equal(expected, _hero.X < 0f);
+    }
+
+    // A bar thin enough to lie between two rays.
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Alternate_casts_miss_nothing(bool alternate)
+    {
+        TestHero.Block(-50f, -1f, 100f, 1f);
+        TestHero.Block(3f, 0.2f, 1f, 0.05f);
+        _hero.Controller.AlternateCasts = alternate;
+        _hero.Hold(1f);
+        _hero.Step(60);
+        Assert.Equal(alternate, _hero.X < 3f);
+    }
+
     [Fact]
     public void Standing_still_costs_nothing_and_moves_nothing()
     {

@@ -9,7 +9,10 @@ internal sealed class TestHero : IDisposable
     public const float Height = 1.25f;
     public const float Width = 0.8f;
 
-    private static readonly (string, Key)[] Keys = [("Jump", Key.Space), ("Reload", Key.R), ("SwitchWeapon", Key.Q)];
+    private static readonly (string, Key)[] Keys =
+    [
+        ("Left", Key.A), ("Right", Key.D), ("Up", Key.W), ("Down", Key.S), ("Jump", Key.Space), ("Reload", Key.R), ("SwitchWeapon", Key.Q),
+    ];
 
     public TestHero(Action<SceneObject>? equip = null)
     {

@@ -27,6 +27,9 @@ internal sealed class Artwork
     /// <summary>How it is cut into tiles, if it is a sheet of them.</summary>
     public TileSheet? Tiles { get; init; }
 
+    /// <summary>The file of a picture made of pixels; such a one has no parts.</summary>
+    public byte[]? Photo { get; init; }
+
     /// <summary>Back to front.</summary>
     public List<ArtPart> Parts { get; } = [];
 
@@ -34,7 +37,7 @@ internal sealed class Artwork
     public List<ArtLayer> Layers { get; } = [];
 
     /// <summary>The baked pictures of the whole drawing.</summary>
-    public PrintSet Prints => field ??= new(key => Baker.Bake(this, null, key));
+    public PrintSet Prints => field ??= new(key => Photo is null ? Baker.Bake(this, null, key) : Engine.Photo.Bake(this, key));
 
     public ArtPart? Part(string name)
     {

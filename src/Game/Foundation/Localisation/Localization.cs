@@ -126,6 +126,7 @@ public sealed partial class Localization(ILocalizationProvider provider, ILocali
     private void UseTexts(string languageCode, string data)
     {
         _texts = localizationReader.ReadTexts(languageCode, data);
+        Label.Translate = static (id, args) => S.Localization?.GetText(id, [.. args]) ?? id;
         // Numbers in texts are grouped as the language does it.
         if (GetLanguageDefinition(languageCode) is not null)
             CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo(languageCode);

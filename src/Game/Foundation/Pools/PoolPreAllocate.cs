@@ -9,14 +9,21 @@ public sealed class Pool : Definition
 }
 
 /// <summary>Brings pools into the <see cref="PoolManager"/> for as long as its object exists.</summary>
+[Order(-900)]
 public sealed class PoolPreAllocate : Component
 {
     [Authored("The pools.")] public List<Pool> Pools { get; init; } = [];
 
     private readonly Dictionary<string, ObjectPool> _made = [];
+    private bool _isDone;
 
-    protected override void OnCreated()
+    // Not in OnCreated: a manager in the same scene registers when it is enabled.
+    protected override void OnEnabled()
     {
+        if (_isDone)
+            return;
+
+        _isDone = true;
         foreach (var pool in Pools)
         {
             var copies = new ObjectPool(pool.Template, pool.Size, pool.MayGrow, Object);

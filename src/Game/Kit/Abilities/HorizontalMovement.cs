@@ -39,19 +39,21 @@ public partial class HorizontalMovement : CharacterAbility
 
     protected internal override void ProcessAbility()
     {
-        if (!IsFree || !MovesOnFoot())
+        if (!MovesOnFoot())
         {
             StopClimbing();
             return;
         }
 
-        var move = MovementForbidden ? 0f : _move;
-        if (FacesMovement && Character.CanFlip && _move != 0f)
+        // Whoever may not walk comes to a standstill.
+        var move = IsFree && !MovementForbidden ? _move : 0f;
+        if (IsFree && FacesMovement && Character.CanFlip && _move != 0f)
             Character.Face(_move < 0f ? Facing.Left : Facing.Right);
         _unsteeredLeft -= Time.Delta;
         if (_unsteeredLeft <= 0f && !Climb(move))
             Accelerate(move * MovementSpeed * SpeedMultiplier);
-        ShowState();
+        if (IsFree)
+            ShowState();
     }
 
     protected internal override void ResetAbility()
@@ -60,8 +62,11 @@ public partial class HorizontalMovement : CharacterAbility
         StopClimbing();
     }
 
-    private bool MovesOnFoot() => Movement.Current is not (MovementState.Dashing or MovementState.WallClinging or MovementState.LadderClimbing
-        or MovementState.Flying or MovementState.FollowingPath);
+    // The dead fly on as the blow threw them, and others have their way with who is controlled.
+    private bool MovesOnFoot() => Condition.Current != CharacterCondition.ControlledMovement
+        && (Condition.Current != CharacterCondition.Dead || Controller.State.IsGrounded)
+        && Movement.Current is not (MovementState.Dashing or MovementState.WallClinging or MovementState.LadderClimbing
+            or MovementState.Flying or MovementState.FollowingPath);
 
     private void Accelerate(float wanted)
     {

@@ -13,6 +13,8 @@ public class JetpackAbility : CharacterAbility
 
     [Authored("Seconds after a flight before the tank fills, as fast as it emptied.")] public float RefuelCooldown { get; set; } = 0.5f;
 
+    [Authored("The flame.")] public Particles? Particles { get; set; }
+
     /// <summary>Seconds of flight left.</summary>
     public float FuelLeft { get; set; }
 
@@ -67,6 +69,7 @@ public class JetpackAbility : CharacterAbility
             return;
 
         Movement.Change(MovementState.Jetpacking);
+        Particles?.Play();
     }
 
     public virtual void StopJetpack()
@@ -75,6 +78,7 @@ public class JetpackAbility : CharacterAbility
             return;
 
         _refuelIn = RefuelCooldown;
+        Particles?.Stop();
         Movement.Change(Controller.State.IsGrounded ? MovementState.Idle : MovementState.Falling);
     }
 }

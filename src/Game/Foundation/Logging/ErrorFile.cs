@@ -1,0 +1,37 @@
+namespace Drovane.Foundation.Logging;
+
+/// <summary>Keeps every error in a file, so that players can send us what went wrong.</summary>
+public static class ErrorFile
+{
+    private const string FileName = "errors.log";
+    private const string PreviousFileName = "errors.old.log";
+    private const long LargestSize = 1 << 20;
+
+    private static bool _isLost;
+
+    /// <summary>Keeps errors from now on, also the one that ends the program.</summary>
+    public static void Open()
+    {
+        Log.Add(Write);
+        AppDomain.CurrentDomain.UnhandledException += static (_, e) => Log.Error("The game ended", (Exception)e.ExceptionObject);
+    }
+
+    internal static void Write(Engine.LogLevel level, string text)
+    {
+        if (level != Engine.LogLevel.Error || _isLost)
+            return;
+
+        try
+        {
+            var file = new FileInfo(Path.Combine(Machine.DataFolder, FileName));
+            if (file is { Exists: true, Length: > LargestSize })
+                File.Move(file.FullName, Path.Combine(Machine.DataFolder, PreviousFileName), overwrite: true);
+            File.AppendAllText(file.FullName, $"{Time.Clock.UtcNow:u} {Machine.Version} {text}\n");
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // The disk may be what went wrong. Logging that here would never end, and the console has every text.
+            _isLost = true;
+        }
+    }
+}

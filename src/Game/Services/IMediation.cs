@@ -1,0 +1,14 @@
+namespace Drovane.Services;
+
+/// <summary>Shows ads.</summary>
+public partial interface IMediation : IService
+{
+    /// <summary>An ad begins: its placement and the network it comes from.</summary>
+    event Action<string, string> OnStartPlayingAd;
+
+    /// <summary>An ad has ended: whether it was watched to the end, and what it earned. Nothing earned, no parameters.</summary>
+    event Action<bool, AdShownParameters?> OnAdShown;
+}
+
+/// <summary>What one ad earned and where.</summary>
+public sealed record AdShownParameters(string AdPlatform, string AdSource, string AdUnitName, string AdFormat, string Currency, double Value);
