@@ -77,12 +77,12 @@ public sealed class BrainTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""<AIState Name="A"><AITransition To="B"><AIDecisionGrounded/></AITransition></AIState>""", "A leads to B, which is no state of this brain")]
-    [InlineData("""<AIState Name="A"><AITransition To="A"><AIDecisionGrounded/></AITransition></AIState>""", null)]
-    public void Content_with_a_way_to_nowhere_is_found(string states, string? expected)
+    [InlineData("B", "A leads to B, which is no state of this brain")]
+    [InlineData("A", null)]
+    public void A_way_to_nowhere_is_found_in_the_content(string to, string? expected)
     {
-        var brain = AiRoom.Fighter("", states);
-        Assert.Equal(expected, ((IContentChecked)brain).FindFaults().FirstOrDefault());
+        IContentChecked brain = new AIBrain { States = [new AIState { Name = "A", Transitions = [new AITransition { To = to }] }] };
+        Assert.Equal(expected, brain.FindFaults().FirstOrDefault());
     }
 
     private sealed class CountingAction : AIAction
