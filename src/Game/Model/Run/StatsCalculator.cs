@@ -14,7 +14,7 @@ public partial class StatsCalculator
     }
 
     /// <summary>Starts afresh. Fighters add their own sources.</summary>
-    public virtual void Rebuild() => _statModifiers.Clear();
+    public virtual void Rebuild() => Clear();
 
     public void AddStatsProvider(IStatsProvider provider) => _statModifiers.AddRange(provider.GetStatModifiers() ?? []);
 
@@ -26,7 +26,7 @@ public partial class StatsCalculator
     public int GetStat(ModifierTypes statType, int startValue = 0, TargetTypes target = TargetTypes.All, bool mustMatchTarget = false)
     {
         var flat = GetStatAbsolute(statType, startValue, target, mustMatchTarget);
-        return flat + (int)((long)GetStatPercentage(statType, target, mustMatchTarget) * flat / 10000);
+        return flat + flat.ApplyPercentage(GetStatPercentage(statType, target, mustMatchTarget));
     }
 
     public int GetStatAbsolute(ModifierTypes statType, int startValue = 0, TargetTypes target = TargetTypes.All, bool mustMatchTarget = false) =>
@@ -43,6 +43,24 @@ public partial class StatsCalculator
                 collection.Add(stat);
     }
 
+    /// <summary>Adds chances up so that each counts less the more there are: the strongest counts in full.</summary>
+    public int CombinePercentageAsymptotic(ModifierTypes modifier, TargetTypes targetType, int additionalPercent = 0)
+    {
+        long sum = Math.Max(additionalPercent, 0);
+        var largest = additionalPercent > 0 ? additionalPercent : int.MinValue;
+        foreach (var stat in _statModifiers)
+        {
+            if (!Counts(stat, modifier, OperationTypes.Percent, targetType, mustMatchTarget: false))
+                continue;
+
+            sum += stat.Value;
+            largest = Math.Max(largest, stat.Value);
+        }
+
+        var divisor = 10000 + sum - largest;
+        return largest == int.MinValue || divisor == 0 ? 0 : (int)(sum * 10000 / divisor);
+    }
+
     /// <summary>Whether a modifier made for some targets counts against this one.</summary>
     public static bool IsTargetMatch(TargetTypes modifierTargetType, TargetTypes target, bool mustMatchTarget)
     {
@@ -54,6 +72,12 @@ public partial class StatsCalculator
         // A minion is anybody but a boss.
         var others = modifierTargetType & ~TargetTypes.Minion;
         return (target & TargetTypes.Boss) == 0 && (others == TargetTypes.None || (others & target) != 0);
+    }
+
+    protected void Clear()
+    {
+        _statModifiers.Clear();
+        _highestChances = null;
     }
 
     private int Sum(ModifierTypes statType, OperationTypes opType, TargetTypes target, bool mustMatchTarget)

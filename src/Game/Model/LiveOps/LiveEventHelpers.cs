@@ -1,0 +1,98 @@
+using Drovane.Data;
+using Drovane.Model.Features;
+
+namespace Drovane.Model.LiveOps;
+
+/// <summary>Rules that runs apply to events: strength and pay that follow the player's progress, and what counts as loot.</summary>
+public static partial class LiveEventHelpers
+{
+    private const string WeeklyEvent = "WeeklyEvent";
+    private const string SpeedRunEvent = "SpeedRun";
+    private const string GauntletEvent = "Gauntlet";
+    private const string EndlessTower = "EndlessTower";
+    private const string DamageEvent = "DamageEvent";
+
+    private static GameData GameData => S.GameDataLoader.GameData;
+
+    private static int StoryProgress => S.PlayerModel.GetLastStoryWorldUnlockedId();
+
+    private static int TowerProgress => S.PlayerModel.EndlessTowerModel.TowerFloor + 1;
+
+    public static float GetWeeklyDungeonMultiplier() => GetMultiplier(WeeklyEvent, StoryProgress, row => row.DifficultyMultiplier);
+
+    public static float GetWeeklySoftMultiplier() => GetMultiplier(WeeklyEvent, StoryProgress, row => row.SoftCurrencyMultiplier);
+
+    public static float GetWeeklyPlayerXpMultiplier() => GetMultiplier(WeeklyEvent, StoryProgress, row => row.PlayerXpMultiplier);
+
+    public static float GetSpeedrunMultiplier() => GetMultiplier(SpeedRunEvent, StoryProgress, row => row.DifficultyMultiplier);
+
+    public static float GetSpeedrunSoftMultiplier() => GetMultiplier(SpeedRunEvent, StoryProgress, row => row.SoftCurrencyMultiplier);
+
+    public static float GetSpeedrunPlayerXpMultiplier() => GetMultiplier(SpeedRunEvent, StoryProgress, row => row.PlayerXpMultiplier);
+
+    public static float GetGauntletMultiplier() => GetMultiplier(GauntletEvent, StoryProgress, row => row.DifficultyMultiplier);
+
+    public static float GetGauntletSoftMultiplier() => GetMultiplier(GauntletEvent, StoryProgress, row => row.SoftCurrencyMultiplier);
+
+    public static float GetGauntletPlayerXpMultiplier() => GetMultiplier(GauntletEvent, StoryProgress, row => row.PlayerXpMultiplier);
+
+    public static float GetDamageEventMultiplier() => GetMultiplier(DamageEvent, StoryProgress, row => row.DifficultyMultiplier);
+
+    public static float GetEndlessTowerDifficultyMultiplier() => GetMultiplier(EndlessTower, TowerProgress, row => row.DifficultyMultiplier);
+
+    public static float GetEndlessTowerSoftMultiplier() => GetMultiplier(EndlessTower, TowerProgress, row => row.SoftCurrencyMultiplier);
+
+    public static float GetEndlessTowerPlayerXpMultiplier() => GetMultiplier(EndlessTower, TowerProgress, row => row.PlayerXpMultiplier);
+
+    public static string GetWeeklyDynamicGachaBoxId() => GetDynamicDifficultyGachaBoxId(WeeklyEvent);
+
+    public static string GetSpeedrunDynamicGachaBoxId() => GetDynamicDifficultyGachaBoxId(SpeedRunEvent);
+
+    public static string GetGauntletDynamicGachaBoxId() => GetDynamicDifficultyGachaBoxId(GauntletEvent);
+
+    /// <summary>Floors of the tower with a difficulty of their own.</summary>
+    public static int GetEndlessTowerDifficultyDataCount() => GetBlock(EndlessTower).Count();
+
+    /// <summary>The row for this progress; null below the first.</summary>
+    public static DynamicDifficultyData? ResolveDynamicDifficultyData(string eventId, int maxWorldId) =>
+        GetBlock(eventId).LastOrDefault(row => row.CurrentWorld <= maxWorldId);
+
+    /// <summary>Empty when there is none.</summary>
+    public static string GetDynamicDifficultyGachaBoxId(string eventId) =>
+        ResolveDynamicDifficultyData(eventId, StoryProgress)?.DynamicGacha ?? "";
+
+    /// <summary>The item that a heist collects: what its first room gives.</summary>
+    public static string? GetCollectedLootId(LiveEventData liveEventData)
+    {
+        if (GameData.GetRoomData(liveEventData.WorldId, 1)?.GachaBoxId.FirstOrDefault() is not { } box)
+            return null;
+
+        foreach (var row in GameData.LiveOps)
+            if (row.Type == "Gacha" && row.Info == "Replace" && row.Where == box && row.Id.StartsWith(liveEventData.Id, StringComparison.Ordinal))
+                box = row.Id;
+        return GameData.GetGachaBox(box).FirstOrDefault()?.Item;
+    }
+
+    /// <summary>What was farmed can't be farmed again for a while.</summary>
+    public static void AddEquipmentToLockedList(string equipId, LiveEventModel? liveEventModel)
+    {
+        if (liveEventModel is not null && FeatureSwitch.IsEnabled("EquipFarmingCooldown")
+            && GameData.GetLiveEvent(liveEventModel.Id) is { TargetRewardType: "Gear" or "GearLeft" or "GearRight" or "Gloves" or "Boots" or "GloveBoots" })
+            S.PlayerModel.LiveEventsModel.PriorDailyEventRewardItems.TryAdd(equipId, liveEventModel.StartTime);
+    }
+
+    private static float GetMultiplier(string eventId, int progress, Func<DynamicDifficultyData, int> percent) =>
+        ResolveDynamicDifficultyData(eventId, progress) is { } row ? percent(row) / 100f : 0f;
+
+    // A row with an id starts a block; those without one go on with it.
+    private static IEnumerable<DynamicDifficultyData> GetBlock(string eventId)
+    {
+        var isInBlock = false;
+        foreach (var row in GameData.DynamicDifficulty)
+        {
+            isInBlock = row.Id == "" ? isInBlock : row.Id == eventId;
+            if (isInBlock)
+                yield return row;
+        }
+    }
+}
