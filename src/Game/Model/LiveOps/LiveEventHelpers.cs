@@ -44,6 +44,14 @@ public static partial class LiveEventHelpers
 
     public static float GetEndlessTowerPlayerXpMultiplier() => GetMultiplier(EndlessTower, TowerProgress, row => row.PlayerXpMultiplier);
 
+    /// <summary>Grows with every completed world.</summary>
+    public static float GetGemEventsMultiplier()
+    {
+        var worlds = Math.Max(0, StoryProgress - 1);
+        var perWorld = GameData.GetConfig("GemEvent.DifficultyPerCompletedWorld", 11350) / 10000f;
+        return MathF.Pow(perWorld, worlds) * (GameData.GetConfig("GemEvent.Difficulty.AdditionalIncrease", 2750) / 10000f * worlds + 1f);
+    }
+
     public static string GetWeeklyDynamicGachaBoxId() => GetDynamicDifficultyGachaBoxId(WeeklyEvent);
 
     public static string GetSpeedrunDynamicGachaBoxId() => GetDynamicDifficultyGachaBoxId(SpeedRunEvent);

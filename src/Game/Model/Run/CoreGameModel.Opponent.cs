@@ -41,21 +41,21 @@ public sealed partial class CoreGameModel
 
     // Made again whenever the opponent is set up.
 
-    [JsonIgnore] public DrovaneStatsCalculator? EnemyPlayerStatsCalculator { get; private set; }
+    [JsonIgnore] public DrovaneStatsCalculator? EnemyPlayerStatsCalculator { get; internal set; }
 
-    [JsonIgnore] public DrovanePetStatsCalculator? EnemyPlayerPetStatsCalculator { get; private set; }
+    [JsonIgnore] public DrovanePetStatsCalculator? EnemyPlayerPetStatsCalculator { get; internal set; }
 
-    [JsonIgnore] public int EnemyPlayerBaseDamage { get; private set; }
+    [JsonIgnore] public int EnemyPlayerBaseDamage { get; set; }
 
-    [JsonIgnore] public int EnemyPlayerBaseAttackSpeed { get; private set; }
+    [JsonIgnore] public int EnemyPlayerBaseAttackSpeed { get; set; }
 
-    [JsonIgnore] public int EnemyPlayerPetBaseDamage { get; private set; }
+    [JsonIgnore] public int EnemyPlayerPetBaseDamage { get; set; }
 
-    [JsonIgnore] public int EnemyPlayerPetBaseAttackSpeed { get; private set; }
+    [JsonIgnore] public int EnemyPlayerPetBaseAttackSpeed { get; set; }
 
-    [JsonIgnore] public List<string> EnemyPlayerPetPerks { get; private set; } = [];
+    [JsonIgnore] public List<string> EnemyPlayerPetPerks { get; set; } = [];
 
-    [JsonIgnore] public PetCorePerkModel? EnemyPlayerPetCorePerkModel { get; private set; }
+    [JsonIgnore] public PetCorePerkModel? EnemyPlayerPetCorePerkModel { get; set; }
 
     /// <summary>Gives the opponent the perks of its hero and equipment. A match that goes on keeps those it had.</summary>
     public void SetupEnemyPlayer(BorrowedCharacter? snapshot)

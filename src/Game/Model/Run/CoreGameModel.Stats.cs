@@ -8,7 +8,7 @@ public sealed partial class CoreGameModel
 {
     [JsonIgnore] public DrovaneStatsCalculator? StatsCalculator { get; internal set; }
 
-    [JsonIgnore] public DrovanePetStatsCalculator? PetCharacterStatsCalculator { get; private set; }
+    [JsonIgnore] public DrovanePetStatsCalculator? PetCharacterStatsCalculator { get; internal set; }
 
     /// <summary>The hero who plays now. Null when the player doesn't own it.</summary>
     [JsonIgnore]

@@ -1,4 +1,5 @@
 using Drovane.Model.Progression;
+using Drovane.Run.Perks;
 using Drovane.Social;
 using static Drovane.Model.Run.StatModifier;
 
@@ -13,12 +14,12 @@ public partial class DrovanePetStatsCalculator(bool rebuild = true) : DrovaneSta
         S.PlayerModel.CoreGameModel?.PetCharacterId ?? S.PlayerModel.PetCharactersModel.SelectedPetCharacterId, addLastLevelPromotion: true);
 
     public override void RebuildForCharacter(string? petCharacterId, bool addLastLevelPromotion) =>
-        Rebuild(GetLocalPetCharacter(petCharacterId), ServiceLocator.Get<IPetPerkStats>());
+        Rebuild(GetLocalPetCharacter(petCharacterId), ServiceLocator.Get<IPetPerksManager>());
 
     public override void RebuildForGuildCharacter(BorrowedCharacter borrowedCharacter) => throw new NotSupportedException(
         "Use RebuildForGuildPetCharacter if your intention is to rebuild pet guild character.");
 
-    public void RebuildForGuildPetCharacter(PetCharacterItemModel? petCharacter) => Rebuild(petCharacter, ServiceLocator.Get<IPetPerkStats>());
+    public void RebuildForGuildPetCharacter(PetCharacterItemModel? petCharacter) => Rebuild(petCharacter, ServiceLocator.Get<IPetPerksManager>());
 
     /// <param name="snapshot">The opponent.</param>
     /// <param name="petCharacter">Its pet.</param>

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Progression;
+using Drovane.Run.Perks;
 using Drovane.Social;
 using static Drovane.Model.Run.StatModifier;
 
@@ -54,7 +55,23 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     public int GetBaseHitPoints() => GetStat(ModifierTypes.HitPoints) + GetStat(ModifierTypes.ArmorHitPoints)
         + GetStat(ModifierTypes.PetBonusHp) + GetStat(ModifierTypes.AdBoostHitPoints);
 
+    public int GetBaseHitPointsNoArmor() => GetStat(ModifierTypes.HitPoints);
+
     public int GetHitPoints() => GetBaseHitPoints().ApplyPercentage(10000 + GetStatPercentage(ModifierTypes.HitPointPerks));
+
+    /// <summary>Damage of one shot against a target of those kinds.</summary>
+    public virtual int GetProjectileDamage(int baseDamage, TargetTypes target, int additionalPerkPercentage) =>
+        GetProjectileDamageWithoutWeaponTypeEffect(
+            baseDamage.ApplyPercentage(10000 + GetStatPercentage(ModifierTypes.WeaponProjectileType)), target, additionalPerkPercentage);
+
+    public virtual int GetProjectileDamageWithoutWeaponTypeEffect(int baseDamage, TargetTypes target, int additionalPerkPercentage)
+    {
+        var scaled = baseDamage.ApplyPercentage(10000 + additionalPerkPercentage
+            + GetStatPercentage(ModifierTypes.ProjectileAttackDamage, target) + GetStatPercentage(ModifierTypes.ElementalDamageBonus, target));
+        var gear = GetStatAbsolute(ModifierTypes.GearProjectileAttackDamage, 0, target)
+            .ApplyPercentage(10000 + GetStatPercentage(ModifierTypes.GearProjectileAttackDamage, target));
+        return GetStatAbsolute(ModifierTypes.ProjectileAttackDamage, 0, target) + gear + scaled;
+    }
 
     /// <summary>Some heroes hit harder for every perk of a kind. Gone with the next rebuild.</summary>
     public void ApplyPerkTypeBuffs(List<string>? ownerPerks)
@@ -90,7 +107,7 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
         AddStat(new StatModifier(ModifierTypes.HitPoints, AtStars(row.BaseHitPoints, hero.Stars) + AtStars(row.HPGain, hero.Stars) * (hero.Level - 1)));
         AddStat(new StatModifier(ModifierTypes.CriticalChance, row.CriticalChance, OperationTypes.Percent));
         AddStat(new StatModifier(ModifierTypes.CriticalDamage, row.CriticalDamage, OperationTypes.Percent));
-        if (ServiceLocator.Get<IHeroPerkStats>() is { } perks)
+        if (ServiceLocator.Get<IPerksManager>() is { } perks)
             AddStatsProvider(perks);
         if (S.PlayerModel.CoreGameModel?.AdBoostModel is { } adBoosts)
             AddStatsProvider(adBoosts);

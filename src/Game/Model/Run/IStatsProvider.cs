@@ -5,9 +5,3 @@ public interface IStatsProvider
 {
     List<StatModifier>? GetStatModifiers();
 }
-
-/// <summary>The stats of the hero's perks. Registered as this by whoever enables perks in a run.</summary>
-public interface IHeroPerkStats : IService, IStatsProvider;
-
-/// <summary>The stats of the pet's perks, likewise.</summary>
-public interface IPetPerkStats : IService, IStatsProvider;

@@ -1,81 +1,95 @@
+using Drovane.Data;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Model.Run;
 
-/// <summary>How one attack ended.</summary>
-public enum AttackResult
-{
-    Success = 0,
-    Dodged = 1,
-    Blocked = 2,
-    Critical = 3,
-}
-
+// What an attack comes to. Called for every hit.
 public partial class StatsCalculator
 {
-    private const int Certain = 10000;
+    private static readonly ConfigValue<int> MaxDodge = new("Core.Dodge.MaxChance", 0);
+    private static readonly ConfigValue<int> MaxBlock = new("Core.Block.MaxChance", 0);
+    private static readonly ConfigValue<int> MaxCritical = new("Core.Critical.MaxChance", 0);
 
-    // PERF: asked for with every hit, and the settings behind it never change while the game runs.
-    private (int Dodge, int Block, int Critical)? _highestChances;
+    public enum AttackResult
+    {
+        Success = 0,
+        Dodged = 1,
+        Blocked = 2,
+        Critical = 3,
+    }
 
-    private (int Dodge, int Block, int Critical) HighestChances => _highestChances ??= (
-        S.GameDataLoader.GameData.GetConfig("Core.Dodge.MaxChance", 0),
-        S.GameDataLoader.GameData.GetConfig("Core.Block.MaxChance", 0),
-        S.GameDataLoader.GameData.GetConfig("Core.Critical.MaxChance", 0));
+    /// <summary>Several chances together: more than the greatest, but never all of them added.</summary>
+    public int CombinePercentageAsymptotic(ModifierTypes modifier, TargetTypes targetType, int additionalPercent = 0)
+    {
+        var (count, sum, largest) = additionalPercent > 0 ? (1, additionalPercent, additionalPercent) : (0, 0, int.MinValue);
+        foreach (var stat in _statModifiers)
+        {
+            if (!Counts(stat, modifier, OperationTypes.Percent, targetType, mustMatchTarget: false))
+                continue;
 
-    public static int ComputeAbsoluteDamageReduction(StatsCalculator defender, TargetTypes attackType) =>
-        defender.GetStat(ModifierTypes.DamageResistance, 0, attackType)
-        + defender.GetStatAbsolute(ModifierTypes.AbsoluteDamageResistance, 0, attackType);
+            count++;
+            sum += stat.Value;
+            largest = Math.Max(largest, stat.Value);
+        }
+        if (count < 2)
+            return sum;
 
-    public int GetDodgeChance(StatsCalculator defender, int additionalDodgeChance) => Math.Min(
-        defender.CombinePercentageAsymptotic(ModifierTypes.Dodge, TargetTypes.All) + additionalDodgeChance, HighestChances.Dodge);
+        // The largest counts for the whole, every other one for itself.
+        var whole = 10000 + sum - largest;
+        return whole == 0 ? 0 : (int)((long)sum * 10000 / whole);
+    }
 
-    public int GetBlockChance(StatsCalculator defender, int additionalBlockChance = 0) => Math.Min(
-        defender.CombinePercentageAsymptotic(ModifierTypes.Block, TargetTypes.All) + additionalBlockChance, HighestChances.Block);
+    public static int GetDodgeChance(StatsCalculator defender, int additionalDodgeChance) =>
+        Math.Min(defender.CombinePercentageAsymptotic(ModifierTypes.Dodge, TargetTypes.All) + additionalDodgeChance, MaxDodge.Value);
+
+    public static int GetBlockChance(StatsCalculator defender, int additionalBlockChance = 0) =>
+        Math.Min(defender.CombinePercentageAsymptotic(ModifierTypes.Block, TargetTypes.All) + additionalBlockChance, MaxBlock.Value);
 
     /// <param name="criticalChanceIncrease">In whole percent of the chance.</param>
     public int GetCriticalChance(int criticalChanceIncrease)
     {
         var chance = CombinePercentageAsymptotic(ModifierTypes.CriticalChance, TargetTypes.All);
-        return Math.Min(chance + chance * criticalChanceIncrease / 100, HighestChances.Critical);
+        return Math.Min(chance + chance * criticalChanceIncrease / 100, MaxCritical.Value);
     }
 
-    /// <summary>Settles one attack of this fighter.</summary>
-    /// <param name="defender">Whoever is hit.</param>
-    /// <param name="attackType">Melee or ranged.</param>
-    /// <param name="enemyType">What the attacker is besides.</param>
-    /// <param name="baseDamage">Before critical hits and armour.</param>
-    /// <param name="forceCritical">Critical without a roll.</param>
-    /// <param name="allowCritical">Otherwise there is no roll for it.</param>
-    /// <param name="additionalDodgeChance">The defender's, on top of the stats.</param>
-    /// <param name="additionalBlockChance">Likewise.</param>
-    /// <param name="criticalChanceIncrease">In whole percent of the chance.</param>
-    /// <param name="additionalDamageReductionPercent">The defender's, on top of the stats.</param>
-    /// <param name="maxAbsoluteDamageReductionPercent">The most that flat armour can take off.</param>
-    public (AttackResult Result, int Damage) GetAttackDamage(StatsCalculator defender, TargetTypes attackType, TargetTypes enemyType,
-        int baseDamage, bool forceCritical, bool allowCritical, int additionalDodgeChance, int additionalBlockChance,
-        int criticalChanceIncrease, int additionalDamageReductionPercent = 0, int maxAbsoluteDamageReductionPercent = Certain)
-    {
-        var result = AttackResult.Success;
-        if ((forceCritical || allowCritical && Succeeds(GetCriticalChance(criticalChanceIncrease)))
-            && GetStatPercentage(ModifierTypes.CriticalDamage) is >= 1 and var bonus)
-        {
-            baseDamage += baseDamage.ApplyPercentage(bonus);
-            result = AttackResult.Critical;
-        }
+    public static int ComputeAbsoluteDamageReduction(StatsCalculator defender, TargetTypes attackType) =>
+        defender.GetStat(ModifierTypes.DamageResistance, 0, attackType) + defender.GetStatAbsolute(ModifierTypes.AbsoluteDamageResistance, 0, attackType);
 
-        if (Succeeds(GetDodgeChance(defender, additionalDodgeChance)))
+    /// <summary>Rolls whether the hit is critical, dodged or blocked, and takes off what the defender resists.</summary>
+    public (AttackResult Result, int Damage) GetAttackDamage(StatsCalculator defender, in Attack attack)
+    {
+        var (result, damage) = (AttackResult.Success, attack.BaseDamage);
+        if ((attack.ForceCritical || attack.AllowCritical && Roll(GetCriticalChance(attack.CriticalChanceIncrease)))
+            && GetStatPercentage(ModifierTypes.CriticalDamage) is >= 1 and var bonus)
+            (result, damage) = (AttackResult.Critical, damage + damage.ApplyPercentage(bonus));
+
+        if (Roll(GetDodgeChance(defender, attack.AdditionalDodgeChance)))
             return (AttackResult.Dodged, 0);
-        if (Succeeds(GetBlockChance(defender, additionalBlockChance)))
+        if (Roll(GetBlockChance(defender, attack.AdditionalBlockChance)))
             return (AttackResult.Blocked, 0);
 
-        var target = attackType | enemyType;
-        var flatLimit = baseDamage.ApplyPercentage(maxAbsoluteDamageReductionPercent);
-        baseDamage -= Math.Min(ComputeAbsoluteDamageReduction(defender, target), flatLimit);
-        baseDamage -= baseDamage.ApplyPercentage(defender.CombinePercentageAsymptotic(
-            ModifierTypes.AbsoluteDamageResistance, target, additionalDamageReductionPercent));
-        return (result, Math.Max(baseDamage, 1));
+        var types = attack.AttackType | attack.EnemyType;
+        damage -= Math.Min(ComputeAbsoluteDamageReduction(defender, types), damage.ApplyPercentage(attack.MaxAbsoluteDamageReductionPercent));
+        damage -= damage.ApplyPercentage(defender.CombinePercentageAsymptotic(
+            ModifierTypes.AbsoluteDamageResistance, types, attack.AdditionalDamageReductionPercent));
+        return (result, Math.Max(damage, 1));
     }
 
-    private static bool Succeeds(int chance) => Rng.Range(0, Certain) < chance;
+    private static bool Roll(int chance) => Rng.Range(0, 10000) < chance;
+
+    /// <summary>One hit, before anybody resists it. Chances and percentages are hundredths of a percent.</summary>
+    /// <param name="AttackType">By touch or from afar.</param>
+    /// <param name="EnemyType">What else the attacker is.</param>
+    /// <param name="CriticalChanceIncrease">In whole percent of the chance.</param>
+    public readonly record struct Attack(
+        TargetTypes AttackType,
+        TargetTypes EnemyType,
+        int BaseDamage,
+        bool ForceCritical = false,
+        bool AllowCritical = false,
+        int AdditionalDodgeChance = 0,
+        int AdditionalBlockChance = 0,
+        int CriticalChanceIncrease = 0,
+        int AdditionalDamageReductionPercent = 0,
+        int MaxAbsoluteDamageReductionPercent = 10000);
 }

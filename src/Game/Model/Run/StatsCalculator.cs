@@ -43,24 +43,6 @@ public partial class StatsCalculator
                 collection.Add(stat);
     }
 
-    /// <summary>Adds chances up so that each counts less the more there are: the strongest counts in full.</summary>
-    public int CombinePercentageAsymptotic(ModifierTypes modifier, TargetTypes targetType, int additionalPercent = 0)
-    {
-        long sum = Math.Max(additionalPercent, 0);
-        var largest = additionalPercent > 0 ? additionalPercent : int.MinValue;
-        foreach (var stat in _statModifiers)
-        {
-            if (!Counts(stat, modifier, OperationTypes.Percent, targetType, mustMatchTarget: false))
-                continue;
-
-            sum += stat.Value;
-            largest = Math.Max(largest, stat.Value);
-        }
-
-        var divisor = 10000 + sum - largest;
-        return largest == int.MinValue || divisor == 0 ? 0 : (int)(sum * 10000 / divisor);
-    }
-
     /// <summary>Whether a modifier made for some targets counts against this one.</summary>
     public static bool IsTargetMatch(TargetTypes modifierTargetType, TargetTypes target, bool mustMatchTarget)
     {
@@ -74,11 +56,7 @@ public partial class StatsCalculator
         return (target & TargetTypes.Boss) == 0 && (others == TargetTypes.None || (others & target) != 0);
     }
 
-    protected void Clear()
-    {
-        _statModifiers.Clear();
-        _highestChances = null;
-    }
+    protected void Clear() => _statModifiers.Clear();
 
     private int Sum(ModifierTypes statType, OperationTypes opType, TargetTypes target, bool mustMatchTarget)
     {

@@ -74,6 +74,15 @@ public sealed partial class ElementalTowersModel
     /// <summary>Seasons won. The dark castle knows none.</summary>
     public int GetTowerTier(int worldId) => IsSeasonalCastle(worldId) ? GetTowerModel(worldId)?.Tier ?? 0 : 0;
 
+    // How much harder a castle's enemies are, in hundredths of a percent.
+
+    public int GetTowerEnemyHpIncreasePercent(int worldId) => GetCurrentTowerFloor(worldId) * (GetTowerData(worldId)?.EnemyHpIncrease ?? 0);
+
+    public int GetTowerEnemyDamageIncreasePercent(int worldId) => GetCurrentTowerFloor(worldId) * (GetTowerData(worldId)?.EnemyDamageIncrease ?? 0);
+
+    public int GetTowerDifficultyBonusPercent(int worldId) =>
+        GetTowerTier(worldId) * GameData.GetConfig("ElementalTower.TierDifficultyIncrease", 4000);
+
     public void ApplyTowerTierRewardBonus(int worldId, RewardListModel? rewardListModel)
     {
         var percent = GetTowerTier(worldId) * GameData.GetConfig("ElementalTower.TierRewardIncreasePercent", 10);
