@@ -29,6 +29,9 @@ public static class MainThread
             Queue.Enqueue((static state => ((Action)state!)(), work));
     }
 
+    /// <summary>Runs the work in the next step, also when called on the main thread, and even while the window is minimised.</summary>
+    public static void PostNext(Action work) => Queue.Enqueue((static state => ((Action)state!)(), work));
+
     /// <summary>Runs the function on the main thread and blocks the calling pool thread until it has answered.</summary>
     public static T Send<T>(Func<T> function)
     {

@@ -20,7 +20,7 @@ public class WeaponAim : Component
     /// <summary>Each frame in which it is to point there: whoever turns round takes the weapon along.</summary>
     public void SetCurrentAim(Vector2 aim)
     {
-        if (aim == Vector2.Zero)
+        if (aim == Vector2.Zero || !Enabled)
             return;
 
         if (!IsFacingRight)

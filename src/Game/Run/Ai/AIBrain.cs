@@ -26,7 +26,17 @@ public class AIBrain : Component, IContentChecked
     /// <summary>Shared by everything that looks for somebody, aims or follows.</summary>
     public SceneObject? Target { get; set; }
 
-    public bool IsStunned { get; set; }
+    /// <summary>It keeps its state, but neither acts nor decides. What its actions had begun is forgotten.</summary>
+    public bool IsStunned
+    {
+        get;
+        set
+        {
+            if (value && !field)
+                CurrentState?.ResetOnStun();
+            field = value;
+        }
+    }
 
     public void TransitionToState(string name)
     {

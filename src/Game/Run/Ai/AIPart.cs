@@ -47,6 +47,9 @@ public abstract class AIPart : Component
 public abstract class AIAction : AIPart
 {
     protected internal abstract void PerformAction();
+
+    /// <summary>Its fighter was stunned, and will have to begin anew.</summary>
+    protected internal virtual void ResetOnStun() { }
 }
 
 /// <summary>Whether it is time for another state.</summary>

@@ -23,6 +23,12 @@ public sealed class AIState : Definition
             transition.Decision?.OnExitState();
     }
 
+    internal void ResetOnStun()
+    {
+        foreach (var action in Actions)
+            action.ResetOnStun();
+    }
+
     // Actions may kill their fighter or change the state, so the lists are walked by index.
 
     internal void PerformActions()
