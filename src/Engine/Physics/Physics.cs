@@ -70,8 +70,10 @@ public static partial class Physics
     internal static bool Overlaps(Collider a, Collider b)
     {
         // PERF: nearly all pairs are shots and upright boxes.
-        if (a.IsUprightBox)
-            return b.IsUprightBox || b is CircleCollider && Overlaps(a.Bounds, b.Bounds);
+        if (a.IsUprightBox && b.IsUprightBox)
+            return true;
+        if (a.IsUprightBox && b is CircleCollider)
+            return Overlaps(a.Bounds, b.Bounds);
         if (a is CircleCollider && b.IsUprightBox)
             return Overlaps(b.Bounds, a.Bounds);
 

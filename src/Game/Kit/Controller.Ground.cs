@@ -54,8 +54,28 @@ public partial class Controller
         State.IsCollidingAbove = true;
         if (Speed.Y > 0f)
             Speed = Speed with { Y = 0f };
+        var room = _above.Distance - _half.Y - Gap;
+        if (Planned.Y <= room)
+            return;
+
         if (!State.IsGrounded)
-            Planned = Planned with { Y = MathF.Min(Planned.Y, _above.Distance - _half.Y - Gap) };
+        {
+            // Held or pressed down, it may land after all.
+            Planned = Planned with { Y = room };
+            CastRaysBelow();
+        }
+        if (State.IsGrounded && Planned.Y > room)
+            LeaveWedge();
+    }
+
+    // A slope that leads up under a ceiling ends where the body no longer fits. Lifts press on.
+    private void LeaveWedge()
+    {
+        if (Planned.X == 0f || !PlatformLayers.Still.Has(_above.Object.Layer) || !PlatformLayers.Still.Has(_below.Object.Layer))
+            return;
+
+        Planned = default;
+        Speed = default;
     }
 
     private bool FindCeiling()
@@ -64,8 +84,7 @@ public partial class Controller
         var reach = _half.Y + MathF.Max(Planned.Y, 0f) + Gap;
         var mask = PlatformMask & ~PlatformLayers.OneWay;
         for (var i = -RaysDown / 2; i <= RaysDown / 2; i++)
-            if (Physics.Ray(Foot(i), Vector2.UnitY, reach, mask, out var hit, solids: true, but: Object) && hit.Distance > 0f
-                && (_above.Collider is null || hit.Distance < _above.Distance))
+            if (Feel(Foot(i), Vector2.UnitY, reach, mask, out var hit) && (_above.Collider is null || hit.Distance < _above.Distance))
                 _above = hit;
         return _above.Collider is not null;
     }

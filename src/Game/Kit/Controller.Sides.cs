@@ -91,7 +91,7 @@ public partial class Controller
         for (var i = 0; i < RaysSide; i++)
         {
             var y = RaysSide == 1 ? 0f : height * (2f * i / (RaysSide - 1) - 1f);
-            if (Physics.Ray(_centre + new Vector2(0f, y), towards, reach, mask, out var hit, solids: true, but: Object))
+            if (Feel(_centre + new Vector2(0f, y), towards, reach, mask, out var hit))
                 Consider(hit, ref wall);
         }
         return wall.Collider is not null;
@@ -100,9 +100,31 @@ public partial class Controller
     private void Consider(in Hit hit, ref Hit wall)
     {
         if (hit.Distance <= 0f)
-            _isInside = true;
+            NoteInside(hit);
         else if (Steepness(hit.Normal) > Parameters.MaxSlope && (wall.Collider is null || hit.Distance < wall.Distance))
             wall = hit;
+    }
+
+    // What fell on somebody is left by walking on; only plain walls hold fast.
+    private void NoteInside(in Hit hit) => _isInside |= PlatformLayers.Still.Has(hit.Object.Layer);
+
+    // The first that a ray enters, after all that it begins in.
+    private bool Feel(Vector2 from, Vector2 direction, float reach, LayerMask mask, out Hit hit)
+    {
+        if (!Physics.Ray(from, direction, reach, mask, out hit, solids: true, but: Object))
+            return false;
+        if (hit.Distance > 0f)
+            return true;
+
+        NoteInside(hit);
+        var count = Physics.RayAll(from, direction, reach, mask, Found, solids: true, but: Object);
+        for (var i = 1; i < count; i++)
+        {
+            hit = Found[i];
+            if (hit.Distance > 0f)
+                return true;
+        }
+        return false;
     }
 
     private static float Steepness(Vector2 normal) => MathF.Acos(Math.Clamp(normal.Y, -1f, 1f)) * (180f / MathF.PI);

@@ -137,6 +137,42 @@ public sealed class TouchTests : IDisposable
         Assert.Equal(["kept-gone"], Heard());
     }
 
+    // Small and wide, upright and turned, on two layers, with some that come and go: compared with a look at every pair.
+    [Fact]
+    public void Everybody_knows_exactly_whom_he_touches()
+    {
+        var all = new List<Counter>();
+        for (var i = 0; i < 150; i++)
+        {
+            var o = new SceneObject("c" + i) { Layer = i % 3 == 0 ? Things : Others, Rotation = i % 5 == 0 ? 30f : 0f };
+            o.Add<Collider>(i % 2 == 0 ? new CircleCollider { Radius = 0.4f } : new BoxCollider { Size = new(i % 25 == 1 ? 12f : 0.7f, 0.5f) });
+            all.Add(o.Add<Counter>());
+        }
+        for (var round = 0; round < 40; round++)
+        {
+            foreach (var counter in all)
+            {
+                counter.Position = new(Rng.Range(-10f, 10f), Rng.Range(-5f, 5f));
+                counter.Object.Active = Rng.Chance(0.9);
+            }
+            Physics();
+            foreach (var counter in all)
+                Assert.Equal($"{round} {counter.Object.Name}: " + Names(Expected(counter)), $"{round} {counter.Object.Name}: " + Names(counter.Touching));
+        }
+
+        static string Names(IEnumerable<Collider> colliders) => string.Join(' ', colliders.Select(c => c.Object.Name).Order());
+
+        static IEnumerable<Collider> Expected(Counter counter)
+        {
+            if (!counter.Object.ActiveInScene)
+                return [];
+
+            var found = new Collider[200];
+            var count = Engine.Physics.Overlap(counter.Require<Collider>(), found);
+            return found.Take(count).Where(c => Layers.Touches(counter.Object.Layer).Has(c.Object.Layer));
+        }
+    }
+
     [Fact]
     public void Many_touches_cost_no_memory_once_warm()
     {
@@ -186,6 +222,15 @@ public sealed class TouchTests : IDisposable
         var heard = _heard.ToList();
         _heard.Clear();
         return heard;
+    }
+
+    private sealed class Counter : Component
+    {
+        public List<Collider> Touching { get; } = [];
+
+        protected override void OnTouchBegin(Collider other) => Touching.Add(other);
+
+        protected override void OnTouchEnd(Collider other) => Assert.True(Touching.Remove(other));
     }
 
     private sealed class Hearer : Component
