@@ -47,7 +47,7 @@ internal static class Motion
         for (var i = 0; i < count; i++)
         {
             var tween = Tweens[i];
-            if (tween.IsPlaying)
+            if (tween is { IsPlaying: true, IsInRow: false })
                 Step(tween);
             if (tween.IsWanted)
                 Tweens[left++] = tween;
