@@ -1,7 +1,7 @@
 namespace Drovane.Engine;
 
 /// <summary>A bar that fills to its value, in real time. What was lost stays bright for a moment.</summary>
-public sealed class Bar : Panel, IHear<Released>
+public sealed class Bar : Panel, IHear<Released>, IRemembers
 {
     private const float LostSeconds = 0.4f;
     private const float LostPerSecond = 1.2f;
@@ -73,11 +73,10 @@ public sealed class Bar : Panel, IHear<Released>
         (_time, _wraps, _shown) = (-1f, 0, _goal);
     }
 
-    /// <summary>Belongs to something else from now on: the next value is its first.</summary>
-    public void Reset()
+    void IRemembers.Forget()
     {
-        (_goal, _time, _wraps, _lost) = (float.NaN, -1f, 0, 0f);
-        _holding = new();
+        if (Hold is null)
+            (_goal, _time, _wraps, _lost) = (float.NaN, -1f, 0, 0f);
     }
 
     void IHear<Released>.Hear(in Released released)

@@ -3,9 +3,6 @@ namespace Drovane.Engine;
 /// <summary>A sheet of widgets over the whole screen. All canvases share one coordinate system: (0, 0) is the lower left corner of the screen.</summary>
 public class Canvas : Widget
 {
-    /// <summary>One world unit is as large as this many canvas units.</summary>
-    internal const float UnitsPerCell = 60f;
-
     [Authored("Higher ones are drawn on top.")]
     public int Order { get; set; }
 
@@ -17,6 +14,12 @@ public class Canvas : Widget
 
     /// <summary>Pixels of the screen for one canvas unit.</summary>
     public float Scale => Screen.PixelsPerUnit;
+
+    /// <summary>Where a place in the room is seen on the canvases. Left out: through the main camera.</summary>
+    public static Vector2 FromWorld(Vector2 place, Camera? camera = null) => (camera ?? Camera.Main)?.ToScreen(place) ?? place;
+
+    /// <summary>The place in the room that is seen there.</summary>
+    public static Vector2 ToWorld(Vector2 place, Camera? camera = null) => (camera ?? Camera.Main)?.ToWorld(place) ?? place;
 
     /// <summary>Raised when the layout is done and drawing is next.</summary>
     public event Action? BeforeDraw;

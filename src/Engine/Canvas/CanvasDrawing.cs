@@ -12,6 +12,9 @@ internal static class CanvasDrawing
     // Outlines, badges and shadows stick out of their cell.
     private const float Spill = 120f;
 
+    /// <summary>Around the control that keys and gamepad would press.</summary>
+    private const float FocusDistance = 10f;
+
     private static readonly Box Everything = new(new(float.NegativeInfinity), new(float.PositiveInfinity));
 
     public static void Draw(Painter painter, Canvas canvas, in Matrix3x2 view) =>
@@ -33,10 +36,15 @@ internal static class CanvasDrawing
 
         if (widget.Enabled)
             widget.Paint(painter, place, new Tint(brush.Color, Palette: o.ShownPalette));
-        if (o.ChildList.Count == 0)
-            return;
+        if (o.ChildList.Count > 0)
+            DrawChildren(painter, o, widget, place, brush);
+        if (Ui.ShowsFocus && Ui.Selected == widget)
+            Assets.Get<Look>("Focus")?.Paint(painter, widget.Rect.Grown(FocusDistance), place, new Tint(brush.Color), LookState.Normal);
+    }
 
-        brush = widget.Inner(brush);
+    private static void DrawChildren(Painter painter, SceneObject o, Widget widget, in Matrix3x2 place, in Brush above)
+    {
+        var brush = widget.Inner(above);
         if (widget.Clip)
         {
             var clip = widget.Bounds(place);

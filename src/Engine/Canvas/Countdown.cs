@@ -1,7 +1,7 @@
 namespace Drovane.Engine;
 
 /// <summary>Time left, in real time: it runs on during a pause and while it is not shown.</summary>
-public sealed class Countdown : Label
+public sealed class Countdown : Label, IRemembers
 {
     private double _end;
     private long _begunWith = -1;
@@ -55,6 +55,8 @@ public sealed class Countdown : Label
         _isRunning = _begunWith > 0;
         ShowLeft();
     }
+
+    void IRemembers.Forget() => _begunWith = -1;
 
     protected override void OnUpdate(float seconds)
     {

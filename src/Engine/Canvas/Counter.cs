@@ -1,9 +1,7 @@
-using System.Globalization;
-
 namespace Drovane.Engine;
 
 /// <summary>A number that counts to its new value, in real time.</summary>
-public sealed class Counter : Label, IHear<Released>
+public sealed class Counter : Label, IHear<Released>, IRemembers
 {
     private Holding _holding = new();
     private long _goal;
@@ -11,9 +9,6 @@ public sealed class Counter : Label, IHear<Released>
     private long _shown;
     private float _time = -1f;
     private bool _hasValue;
-
-    /// <summary>How whole numbers are written. The game sets its own way.</summary>
-    public static Func<long, string> Format { get; set; } = static n => n.ToString("N0", CultureInfo.CurrentCulture);
 
     [Authored("The number to show.")]
     public long Value
@@ -56,15 +51,15 @@ public sealed class Counter : Label, IHear<Released>
             Show(_goal, stop: true);
     }
 
-    /// <summary>Belongs to something else from now on: the next value is its first.</summary>
-    public void Reset()
-    {
-        (_hasValue, _time, _goal) = (false, -1f, 0);
-        _holding = new();
-    }
-
     /// <summary>Lets one change through.</summary>
     public void Release() => ((IHear<Released>)this).Hear(new(Hold));
+
+    // What is held back is held back through a change of models too: the reward is still flying.
+    void IRemembers.Forget()
+    {
+        if (Hold is null)
+            (_hasValue, _time) = (false, -1f);
+    }
 
     void IHear<Released>.Hear(in Released released)
     {
@@ -89,7 +84,7 @@ public sealed class Counter : Label, IHear<Released>
 
     private protected override string Compose()
     {
-        var number = Format(_shown);
+        var number = Scope.NumberText(_shown);
         return Key is { Length: > 0 } key ? Translate?.Invoke(key, [number]) ?? number : number;
     }
 

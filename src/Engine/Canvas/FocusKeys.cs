@@ -98,6 +98,9 @@ internal sealed class FocusKeys
     // What a popup covers cannot be reached; what only lies outside its list can.
     private static bool CanReach(Widget control)
     {
+        if (control.Canvas is not { TakesKeys: true })
+            return false;
+
         var centre = control.Area.Center;
         for (var scroll = control.Object.Parent?.GetAbove<Scroll>(); scroll is not null; scroll = scroll.Object.Parent?.GetAbove<Scroll>())
             centre = scroll.Area.Nearest(centre);

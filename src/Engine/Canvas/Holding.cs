@@ -3,6 +3,12 @@ namespace Drovane.Engine;
 /// <summary>Values held under this id may change now; null releases all.</summary>
 public readonly record struct Released(string? Id);
 
+/// <summary>Shows changes of a value, which mean nothing once it belongs to another model.</summary>
+internal interface IRemembers
+{
+    void Forget();
+}
+
 /// <summary>Decides whether a shown value may change yet: after the first one, each release lets one change through.</summary>
 internal struct Holding()
 {

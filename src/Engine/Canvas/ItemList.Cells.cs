@@ -12,6 +12,7 @@ public sealed partial class ItemList
 
     private List<ListCell?> _cells = [];
     private List<ListCell?> _cellsBefore = [];
+    private Widget? _holder;
     private object? _pinned;
 
     private bool IsLong => _items.Count > AllCellsUpTo && !FitsContent;
@@ -20,12 +21,12 @@ public sealed partial class ItemList
     {
         get
         {
-            if (Content is not null && (_cells.Count > 0 || _spare.Count > 0))
-                return Content;
+            if (_holder is not null)
+                return _holder;
 
             // The copy of a living list brings the cells of the original along.
             Content?.Object.Destroy();
-            return Content = new SceneObject("Cells", Object).Add(new ListContent());
+            return Content = _holder = new SceneObject("Cells", Object).Add(new ListContent());
         }
     }
 
@@ -105,13 +106,13 @@ public sealed partial class ItemList
         {
             cell = _spare[spare];
             _spare.RemoveAt(spare);
-            cell.Widget.Visible = true;
         }
         else
         {
             var copy = Patterns[pattern].Copy(holder.Object);
             cell = new(copy.Widget ?? copy.Add(new Widget()), pattern, copy.Get<Scope>());
         }
+        cell.Widget.Visible = true;
         (cell.Item, cell.Index, _cells[index]) = (_items[index], index, cell);
         cell.Scope?.Show(cell.Item);
         if (spare >= 0)

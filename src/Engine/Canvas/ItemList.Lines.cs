@@ -4,12 +4,14 @@ namespace Drovane.Engine;
 public sealed partial class ItemList
 {
     private const float GuessedLength = 100f;
+    private const int FirstCells = 20;
 
-    private readonly List<ListLine> _lines = [];
+    private static readonly (int, float) NoAnchor = (-1, 0f);
+
+    private readonly ListLines _lines = new();
     private readonly List<float> _lengths = [];
     private readonly List<(int Pattern, float Length)> _guesses = [];
-    private (int Index, float ViewAt, float ItemAt) _goal;
-    private (object? Item, int Index, float Distance) _anchor = (null, -1, 0f);
+    private (int Index, float Distance) _anchor = NoAnchor;
     private bool _wasAtEnd = true;
 
     /// <summary>Its size along the way comes from its cells: then all of them are shown.</summary>
@@ -33,15 +35,15 @@ public sealed partial class ItemList
 
         var keeps = _anchor.Index < 0 && IsLong ? AnchorAt(At) : _anchor;
         var length = Build(Across ? Rect.Height : Rect.Width);
-        SetLength(length, KeepEnd && _wasAtEnd ? length - Window : keeps.Index >= 0 ? StartOf(keeps.Index) - keeps.Distance : null);
-        _anchor = (null, -1, 0f);
+        SetLength(length, KeepEnd && _wasAtEnd ? length - Window : keeps.Index >= 0 ? _lines.Of(keeps.Index).Start - keeps.Distance : null);
+        _anchor = NoAnchor;
 
         var holder = Holder;
         var size = Across ? new Vector2(length, Rect.Height) : new(Rect.Width, length);
         holder.Arrange(size, Corner(size));
         var room = MathF.Max(0f, Window - length) * (Across ? Align.Share().X : 1f - Align.Share().Y);
-        foreach (var line in _lines)
-            ArrangeLine(line, holder.Rect, room);
+        for (var i = 0; i < _lines.Count; i++)
+            ArrangeLine(_lines[i], holder.Rect, room);
         PlacePinned();
         if (IsLong && LacksCells())
             Ui.LayoutAgain(this);
@@ -58,13 +60,10 @@ public sealed partial class ItemList
             FillView(all: false);
     }
 
-    private protected override float GoalAt()
+    private float GoalFor(int index, float viewAt, float itemAt)
     {
-        if (_goal.Index < 0)
-            return base.GoalAt();
-
-        var line = _lines[LineOf(_goal.Index)];
-        return line.Start + _goal.ItemAt * line.Length - _goal.ViewAt * Window;
+        var line = _lines.Of(index);
+        return line.Start + itemAt * line.Length - viewAt * Window;
     }
 
     // Returns the length of all lines.
@@ -157,7 +156,7 @@ public sealed partial class ItemList
         if (_pinned is null || IndexOf(_pinned) is not (>= 0 and var index) || _cells[index]?.Widget is not { } cell || _lines.Count == 0)
             return;
 
-        var line = _lines[LineOf(index)];
+        var line = _lines.Of(index);
         var shown = Math.Clamp(line.Start, At, MathF.Max(At, At + Window - line.Length));
         var by = shown - line.Start;
         var holder = Content!.Rect;
@@ -183,74 +182,45 @@ public sealed partial class ItemList
         if (!IsLong)
             return (0, _items.Count - 1);
 
+        if (_lines.Count == 0)
+            return (0, FirstCells - 1);
+
         var margin = Window / 2f + GuessedLength;
-        return _lines.Count == 0
-            ? (0, Math.Min(_items.Count, AllCellsUpTo / 10) - 1)
-            : (_lines[LineAt(At - margin)].First, _lines[LineAt(At + Window + margin)] is var last ? Math.Min(_items.Count, last.First + last.Count) - 1 : 0);
+        return (_lines[_lines.At(At - margin)].First, Math.Min(_items.Count, _lines[_lines.At(At + Window + margin)].End) - 1);
     }
 
     private bool LacksCells()
     {
-        for (var i = LineAt(At); i < _lines.Count && _lines[i].Start < At + Window; i++)
+        for (var i = _lines.At(At); i < _lines.Count && _lines[i].Start < At + Window; i++)
             if (_cells[_lines[i].First] is null)
                 return true;
 
         return false;
     }
 
-    private int LineAt(float at)
-    {
-        var (low, high) = (0, _lines.Count - 1);
-        while (low < high)
-        {
-            var middle = (low + high) / 2;
-            if (_lines[middle].Start + _lines[middle].Length > at)
-                high = middle;
-            else
-                low = middle + 1;
-        }
-        return low;
-    }
-
-    private int LineOf(int index)
-    {
-        var (low, high) = (0, _lines.Count - 1);
-        while (low < high)
-        {
-            var middle = (low + high) / 2;
-            if (index < _lines[middle].First + _lines[middle].Count)
-                high = middle;
-            else
-                low = middle + 1;
-        }
-        return Math.Max(0, low);
-    }
-
-    private float StartOf(int index) => _lines[LineOf(index)].Start;
-
     private int ItemAt(float at, int end)
     {
         if (_lines.Count == 0 || _items.Count == 0)
             return -1;
 
-        var line = _lines[LineAt(end == 0 ? at + 0.01f : at - 0.01f)];
-        return end == 0 ? line.First : line.First + line.Count - 1;
+        var line = _lines[_lines.At(end == 0 ? at + 0.01f : at - 0.01f)];
+        return end == 0 ? line.First : line.End - 1;
     }
 
-    private (object? Item, int Index, float Distance) AnchorAt(float at)
+    private (int Index, float Distance) AnchorAt(float at)
     {
         if (_lines.Count == 0)
-            return (null, -1, 0f);
+            return NoAnchor;
 
-        var line = _lines[LineAt(at)];
-        return (null, Math.Min(line.First, _items.Count - 1), line.Start - at);
+        var line = _lines[_lines.At(at)];
+        return (Math.Min(line.First, _items.Count - 1), line.Start - at);
     }
 
     private void RememberPlace()
     {
         _lengths.Clear();
         _wasAtEnd = KeepEnd && At >= Range - 1f;
-        _anchor = (null, -1, 0f);
+        _anchor = NoAnchor;
     }
 
     // The first row in view that is still there keeps its place.
@@ -259,13 +229,11 @@ public sealed partial class ItemList
         if (!KeepEnd || _wasAtEnd || _lines.Count == 0)
             return;
 
-        for (var i = LineAt(At); i < _lines.Count && _lines[i].Start < At + Window; i++)
+        for (var i = _lines.At(At); i < _lines.Count && _lines[i].Start < At + Window; i++)
             if (_lines[i].First < _itemsBefore.Count && IndexOf(_itemsBefore[_lines[i].First]) is >= 0 and var index)
             {
-                _anchor = (null, index, _lines[i].Start - At);
+                _anchor = (index, _lines[i].Start - At);
                 return;
             }
     }
-
-    private readonly record struct ListLine(int First, int Count, float Start, float Length, float Slot);
 }

@@ -99,15 +99,13 @@ public sealed partial class ItemList : Scroll
 
         if (Canvas is { NeedsLayout: true })
             Ui.LayoutNow(this);
-        _goal = (index, viewAt, itemAt);
-        Glide((null, 0f), seconds);
+        Glide(() => GoalFor(index, viewAt, itemAt), seconds);
         if (seconds > 0f || !IsLong)
             return;
 
         // The lines on the way there were only guessed: measure those that came into view, then stand exactly.
         Ui.LayoutNow(this);
-        _goal = (index, viewAt, itemAt);
-        Glide((null, 0f), 0f);
+        Glide(() => GoalFor(index, viewAt, itemAt), 0f);
     }
 
     /// <summary>Keeps an item's cell at the edge of the window when it would leave it.</summary>

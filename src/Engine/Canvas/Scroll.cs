@@ -12,7 +12,7 @@ public class Scroll : Widget
 
     private float _speed;
     private bool _isHeld;
-    private (Widget? Child, float At) _goal;
+    private Func<float>? _goal;
     private float _wheelGoal;
     private float _secondsLeft;
 
@@ -52,14 +52,14 @@ public class Scroll : Widget
     private protected float Range => MathF.Max(0f, Length - Window);
 
     /// <summary>Ends all movement.</summary>
-    public void Stop() => (_speed, _secondsLeft, _goal) = (0f, 0f, default);
+    public void Stop() => (_speed, _secondsLeft, _goal) = (0f, 0f, null);
 
     /// <summary>Moves until that widget of the content stands at a share of the window: 0 its beginning, 0.5 the middle.</summary>
     public void Show(Widget child, float at = 0.5f, float seconds = 0f)
     {
         if (Canvas is { NeedsLayout: true })
             Ui.LayoutNow(this);
-        Glide((child, at), seconds);
+        Glide(() => GoalFor(child, at), seconds);
     }
 
     /// <summary>Moves just as far as needed to see all of a widget.</summary>
@@ -67,9 +67,9 @@ public class Scroll : Widget
     {
         var (start, length) = Extent(child);
         if (start < At)
-            Glide((child, 0f), WheelSeconds);
+            Glide(() => GoalFor(child, 0f), WheelSeconds);
         else if (start + length > At + Window)
-            Glide((child, 1f), WheelSeconds);
+            Glide(() => GoalFor(child, 1f), WheelSeconds);
     }
 
     /// <summary>Whether a drag in that direction would move it.</summary>
@@ -94,9 +94,9 @@ public class Scroll : Widget
 
     internal override void Hear(PointerStep step, PointerEvent e)
     {
-        var goal = (_secondsLeft > 0f && _goal.Child is null ? _wheelGoal : At) - e.Delta.Y * WheelStep;
+        var goal = (_secondsLeft > 0f && _goal is null ? _wheelGoal : At) - e.Delta.Y * WheelStep;
         _wheelGoal = Math.Clamp(goal, 0f, Range);
-        (_goal, _secondsLeft, _speed) = (default, WheelSeconds, 0f);
+        (_goal, _secondsLeft, _speed) = (null, WheelSeconds, 0f);
         e.Used = true;
     }
 
@@ -124,22 +124,22 @@ public class Scroll : Widget
             At = Math.Clamp(At, 0f, Range);
     }
 
-    private protected void Glide((Widget? Child, float At) goal, float seconds)
+    /// <param name="goal">Asked again on the way: the content may change.</param>
+    private protected void Glide(Func<float> goal, float seconds)
     {
         Stop();
-        _goal = goal;
-        _secondsLeft = seconds;
+        (_goal, _secondsLeft) = (goal, seconds);
         if (seconds <= 0f)
-            MoveAt(Math.Clamp(GoalAt(), 0f, Range));
+            MoveAt(Math.Clamp(goal(), 0f, Range));
     }
 
-    private protected virtual float GoalAt()
+    private float GoalFor(Widget child, float at)
     {
-        if (_goal.Child is not { IsAlive: true } child)
-            return _wheelGoal;
+        if (!child.IsAlive)
+            return At;
 
         var (start, length) = Extent(child);
-        return start + _goal.At * (length - Window);
+        return start + at * (length - Window);
     }
 
     // Where a widget of the content begins, and how long it is.
@@ -184,7 +184,7 @@ public class Scroll : Widget
         {
             var share = MathF.Min(1f, 1f - MathF.Pow(1f - MathF.Min(1f, time / _secondsLeft), 2f));
             _secondsLeft -= time;
-            MoveAt(float.Lerp(At, Math.Clamp(GoalAt(), 0f, Range), _secondsLeft <= 0f ? 1f : share));
+            MoveAt(float.Lerp(At, Math.Clamp(_goal?.Invoke() ?? _wheelGoal, 0f, Range), _secondsLeft <= 0f ? 1f : share));
             return;
         }
 

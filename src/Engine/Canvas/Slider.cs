@@ -35,6 +35,9 @@ public sealed class Slider : Panel
     [Authored("The part to the left of the knob.")]
     public Look? Filled { get; set; }
 
+    [Authored("Space between the edge and that part.")]
+    public float Border { get; set; } = 4f;
+
     [Authored("The knob: as wide as it is high.")]
     public Look? Knob { get; set; }
 
@@ -77,7 +80,7 @@ public sealed class Slider : Panel
     {
         base.Paint(painter, place, tint);
         var middle = Rect.Left + KnobSize / 2f + (Rect.Width - KnobSize) * Share;
-        Filled?.Paint(painter, Rect with { Max = new(middle, Rect.Top) }, place, tint, State);
+        Filled?.Paint(painter, Rect.Grown(-Border) with { Max = new(middle, Rect.Top - Border) }, place, tint, State);
         Knob?.Paint(painter, Box.Around(new(middle, Rect.Center.Y), new(KnobSize)), place, tint, State);
     }
 }

@@ -7,9 +7,12 @@ public sealed class TextInput : Panel
 {
     private const float BlinkSeconds = 0.5f;
     private const float CaretWidth = 3f;
+    private const float Pad = 20f;
 
     private int _caret;
     private double _typedAt;
+
+    public TextInput() => Clip = true;
 
     [Authored("What was typed.")]
     public string Text
@@ -94,6 +97,16 @@ public sealed class TextInput : Panel
         var (at, height) = label.CaretAt(LetterOf(_caret));
         var where = Object.ToLocal(label.Object.ToWorld(at));
         painter.Quad(Atlas.White, Box.Around(where, new(CaretWidth, height)), place, label.Color * tint.Color);
+    }
+
+    // A text longer than its field moves, so that the caret stays in view.
+    protected override void OnLateUpdate(float seconds)
+    {
+        if (Lines > 1 || Label is not { } label)
+            return;
+
+        var caret = Object.ToLocal(label.Object.ToWorld(label.CaretAt(LetterOf(Ui.Selected == this ? _caret : 0)).At)).X - label.Shift.X;
+        label.Shift = new(MathF.Min(0f, Rect.Right - Pad - caret), label.Shift.Y);
     }
 
     private static bool IsControlHeld => Input.IsDown(Key.LeftControl) || Input.IsDown(Key.RightControl);

@@ -30,6 +30,9 @@ public static partial class Ui
         set => Select(value, value?.Object);
     }
 
+    /// <summary>Whether a text field takes the keys; those that write do nothing else then.</summary>
+    public static bool IsTyping => _selected is TextInput { Can: true, Object.ActiveInScene: true };
+
     /// <summary>Whether the player steers by keys, so that the selected control is marked.</summary>
     public static bool ShowsFocus => Selected is { Object.ActiveInScene: true } && Input.LastDevice is InputDevice.Keyboard or InputDevice.Gamepad;
 

@@ -75,6 +75,7 @@ public sealed class Headless : IDisposable
         Time.Clock = _clockBefore;
         Rng.Source = _randomBefore;
         SynchronizationContext.SetSynchronizationContext(_contextBefore);
+        MainThread.Release();
     }
 
     private void Note(LogLevel level, string text)

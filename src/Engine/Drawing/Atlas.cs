@@ -2,6 +2,9 @@ using System.Buffers;
 
 namespace Drovane.Engine;
 
+/// <summary>A rectangle of pixels, counted from the upper left.</summary>
+internal readonly record struct PixelArea(int X, int Y, int Width, int Height);
+
 /// <summary>Baked pictures and letters side by side on a few textures. Works without a window too: then nothing is uploaded.</summary>
 internal static class Atlas
 {
@@ -20,21 +23,24 @@ internal static class Atlas
     public static int Generation { get; private set; } = 1;
 
     /// <summary>Takes pixels in, red, green, blue and alpha with alpha multiplied in.</summary>
+    public static Region Add(int width, int height, ReadOnlySpan<byte> pixels) => Add(width, height, pixels, new(0, 0, width, height));
+
+    /// <summary>Takes a part of a picture in.</summary>
     /// <param name="extend">Repeats the outermost pixels beyond the edge, for pieces that are joined without a seam.</param>
-    public static Region Add(int width, int height, ReadOnlySpan<byte> pixels, bool extend = false)
+    public static Region Add(int width, int height, ReadOnlySpan<byte> pixels, PixelArea part, bool extend = false)
     {
-        if (!Graphics.IsOpen || width == 0 || height == 0)
+        if (!Graphics.IsOpen || part.Width == 0 || part.Height == 0)
             return default;
 
         // A border of one pixel keeps neighbours from shining through.
-        var (w, h) = (width + 2, height + 2);
+        var (w, h) = (part.Width + 2, part.Height + 2);
         var (page, x, y) = Place(w, h);
         var bordered = ArrayPool<byte>.Shared.Rent(w * h * BytesPerPixel);
-        CopyWithBorder(pixels, bordered, width, height, extend);
+        CopyWithBorder(pixels, width, height, part, bordered, extend);
         Graphics.Upload(page, x, y, w, h, bordered);
         ArrayPool<byte>.Shared.Return(bordered);
         var size = (float)Graphics.PageSize;
-        return new(page, new Vector2(x + 1, y + 1) / size, new Vector2(x + 1 + width, y + 1 + height) / size);
+        return new(page, new Vector2(x + 1, y + 1) / size, new Vector2(x + 1 + part.Width, y + 1 + part.Height) / size);
     }
 
     /// <summary>Makes all regions void.</summary>
@@ -67,20 +73,25 @@ internal static class Atlas
         return (page.Number, left, top);
     }
 
-    private static void CopyWithBorder(ReadOnlySpan<byte> from, Span<byte> to, int width, int height, bool extend)
+    // The border shows what lies beside the part in its picture, and nothing beyond that.
+    private static void CopyWithBorder(ReadOnlySpan<byte> from, int width, int height, PixelArea part, Span<byte> to, bool extend)
     {
-        var stride = (width + 2) * BytesPerPixel;
-        to[..(stride * (height + 2))].Clear();
-        for (var y = extend ? -1 : 0; y < (extend ? height + 1 : height); y++)
+        var stride = (part.Width + 2) * BytesPerPixel;
+        var (left, right) = (Math.Max(part.X - 1, 0), Math.Min(part.X + part.Width + 1, width));
+        for (var row = 0; row < part.Height + 2; row++)
         {
-            var source = from.Slice(Math.Clamp(y, 0, height - 1) * width * BytesPerPixel, width * BytesPerPixel);
-            var target = to.Slice((y + 1) * stride, stride);
-            source.CopyTo(target[BytesPerPixel..]);
-            if (!extend)
+            var target = to.Slice(row * stride, stride);
+            var y = part.Y + row - 1;
+            target.Clear();
+            if (!extend && (y < 0 || y >= height))
                 continue;
 
-            source[..BytesPerPixel].CopyTo(target);
-            source[^BytesPerPixel..].CopyTo(target[^BytesPerPixel..]);
+            var source = from.Slice(Math.Clamp(y, 0, height - 1) * width * BytesPerPixel, width * BytesPerPixel);
+            source[(left * BytesPerPixel)..(right * BytesPerPixel)].CopyTo(target[((left - part.X + 1) * BytesPerPixel)..]);
+            if (extend && left == part.X)
+                source.Slice(left * BytesPerPixel, BytesPerPixel).CopyTo(target);
+            if (extend && right == part.X + part.Width)
+                source.Slice((right - 1) * BytesPerPixel, BytesPerPixel).CopyTo(target[^BytesPerPixel..]);
         }
     }
 

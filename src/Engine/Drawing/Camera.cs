@@ -36,7 +36,7 @@ public sealed class Camera : Component
     /// <summary>What is seen of the world.</summary>
     public Box Bounds => View.Seen;
 
-    internal static IReadOnlyList<Camera> All => Shown;
+    internal static List<Camera> All => Shown;
 
     internal View View
     {

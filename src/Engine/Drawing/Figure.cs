@@ -19,7 +19,15 @@ public sealed class Figure : Drawable, IPictured
     [Authored("Which clips it plays when.")] public AnimatorStates? Animator { get; init; }
 
     /// <summary>All parts, back to front. The first one is "root": it carries the others.</summary>
-    public IReadOnlyList<FigurePart> Parts
+    public IReadOnlyList<FigurePart> Parts => PartList;
+
+    Sprite? IPictured.Sprite
+    {
+        get => Art;
+        set => Art = value;
+    }
+
+    private List<FigurePart> PartList
     {
         get
         {
@@ -29,12 +37,6 @@ public sealed class Figure : Drawable, IPictured
         }
     }
 
-    Sprite? IPictured.Sprite
-    {
-        get => Art;
-        set => Art = value;
-    }
-
     internal Matrix3x2 DrawingToWorld => DrawingToObject * Object.Matrix;
 
     internal Matrix3x2 DrawingToObject => Matrix3x2.CreateScale((FlipX ? -1f : 1f) / UnitsPerCell, 1f / UnitsPerCell);
@@ -42,7 +44,7 @@ public sealed class Figure : Drawable, IPictured
     /// <summary>A part by its name, or null if this figure has none of that name.</summary>
     public FigurePart? Part(string name)
     {
-        foreach (var part in Parts)
+        foreach (var part in PartList)
             if (string.Equals(part.Name, name, StringComparison.OrdinalIgnoreCase))
                 return part;
 
@@ -59,7 +61,7 @@ public sealed class Figure : Drawable, IPictured
         var tint = Tint;
         var ink = tint.Flash.A >= 1f ? tint.Flash : Color.Ink;
         DrawInk(painter, place, ink.WithAlpha(tint.Color.A), 0f);
-        foreach (var part in Parts)
+        foreach (var part in PartList)
             part.DrawBody(painter, place, tint);
     }
 
@@ -71,7 +73,7 @@ public sealed class Figure : Drawable, IPictured
 
     private void DrawInk(Painter painter, in Matrix3x2 place, in Color color, float grown)
     {
-        foreach (var part in Parts)
+        foreach (var part in PartList)
             if (grown == 0f || !part.NoOutline)
                 part.DrawInk(painter, place, color, grown);
     }

@@ -95,7 +95,9 @@ public sealed class FigurePart
             return;
 
         var shift = ShiftOf(Sprite) - new Vector2((Sprite ?? _art).Size.X / 2f, Figure.GroundHeight);
-        painter.Quad(print.Region, print.Box.Moved(shift), Pose * place, color.Faded(alpha), flash, blend);
+        var pose = Pose * place;
+        foreach (var piece in print.Pieces)
+            painter.Quad(piece.Region, piece.Box.Moved(shift), pose, color.Faded(alpha), flash, blend);
     }
 
     private float DetailAt(in Matrix3x2 place) =>

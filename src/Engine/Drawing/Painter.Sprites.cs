@@ -15,7 +15,8 @@ public sealed partial class Painter
     {
         var key = new PrintKey(PrintKind.Whole, Detail(sprite, rect, place, units), tint.Palette, tint.Grey);
         if (sprite.Prints.Find(key) is { } print)
-            Quad(print.Region, Within(rect, sprite, print.Box), place, tint.Color, tint.Flash, tint.Blend);
+            foreach (var piece in print.Pieces)
+                Quad(piece.Region, Within(rect, sprite, piece.Box), place, tint.Color, tint.Flash, tint.Blend);
     }
 
     /// <summary>The shape of a sprite in one colour, wider than its ink by some canvas units.</summary>
@@ -23,19 +24,24 @@ public sealed partial class Painter
     {
         var key = new PrintKey(PrintKind.Ink, Detail(sprite, rect, place, units), Grown: width * sprite.Size.X / (rect.Width * units));
         if (sprite.Prints.Find(key) is { } print)
-            Quad(print.Region, Within(rect, sprite, print.Box), place, color);
+            foreach (var piece in print.Pieces)
+                Quad(piece.Region, Within(rect, sprite, piece.Box), place, color);
     }
 
-    /// <summary>Exactly the rectangle of the drawing, without what sticks out.</summary>
-    internal void Exact(Sprite sprite, in Box rect, in Matrix3x2 place, in Tint tint, float units = View.UnitsPerCell) =>
-        ExactWithin(sprite, rect, rect, place, tint, units);
+    /// <summary>Stretched over all that is seen.</summary>
+    internal void Cover(Sprite sprite, in View view, in Tint tint)
+    {
+        if (sprite.Prints.Find(new(PrintKind.Cover, DetailFor(sprite, 1f, 1f), tint.Palette, tint.Grey)) is { } print)
+            foreach (var piece in print.Pieces)
+                Quad(piece.Region, Within(view.Seen, sprite, piece.Box), view.FromWorld, tint.Color, tint.Flash, tint.Blend);
+    }
 
-    /// <summary>The same, cut off at an area.</summary>
+    /// <summary>Exactly the rectangle of the drawing, without what sticks out, cut off at an area.</summary>
     internal void ExactWithin(Sprite sprite, in Box rect, in Box area, in Matrix3x2 place, in Tint tint, float units = View.UnitsPerCell)
     {
         var shown = new Box(Vector2.Max(rect.Min, area.Min), Vector2.Min(rect.Max, area.Max));
         if (!shown.IsEmpty && FindExact(sprite, Detail(sprite, rect, place, units), tint) is { } print)
-            Piece(print, new((shown.Min - rect.Min) / rect.Size * sprite.Size, (shown.Max - rect.Min) / rect.Size * sprite.Size), shown, place, tint);
+            Part(print, new((shown.Min - rect.Min) / rect.Size * sprite.Size, (shown.Max - rect.Min) / rect.Size * sprite.Size), shown, place, tint);
     }
 
     /// <summary>A frame around a rectangle: the borders keep their size, the middle is stretched.</summary>
@@ -44,7 +50,7 @@ public sealed partial class Painter
     {
         if (sprite.Slice is not { } slice)
         {
-            Exact(sprite, rect, place, tint, 1f);
+            ExactWithin(sprite, rect, rect, place, tint, 1f);
             return;
         }
 
@@ -61,7 +67,7 @@ public sealed partial class Painter
         for (var y = 0; y < 3; y++)
             for (var x = 0; x < 3; x++)
                 if (toX[x + 1] > toX[x] && toY[y + 1] > toY[y])
-                    Piece(print, new(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), new(toX[x], toY[y], toX[x + 1], toY[y + 1]), place, tint);
+                    Part(print, new(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), new(toX[x], toY[y], toX[x + 1], toY[y + 1]), place, tint);
     }
 
     /// <summary>Pixels for one unit of the file, in steps of two, so that movement needs no new picture.</summary>
@@ -83,8 +89,8 @@ public sealed partial class Painter
 
     private static float LengthOf(in Matrix3x2 place) => new Vector2(place.M11, place.M12).Length();
 
-    private static Print? FindExact(Sprite sprite, float detail, in Tint tint) =>
-        sprite.Prints.Find(new(PrintKind.Exact, detail, tint.Palette, tint.Grey));
+    private static PrintPiece? FindExact(Sprite sprite, float detail, in Tint tint) =>
+        sprite.Prints.Find(new(PrintKind.Exact, detail, tint.Palette, tint.Grey)) is { Pieces: [var whole] } ? whole : null;
 
     private static Box Within(in Box rect, Sprite sprite, in Box part)
     {
@@ -92,12 +98,11 @@ public sealed partial class Painter
         return new(rect.Min + part.Min * scale, rect.Min + part.Max * scale);
     }
 
-    private void Piece(Print print, in Box from, in Box to, in Matrix3x2 place, in Tint tint)
+    private void Part(in PrintPiece whole, in Box from, in Box to, in Matrix3x2 place, in Tint tint)
     {
-        var (a, b) = ((from.Min - print.Box.Min) / print.Box.Size, (from.Max - print.Box.Min) / print.Box.Size);
-        var uv = print.Region.UvMax - print.Region.UvMin;
-        var region = new Region(print.Region.Page,
-            print.Region.UvMin + new Vector2(a.X, 1f - b.Y) * uv, print.Region.UvMin + new Vector2(b.X, 1f - a.Y) * uv);
+        var (a, b) = ((from.Min - whole.Box.Min) / whole.Box.Size, (from.Max - whole.Box.Min) / whole.Box.Size);
+        var (corner, size) = (whole.Region.UvMin, whole.Region.UvMax - whole.Region.UvMin);
+        var region = new Region(whole.Region.Page, corner + new Vector2(a.X, 1f - b.Y) * size, corner + new Vector2(b.X, 1f - a.Y) * size);
         Quad(region, to, place, tint.Color, tint.Flash, tint.Blend);
     }
 }

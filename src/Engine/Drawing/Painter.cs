@@ -34,6 +34,9 @@ public sealed partial class Painter
 
     internal Vertex[] Buffer => _vertices;
 
+    /// <summary>Lies before everything that is drawn while it is set.</summary>
+    internal Fog Fog { get; set; }
+
     /// <summary>A rectangle of one region, at a place given as a matrix.</summary>
     /// <param name="flash">Towards this colour by its alpha; alpha 1 gives a silhouette.</param>
     public void Quad(in Region region, in Box rect, in Matrix3x2 place, in Color color, in Color flash = default, Blend blend = Blend.Normal)
@@ -60,15 +63,18 @@ public sealed partial class Painter
         if (shown.Length < 3)
             return;
 
-        Begin(page, blend == Blend.Multiply, flash.A > 0f ? Pack(flash with { A = 1f }) : NoFlash);
+        // Fog mixes in its colour by the same means as a flash; so what flashes has none.
+        var isFogged = flash.A <= 0f && Fog.Density > 0f;
+        var second = isFogged ? Fog.Color : flash;
+        Begin(page, blend == Blend.Multiply, isFogged || flash.A > 0f ? Pack(second with { A = 1f }) : NoFlash);
         var packed = Pack(color.R * alpha, color.G * alpha, color.B * alpha, blend == Blend.Add ? 0f : alpha);
         // A fan of quads; a triangle is a quad with one corner twice.
         for (var i = 1; i < shown.Length - 1; i += 2)
         {
-            Put(shown[0], packed, flash.A);
-            Put(shown[i], packed, flash.A);
-            Put(shown[i + 1], packed, flash.A);
-            Put(shown[Math.Min(i + 2, shown.Length - 1)], packed, flash.A);
+            Put(shown[0], packed, isFogged, flash.A);
+            Put(shown[i], packed, isFogged, flash.A);
+            Put(shown[i + 1], packed, isFogged, flash.A);
+            Put(shown[Math.Min(i + 2, shown.Length - 1)], packed, isFogged, flash.A);
         }
     }
 
@@ -102,11 +108,11 @@ public sealed partial class Painter
             _flash = flash;
     }
 
-    private void Put(in Corner corner, uint color, float flash)
+    private void Put(in Corner corner, uint color, bool isFogged, float flash)
     {
         if (_count == _vertices.Length)
             Array.Resize(ref _vertices, _count * 2);
-        _vertices[_count++] = new(corner.Place, flash, color, corner.Uv);
+        _vertices[_count++] = new(corner.Place, isFogged ? Fog.At(corner.Place.Y) : flash, color, corner.Uv);
     }
 
     private static uint Pack(in Color color) => Pack(color.R, color.G, color.B, color.A);

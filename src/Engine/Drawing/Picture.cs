@@ -17,7 +17,7 @@ public sealed class Picture : Drawable, IPictured
 
         var tint = Tint;
         if (Cover)
-            painter.Exact(Sprite, view.Seen, view.FromWorld, tint);
+            painter.Cover(Sprite, view, tint);
         else if (Tile)
             DrawTiles(painter, PlaceIn(view), tint);
         else

@@ -10,6 +10,9 @@ internal sealed class StageEntry(Drawable drawable, bool isOutline)
     private ulong _key;
     private int _treeNumber;
 
+    /// <summary>The place of its group.</summary>
+    public int Group => (int)(_key >> 56);
+
     // Group, order and depth side by side. Signed numbers are shifted so that they sort as unsigned ones.
     public void Place()
     {
@@ -29,6 +32,7 @@ internal sealed class StageEntry(Drawable drawable, bool isOutline)
 internal static class Stage
 {
     private const int ManyNew = 24;
+    private const string FogSwatch = "fog";
 
     private static readonly List<StageEntry> Entries = [];
     private static readonly Comparison<StageEntry> ByOrder = static (a, b) => a == b ? 0 : a.IsBefore(b) ? -1 : 1;
@@ -51,6 +55,7 @@ internal static class Stage
         foreach (var entry in Entries)
             if (!entry.Drawable.Object.IsOnCanvas)
                 Draw(entry, painter, view);
+        painter.Fog = default;
     }
 
     /// <summary>Draws room objects that stand below a widget: as large as in the room, times their scale.</summary>
@@ -123,6 +128,8 @@ internal static class Stage
         if (!drawable.Visible)
             return;
 
+        painter.Fog = Sorting.Fog(entry.Group) is > 0f and var density ? new(FogColor(drawable), density) : default;
+
         if (entry.IsOutline)
             drawable.DrawOutline(painter, view);
         else
@@ -132,4 +139,7 @@ internal static class Stage
             drawable.Draw(painter, view);
         }
     }
+
+    private static Color FogColor(Drawable drawable) =>
+        drawable.Object.ShownPalette is { } palette && palette.Find(FogSwatch, out var own) || Palettes.FindColor(FogSwatch, out own) ? own : Color.White;
 }

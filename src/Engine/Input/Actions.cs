@@ -18,11 +18,17 @@ public static class Actions
     private static readonly Dictionary<string, Key[]> Shipped = new(StringComparer.OrdinalIgnoreCase);
     private static readonly Dictionary<string, Key[]> Chosen = new(StringComparer.OrdinalIgnoreCase);
 
+    static Actions()
+    {
+        if (Assets.Get<InputMap>("input") is { } map)
+            Load(map);
+    }
+
     /// <summary>The names of all actions.</summary>
     public static IReadOnlyCollection<string> All => Shipped.Keys;
 
-    /// <summary>Takes the keys that the game comes with.</summary>
-    public static void Load(InputMap map)
+    /// <summary>Takes other actions and keys than those of content/input.xml.</summary>
+    internal static void Load(InputMap map)
     {
         Shipped.Clear();
         foreach (var action in map.Actions)

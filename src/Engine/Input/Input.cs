@@ -91,11 +91,13 @@ public static class Input
     private static bool AnyOf(string action, InputState state)
     {
         foreach (var key in Actions.Find(action))
-            if (state[key])
+            if (state[key] && !(Ui.IsTyping && Writes(key)))
                 return true;
 
         return false;
     }
+
+    private static bool Writes(Key key) => key is < Key.F1 or > Key.F12 and < Key.MouseLeft and not Key.Escape;
 
     private static void NoteDevice()
     {

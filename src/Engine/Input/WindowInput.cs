@@ -23,7 +23,11 @@ internal sealed class WindowInput : IInputSource
     ];
 
     private readonly GameWindow _window;
+    private static readonly (Key Key, int Number)[] MouseButtons =
+        [(Key.MouseLeft, 1), (Key.MouseMiddle, 2), (Key.MouseRight, 3), (Key.MouseBack, 4), (Key.MouseForward, 5)];
+
     private readonly System.Text.StringBuilder _typed = new();
+    private readonly HashSet<XnaKeys> _tapped = [];
     private int _wheel;
     private double _rumbleUntil = -1d;
 
@@ -32,6 +36,8 @@ internal sealed class WindowInput : IInputSource
         _window = window;
         _wheel = Mouse.GetState(window).ScrollWheelValue;
         window.TextInput += (_, e) => _typed.Append(e.Character);
+        window.KeyDown += (_, e) => _tapped.Add(e.Key);
+        Sdl.WatchClicks();
     }
 
     public void Read(InputState state)
@@ -52,8 +58,9 @@ internal sealed class WindowInput : IInputSource
     {
         var keyboard = Microsoft.Xna.Framework.Input.Keyboard.GetState();
         foreach (var (key, code) in Keyboard)
-            if (keyboard.IsKeyDown(code))
+            if (keyboard.IsKeyDown(code) || _tapped.Contains(code))
                 state[key] = true;
+        _tapped.Clear();
         if (_typed.Length == 0)
             return;
 
@@ -72,6 +79,10 @@ internal sealed class WindowInput : IInputSource
         state[Key.MouseMiddle] = mouse.MiddleButton == ButtonState.Pressed;
         state[Key.MouseBack] = mouse.XButton1 == ButtonState.Pressed;
         state[Key.MouseForward] = mouse.XButton2 == ButtonState.Pressed;
+        // A tap may begin and end between two steps.
+        var clicks = Sdl.TakeClicks();
+        foreach (var (key, number) in MouseButtons)
+            state[key] |= (clicks & 1 << number) != 0;
     }
 
     private void ReadGamepad(InputState state)

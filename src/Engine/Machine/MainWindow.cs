@@ -40,6 +40,7 @@ internal sealed class MainWindow : Game
         Measure();
         Graphics.Open(GraphicsDevice);
         Audio.Open();
+        Input.Source = new WindowInput(Window);
         Window.ClientSizeChanged += (_, _) => Measure();
         Activated += (_, _) => Loop.TellFocus(true);
         Deactivated += (_, _) => Loop.TellFocus(false);

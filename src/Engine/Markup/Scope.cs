@@ -33,6 +33,9 @@ public sealed class Scope : Component
         get => _model;
         set
         {
+            if (_model != value)
+                foreach (var target in Targets)
+                    (target as IRemembers)?.Forget();
             _model = value;
             ReadWhileDue(tellView: false);
         }

@@ -85,7 +85,7 @@ internal sealed partial class TreeBuilder
         {
             var holds = member.ItemType ?? member.Type;
             if (holds != typeof(Component) && holds.IsAssignableFrom(type)
-                && (member.ItemType is not null || member.Get(holder) is not { } held || IsInherited(held, parent)))
+                && (member.ItemType is not null || member.Get(holder) is not { } held || _makers.GetValueOrDefault(held) != parent))
                 return member;
         }
         return null;

@@ -17,6 +17,9 @@ public static class MainThread
         SynchronizationContext.SetSynchronizationContext(new Context());
     }
 
+    /// <summary>Gives that up. Until the next claim every thread counts as the main one.</summary>
+    internal static void Release() => _thread = null;
+
     /// <summary>Runs the work on the main thread: at once when already there, else in the next step.</summary>
     public static void Post(Action work)
     {
@@ -25,6 +28,9 @@ public static class MainThread
         else
             Queue.Enqueue((static state => ((Action)state!)(), work));
     }
+
+    /// <summary>Runs the work in the next step, also when called on the main thread, and even while the window is minimised.</summary>
+    public static void PostNext(Action work) => Queue.Enqueue((static state => ((Action)state!)(), work));
 
     /// <summary>Runs the function on the main thread and blocks the calling pool thread until it has answered.</summary>
     public static T Send<T>(Func<T> function)

@@ -1,5 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
 using Drovane.Model.Persistence;
 
 namespace Drovane.Foundation;
@@ -9,6 +10,11 @@ public static partial class S
     public static IModelCommandManager ModelCommandManager => Get<IModelCommandManager>();
 
     public static IPlayerModelManager PlayerModelManager => Get<IPlayerModelManager>();
+
+    /// <summary>Null when the player is kept on this device only.</summary>
+    public static PlayerModelManagerNakama? PlayerModelManagerNakama => ServiceLocator.Get<IPlayerModelManager>() as PlayerModelManagerNakama;
+
+    public static PlayerWalletService PlayerWalletService => Get<PlayerWalletService>();
 
     /// <summary>Null only before the start-up has loaded the player.</summary>
     public static PlayerModel PlayerModel => PlayerModelManager?.PlayerModel!;

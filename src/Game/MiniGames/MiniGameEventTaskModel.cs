@@ -22,7 +22,9 @@ public sealed partial class MiniGameEventTaskModel
 
     [JsonProperty("C")] public bool IsRewardClaimed { get; set; }
 
-    [JsonIgnore] public int CurrentTarget => TaskTargetData?.Data is { Count: > 0 } targets ? targets[Math.Min(CurrentTier, targets.Count - 1)] : NoTarget;
+    [JsonIgnore]
+    public int CurrentTarget =>
+        TaskTargetData?.Data is { Count: > 0 } targets ? targets[Math.Min(CurrentTier, targets.Count - 1)] : NoTarget;
 
     [JsonIgnore] public int MaxTier => TaskTargetData?.Data.Count ?? 1;
 

@@ -13,7 +13,9 @@ public sealed partial class MiniGameEventTasksModel
     public MiniGameEventTaskModel? GetTask(MiniGameEventTaskTypes type)
     {
         var liveOps = S.PlayerModel.LiveOpsModel;
-        var owner = MiniGameEventModelType == MiniGameEventModelType.MiniGame ? liveOps.MiniGameEventModel : liveOps.GamifiedGachaEventModel;
+        var owner = MiniGameEventModelType == MiniGameEventModelType.MiniGame
+            ? liveOps.MiniGameEventModel
+            : liveOps.GamifiedGachaEventModel;
         if (type == MiniGameEventTaskTypes.None || owner?.MiniGameEventData is not { } cycle)
             return null;
 

@@ -13,7 +13,8 @@ public sealed partial class PlayerModel
 
     internal static readonly EquipmentType[] EquipmentSlots =
     [
-        EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft, EquipmentType.GearRight, EquipmentType.Gloves, EquipmentType.Boots,
+        EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft,
+        EquipmentType.GearRight, EquipmentType.Gloves, EquipmentType.Boots,
     ];
 
     private static GameData GameData => S.GameDataLoader.GameData;

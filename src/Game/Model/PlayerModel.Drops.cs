@@ -26,7 +26,9 @@ public sealed partial class PlayerModel
 
     /// <summary>The equipment that this room must drop, or null.</summary>
     public string? ForceDropEquipment(int roomNumber) =>
-        !CanDropEquipment() && FeatureSwitch.IsUnlocked("Equipment") && roomNumber == FirstDropRoom && FirstDropItem != "" ? FirstDropItem : null;
+        FirstDropItem != "" && roomNumber == FirstDropRoom && !CanDropEquipment() && FeatureSwitch.IsUnlocked("Equipment")
+            ? FirstDropItem
+            : null;
 
     public void UpdateCanDropEquipmentStatus(int roomNumber)
     {
@@ -73,9 +75,10 @@ public sealed partial class PlayerModel
         if (!GameSpecificCanInitStartChest)
             return "not rolled (game specific block, e.g. pending run rewards)";
 
-        var chance = GameData.GetMediationForPlacement(StartChestPlacement)?.Chance ?? 0;
+        var row = GameData.GetMediationForPlacement(StartChestPlacement);
+        var chance = row?.Chance ?? 0;
         var box = GameData.GetConfig("Ads.StartChest.GachaBoxId", "");
-        var canWatchAd = GetPlacement(StartChestPlacement)?.CanWatchAd() ?? false;
+        var canWatchAd = row is not null && GetPlacement(StartChestPlacement)!.CanWatchAd();
         if (!canWatchAd || chance == -1 || box == "")
             return $"not rolled (gachaBoxId={box}, chance={chance}, placementCanWatchAd={canWatchAd})";
 

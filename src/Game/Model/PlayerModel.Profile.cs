@@ -42,7 +42,8 @@ public sealed partial class PlayerModel
     public void ApplySegmentation()
     {
         foreach (var segment in GameData.Segmentation.GroupBy(row => row.Id))
-            if (segment.All(row => Condition.EvaluateObjectProperty(this, row.ConditionProperty, row.ConditionOperator, row.ConditionValue)))
+            if (segment.All(row =>
+                Condition.EvaluateObjectProperty(this, row.ConditionProperty, row.ConditionOperator, row.ConditionValue)))
                 foreach (var row in segment.Where(row => row.DataProperty != "" && row.DataValue != ""))
                     SetGameData(row.DataProperty, row.DataValue);
     }
@@ -81,7 +82,8 @@ public sealed partial class PlayerModel
         AddBadges(map);
         map["liveEvents"] = LiveEventsModel.Events.Items.Where(played => played.BestCharactersScore is { Count: > 0 })
             .ToDictionary(played => played.Id, played => new { bestCharactersScore = played.BestCharactersScore });
-        map["characters"] = CharactersModel.Items.Select(one => new PlayerModelCharacterMetadata { Id = one.Id, Stars = one.Stars, Level = one.Level }).ToList();
+        map["characters"] = CharactersModel.Items
+            .Select(one => new PlayerModelCharacterMetadata { Id = one.Id, Stars = one.Stars, Level = one.Level }).ToList();
         AddPets(map);
     }
 
@@ -105,7 +107,8 @@ public sealed partial class PlayerModel
         map["petLevel"] = pet?.Level ?? 1;
         map["petStars"] = pet?.Stars ?? 1;
         map["petSkin"] = null;
-        map["pets"] = PetCharactersModel.Items.Select(one => new PlayerModelPetMetadata { Id = one.Id, Stars = one.Stars, Level = one.Level }).ToList();
+        map["pets"] = PetCharactersModel.Items
+            .Select(one => new PlayerModelPetMetadata { Id = one.Id, Stars = one.Stars, Level = one.Level }).ToList();
     }
 
     private static void SetGameData(string path, string text)

@@ -11,7 +11,7 @@ public sealed partial class PlayerModel
 {
     private static int SoftCurrencyLimit => GameData.GetConfig("Currency.Soft.SoftLimit", int.MaxValue);
 
-    /// <summary>Brings the loaded or new model in line with this version of the game and its data. Runs at every start and reload.</summary>
+    /// <summary>Brings the model in line with this version of the game and its data. Runs at every start and reload.</summary>
     public void StartSession(string clientVersion)
     {
         GameDataId = GameData.Id;
@@ -73,8 +73,9 @@ public sealed partial class PlayerModel
     {
         object[] parts =
         [
-            ShopModel, RareOffersModel, SeasonalPassModel, LiveEventsModel, LiveOpsModel, AdMegaboxModel, ElementalTowersModel, UpgradesModel,
-            KeepsakesModel, InboxModel, CharactersModel, EquipmentModel, LeaguesModel, SkinsModel, BadgeInventory, TrialsModel, PetCharactersModel,
+            ShopModel, RareOffersModel, SeasonalPassModel, LiveEventsModel, LiveOpsModel, AdMegaboxModel,
+            ElementalTowersModel, TrialsModel, UpgradesModel, KeepsakesModel, InboxModel, LeaguesModel,
+            CharactersModel, PetCharactersModel, EquipmentModel, SkinsModel, BadgeInventory,
         ];
         foreach (var part in parts.OfType<T>())
             what(part);

@@ -30,7 +30,8 @@ public sealed partial class PlayerModel
 
     [JsonIgnore] public bool IsStoryModePlayed => PlayedWorld < TowerModeWorldId;
 
-    [JsonIgnore] public bool IsElementalTower => PlayedWorld is >= Run.ElementalTowersModel.WorldIdStart and <= Run.ElementalTowersModel.WorldIdEnd;
+    [JsonIgnore]
+    public bool IsElementalTower => PlayedWorld is >= Run.ElementalTowersModel.WorldIdStart and <= Run.ElementalTowersModel.WorldIdEnd;
 
     /// <summary>The run is played by several heroes, one after the other.</summary>
     public bool HasTeamSelection => IsElementalTower || PlayedEvent is { Team: true };
@@ -87,7 +88,8 @@ public sealed partial class PlayerModel
     public bool IsWorldLocked(int worldId)
     {
         if (worldId == TowerModeWorldId)
-            return !FeatureSwitch.IsUnlocked("EoC") || S.LeagueService?.GetLeague("EoC") is not { HasStartedLeagueMode: true } && IsTowerLocked();
+            return !FeatureSwitch.IsUnlocked("EoC")
+                || IsTowerLocked() && S.LeagueService?.GetLeague("EoC") is not { HasStartedLeagueMode: true };
         if (worldId > TowerModeWorldId)
             return false;
 
@@ -121,10 +123,11 @@ public sealed partial class PlayerModel
 
     private void LockAlternativeDifficulty()
     {
-        if (!FeatureSwitch.IsEnabled("WorldAlternativeDifficulty") || WorldAlternativeDifficulties?.TryGetValue(PlayedWorld, out var chosen) != true)
+        var difficulties = WorldAlternativeDifficulties ?? [];
+        if (!FeatureSwitch.IsEnabled("WorldAlternativeDifficulty") || !difficulties.TryGetValue(PlayedWorld, out var chosen))
             return;
 
-        WorldAlternativeDifficulties![PlayedWorld] = chosen switch
+        difficulties[PlayedWorld] = chosen switch
         {
             WorldAlternativeDifficulty.TierTwo => WorldAlternativeDifficulty.TierTwoLocked,
             WorldAlternativeDifficulty.TierOne => WorldAlternativeDifficulty.TierOneLocked,

@@ -11,7 +11,7 @@ public partial interface IDataStorage : IService
     /// <summary>Writes the parts over the old ones.</summary>
     Task<bool> StoreMultiPartDataAsync(string collection, string key, byte[] data, string origin, long version, int partSize);
 
-    /// <summary>Writes the parts beside the old ones and then changes over, so that the old file stays whole until the new one is.</summary>
+    /// <summary>Writes the parts beside the old ones and then changes over, so that there is always a whole file.</summary>
     Task<bool> StagedStoreMultiPartDataAsync(string collection, string key, byte[] data, string origin, long version, int partSize);
 
     /// <summary>Stores a small text that only the player may read and change.</summary>

@@ -45,6 +45,39 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void The_wheel_moves_a_long_list_and_its_cells_follow()
+    {
+        var list = List(new() { Items = Enumerable.Range(0, 1000) });
+        _sheet.World.Input.Pointer = new(100f, 100f);
+        for (var i = 0; i < 10; i++)
+        {
+            _sheet.World.Input.Turn(-1f);
+            _sheet.Step(5);
+        }
+        _sheet.Step(30);
+        Assert.Equal((20, 24), (list.First, list.Last));
+        for (var i = list.First; i <= list.Last; i++)
+            Assert.Equal(i, list.ItemOf(list.Cell(i)!));
+    }
+
+    [Fact]
+    public void A_list_may_shrink_below_its_place_and_be_copied()
+    {
+        var list = List(new() { Items = Enumerable.Range(0, 1000) });
+        list.ScrollTo(900);
+        foreach (var (count, last) in new[] { (300, 299), (3, 2), (0, -1), (250, 4) })
+        {
+            list.Items = Enumerable.Range(0, count);
+            _sheet.Step();
+            Assert.Equal(last, list.Last);
+        }
+        var copy = list.Copy<ItemList>(_sheet.Root.Object);
+        _sheet.Step(2);
+        Assert.Equal((0, 4), (copy.First, copy.Last));
+        Assert.Single(copy.Object.Children);
+    }
+
+    [Fact]
     public void Columns_and_headings_share_one_list()
     {
         var heading = Pattern("Heading", new Widget { Height = 40, FullRow = true });

@@ -159,6 +159,14 @@ public sealed class PointerTests : IDisposable
         _sheet.Step();
         Assert.Equal("Enny<b", label.Shown);
         Assert.False(hint.Visible);
+
+        Actions.Choose("Left", [Key.A]);
+        _sheet.World.Input.Hold(Key.A);
+        _sheet.Step();
+        Assert.False(Input.IsDown("Left"));
+        Ui.Selected = null;
+        Assert.True(Input.IsDown("Left"));
+        Actions.Choose("Left", null);
     }
 
     private Button Button(string name, float left)

@@ -60,4 +60,11 @@ public class GameDataTests
         var data = new GameData { GachaBoxes = [new() { Id = "Trunk", Item = "Ring", MinAmount = 2 }, new() { Id = "Trunk", Item = "Soft", MinAmount = 9 }] };
         Assert.Equal((item, amount), data.GetGachaBoxFirstReward(id));
     }
+
+    [Theory]
+    [InlineData("{0%} stronger beyond {1u} units", "12% stronger beyond 9 units")]
+    [InlineData("{2} times, every {3s} s", "6 times, every 3 s")]
+    [InlineData("{4}{five}", "{4}{five}")]
+    public void Perk_texts_take_the_numbers_from_the_perk(string text, string expected) =>
+        Assert.Equal(expected, PerkTexts.FillIn(text, [-1200, 90, 6, 3000]));
 }

@@ -7,12 +7,15 @@ namespace Drovane.GameTests.Data;
 /// <summary>The tables the game ships with.</summary>
 public class ShippedDataTests
 {
-    private static readonly GameData Shipped = SheetDocument.Read<GameData>(ContentFolder.ReadSheet);
+    private static readonly GameData Shipped = SheetDocument.Read<GameData>(ReadSheet);
+
+    private static readonly Dictionary<string, string> Texts =
+        new LocalizationReaderPo().ReadTexts("en-US", new LocalizationProviderResources().LoadLanguageOnDevice("en-US"));
 
     [Fact]
     public void Every_sheet_keeps_its_rules()
     {
-        var faults = SheetCheck.Run(typeof(GameData), ContentFolder.ReadSheet);
+        var faults = SheetCheck.Run(typeof(GameData), ReadSheet);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
@@ -45,6 +48,15 @@ public class ShippedDataTests
             .Concat(Shipped.ShopItems.SelectMany(item => new[] { "Popup.Shop.Name." + item.TextId, "Popup.Shop.Description." + item.Id }))
             .Concat(Shipped.Achievements.Select(achievement => achievement.TextId))
             .Concat(Shipped.LiveEvents.Select(liveEvent => "Event.Name." + liveEvent.TextId));
-        Assert.All(ids, id => Assert.Contains($"msgid \"{id}\"\n", texts));
+        Assert.All(ids, id => Assert.Contains(id, Texts.Keys));
     }
+
+    [Fact]
+    public void Perk_texts_speak_only_of_values_that_the_perk_has() => Assert.All(Shipped.Perks, perk =>
+    {
+        if (Texts.TryGetValue("Core.Perks.Description." + perk.Id, out var text))
+            Assert.DoesNotContain("{", PerkTexts.FillIn(text, perk.EffectsStats));
+    });
+
+    private static string? ReadSheet(string name) => Assets.Text("GameData/" + name);
 }

@@ -1,4 +1,3 @@
-using System.Net;
 using Drovane.Services;
 
 namespace Drovane.GameTests.Foundation;
@@ -9,21 +8,18 @@ public sealed class OnlineTests : IDisposable
     private const string FrenchUrl = "https://files.example/fr";
 
     private readonly QuietWorld _world = new();
-    private readonly HttpClient _clientBefore = WebRequests.Client;
-    private readonly Server _server = new();
-    private readonly Internet _internet = new();
+    private readonly FakeServer _server = new();
 
     public OnlineTests()
     {
-        WebRequests.Client = new HttpClient(_server);
         _world.Add<IPlayerPrefs>(new ConcurrentPlayerPrefs());
         _world.Add(new DiskService());
-        _world.Add<IInternetReachability>(_internet);
+        _world.Add<IInternetReachability>(_server);
     }
 
     public void Dispose()
     {
-        WebRequests.Client = _clientBefore;
+        _server.Dispose();
         _world.Dispose();
     }
 
@@ -50,7 +46,7 @@ public sealed class OnlineTests : IDisposable
         ServeFrench("2", "Salut");
         Assert.Equal("Salut", await Provider().LoadLanguageAsync("fr-FR"));
 
-        _internet.IsInternetConfirmed = false;
+        _server.IsInternetConfirmed = false;
         Assert.Equal("Salut", await Provider().LoadLanguageAsync("fr-FR"));
         Assert.Contains("Region.Any", await Provider().LoadLanguageAsync("en-US"));
     }
@@ -99,24 +95,5 @@ public sealed class OnlineTests : IDisposable
     {
         _server.Files[ManifestUrl] = $$"""{"Hashes":["{{hash}}"],"Urls":["{{FrenchUrl}}"],"Languages":["fr-FR"]}""";
         _server.Files[FrenchUrl] = text;
-    }
-
-    private sealed class Internet : IInternetReachability
-    {
-        public bool IsInternetConfirmed { get; set; } = true;
-
-        public bool ServiceReady => true;
-
-        public bool DestroyOnReload => true;
-    }
-
-    private sealed class Server : HttpMessageHandler
-    {
-        public Dictionary<string, string> Files { get; } = [];
-
-        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken) =>
-            Task.FromResult(Files.TryGetValue(request.RequestUri!.AbsoluteUri, out var text)
-                ? new HttpResponseMessage(HttpStatusCode.OK) { Content = new StringContent(text) }
-                : new HttpResponseMessage(HttpStatusCode.NotFound));
     }
 }

@@ -7,8 +7,9 @@ namespace Drovane.GameTests.Model;
 /// <summary>A player model among the services it needs, on a clock that stands still. Game data is empty unless a test fills it.</summary>
 internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData>, IDisposable
 {
-    public TestPlayer()
+    public TestPlayer(GameData? gameData = null)
     {
+        GameData = gameData ?? new GameData();
         Time.Clock = Clock;
         Add<IPlayerModelManager>(this);
         Add<IGameDataLoader<GameData>>(this);
@@ -18,7 +19,7 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
 
     public PlayerModel Model { get; set; } = new();
 
-    public GameData GameData { get; } = new();
+    public GameData GameData { get; }
 
     public int Saves { get; private set; }
 
@@ -40,9 +41,15 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
 
     public void Config(string id, object value) => GameData.ConfigItems.Add(new ConfigItem { Id = id, Value = $"{value}" });
 
+    /// <summary>A box that always holds this.</summary>
+    public void Box(string id, string item, int amount) =>
+        GameData.GachaBoxes.Add(new GachaBoxData { Id = id, Item = item, MinAmount = amount, MaxAmount = amount });
+
     public bool IsValidGameDataId(string id) => true;
 
     public void Save(bool isCritical = false) => Saves++;
+
+    public void Flush() { }
 
     public void Reset() => Model = new PlayerModel();
 

@@ -32,5 +32,8 @@ internal sealed class ArtPart
     private PrintSet? _prints;
 
     /// <summary>The baked pictures of this part alone.</summary>
-    public PrintSet PrintsIn(Artwork art) => _prints ??= new(key => Baker.Bake(art, this, key));
+    public PrintSet PrintsIn(Artwork art) => _prints ??= MakePrints(art);
+
+    // Apart, since a method that captures its argument allocates at every call.
+    private PrintSet MakePrints(Artwork art) => new(key => Baker.Bake(art, this, key));
 }

@@ -95,6 +95,8 @@ internal sealed class ArtPen(SKCanvas canvas, Palette? palette)
         {
             paint.Color = SKColors.White.WithAlpha((byte)(how.Opacity * 255f));
             paint.Shader = Shader(gradient, path.TightBounds);
+            // Without it a wide sky falls into bands.
+            paint.IsDither = true;
         }
         else if (how.Fill is { } fill)
             paint.Color = Skia(fill.In(palette), how.Opacity);

@@ -3,7 +3,8 @@ using SkiaSharp;
 namespace Drovane.Engine;
 
 /// <summary>Pixels made from a drawing, and the rectangle they cover in its units: from its lower left corner, upwards.</summary>
-internal sealed record BakedPixels(int Width, int Height, byte[] Pixels, Box Box);
+/// <param name="Joins">Others follow at its edges without a seam.</param>
+internal sealed record BakedPixels(int Width, int Height, byte[] Pixels, Box Box, bool Joins);
 
 /// <summary>Turns the flat shapes of a drawing into its finished look: ink, shade and light. Works on any thread.</summary>
 internal static class Baker
@@ -21,24 +22,25 @@ internal static class Baker
 
         IReadOnlyList<ArtPart> parts = only is null ? art.Parts : [only];
         var view = new SKRect(art.Corner.X, art.Corner.Y, art.Corner.X + art.Size.X, art.Corner.Y + art.Size.Y);
-        var box = OnPixels(key.Kind == PrintKind.Exact ? view : BoundsOf(art, parts, key.Grown), view, key.Detail);
+        var isExact = key.Kind is PrintKind.Exact or PrintKind.Cover;
+        var box = OnPixels(isExact ? view : BoundsOf(art, parts, key.Grown), view, key.Detail);
         var (width, height) = ((int)MathF.Round(box.Width * key.Detail), (int)MathF.Round(box.Height * key.Detail));
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         var canvas = surface.Canvas;
         canvas.Scale(key.Detail);
         canvas.Translate(-box.Left, -box.Top);
         Draw(canvas, art, parts, key, box);
-        return Finish(surface, key, new(box.Left - view.Left, view.Bottom - box.Bottom, box.Right - view.Left, view.Bottom - box.Top));
+        return Finish(surface, key, new(box.Left - view.Left, view.Bottom - box.Bottom, box.Right - view.Left, view.Bottom - box.Top), isExact);
     }
 
     /// <summary>Takes the pixels out of a surface.</summary>
-    public static BakedPixels Finish(SKSurface surface, in PrintKey key, in Box box)
+    public static BakedPixels Finish(SKSurface surface, in PrintKey key, in Box box, bool joins)
     {
         using var image = surface.PeekPixels();
         var pixels = image.GetPixelSpan().ToArray();
         if (key.Grey)
             TurnGrey(pixels);
-        return new(image.Width, image.Height, pixels, box);
+        return new(image.Width, image.Height, pixels, box, joins);
     }
 
     private static void Draw(SKCanvas canvas, Artwork art, IReadOnlyList<ArtPart> parts, in PrintKey key, SKRect box)

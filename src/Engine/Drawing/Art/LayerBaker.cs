@@ -16,7 +16,7 @@ internal static class LayerBaker
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         foreach (var layer in art.Layers)
             Draw(surface.Canvas, layer, key, margin);
-        return Baker.Finish(surface, key, new Box(Vector2.Zero, art.Size).Grown(margin / detail));
+        return Baker.Finish(surface, key, new Box(Vector2.Zero, art.Size).Grown(margin / detail), false);
     }
 
     private static unsafe void Draw(SKCanvas canvas, ArtLayer layer, in PrintKey key, float margin)

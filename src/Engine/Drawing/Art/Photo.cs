@@ -27,6 +27,6 @@ internal static class Photo
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         using var image = SKImage.FromEncodedData(art.Photo);
         surface.Canvas.DrawImage(image, new SKRect(0f, 0f, width, height), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-        return Baker.Finish(surface, key, new(0f, 0f, art.Size.X, art.Size.Y));
+        return Baker.Finish(surface, key, new(0f, 0f, art.Size.X, art.Size.Y), joins: true);
     }
 }

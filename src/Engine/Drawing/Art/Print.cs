@@ -5,10 +5,8 @@ internal sealed class Print(PrintKey key)
 {
     public readonly PrintKey Key = key;
 
-    public Region Region;
-
-    /// <summary>What it covers: for drawings in their units, from the lower left corner upwards.</summary>
-    public Box Box;
+    /// <summary>Where it lies. What the pieces of a drawing cover counts in its units, from the lower left corner upwards.</summary>
+    public PrintPiece[] Pieces = [];
 
     public bool IsReady;
 
@@ -96,8 +94,7 @@ internal static class Prints
         try
         {
             var baked = print.Work!.GetAwaiter().GetResult();
-            print.Region = Atlas.Add(baked.Width, baked.Height, baked.Pixels, print.Key.Kind == PrintKind.Exact);
-            print.Box = baked.Box;
+            print.Pieces = PrintCutter.Place(baked, print.Key.Kind);
         }
         catch (Exception error)
         {

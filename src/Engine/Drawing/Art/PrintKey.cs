@@ -5,8 +5,11 @@ internal enum PrintKind
     /// <summary>All parts with ink and finish, cut to what is visible.</summary>
     Whole,
 
-    /// <summary>Exactly the rectangle of the drawing, for frames, tiles and backgrounds.</summary>
+    /// <summary>Exactly the rectangle of the drawing in one piece, for frames and tiles.</summary>
     Exact,
+
+    /// <summary>Exactly the rectangle of the drawing, stretched over all that is seen.</summary>
+    Cover,
 
     /// <summary>One part without its outer ink.</summary>
     Body,

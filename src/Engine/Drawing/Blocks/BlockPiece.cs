@@ -9,7 +9,8 @@ internal sealed class BlockPiece(GroundArt art, Box area, List<Box> blocks)
 
     public void Draw(Painter painter, in Matrix3x2 place, in Tint tint, float detail)
     {
-        if (_prints.Find(new PrintKey(PrintKind.Exact, detail, tint.Palette, tint.Grey)) is { } print)
-            painter.Quad(print.Region, print.Box, place, tint.Color, tint.Flash, tint.Blend);
+        if (_prints.Find(new PrintKey(PrintKind.Whole, detail, tint.Palette, tint.Grey)) is { } print)
+            foreach (var piece in print.Pieces)
+                painter.Quad(piece.Region, piece.Box, place, tint.Color, tint.Flash, tint.Blend);
     }
 }

@@ -30,7 +30,7 @@ internal sealed class GroundBaker(GroundArt art, Box area, IReadOnlyList<Box> bl
         DrawBelow((pen, growth) => pen.Shapes(growth.Shapes, 0f));
         DrawTiles();
         DrawAbove((pen, growth) => pen.Shapes(growth.Shapes, 0f));
-        return Baker.Finish(surface, key, area);
+        return Baker.Finish(surface, key, area, joins: true);
     }
 
     private void FindCells()

@@ -17,6 +17,13 @@ public class FlyAbility : CharacterAbility
     /// <summary>−1 for full speed down, 1 up.</summary>
     public float VerticalMove { get; set; }
 
+    /// <summary>Both at once.</summary>
+    public Vector2 Move
+    {
+        get => new(HorizontalMove, VerticalMove);
+        set => (HorizontalMove, VerticalMove) = (value.X, value.Y);
+    }
+
     public bool IsFlying => Movement.Current == MovementState.Flying;
 
     public void StartFlight()
@@ -37,8 +44,7 @@ public class FlyAbility : CharacterAbility
         Movement.Change(MovementState.Falling);
     }
 
-    protected internal override void HandleInput() =>
-        (HorizontalMove, VerticalMove) = (Input!.PrimaryMovement.X, Input.PrimaryMovement.Y);
+    protected internal override void HandleInput() => Move = Input!.PrimaryMovement;
 
     protected internal override void ProcessAbility()
     {
@@ -50,7 +56,7 @@ public class FlyAbility : CharacterAbility
         if (!IsFlying)
             return;
 
-        var wanted = new Vector2(HorizontalMove, VerticalMove) * FlySpeed * SpeedMultiplier;
+        var wanted = Move * FlySpeed * SpeedMultiplier;
         Controller.SetForce(Vector2.Lerp(Controller.Speed, wanted, MathF.Min(Time.Delta / TurnSeconds, 1f)));
         if (Character.CanFlip && HorizontalMove != 0f)
             Character.Face(HorizontalMove < 0f ? Facing.Left : Facing.Right);
@@ -58,5 +64,5 @@ public class FlyAbility : CharacterAbility
 
     protected internal override void OnDeath() => StopFlight();
 
-    protected internal override void ResetAbility() => (HorizontalMove, VerticalMove) = (0f, 0f);
+    protected internal override void ResetAbility() => Move = default;
 }

@@ -11,6 +11,10 @@ public sealed partial class AchievementManagerModel
 {
     private const string Manual = "Manual";
 
+    // PERF: the pass runs after every command, also in the middle of a fight.
+    private readonly HashSet<string> _done = [];
+    private Dictionary<string, AchievementData> _rows = [];
+
     [JsonProperty] public List<string> AchievementsActive { get; private set; } = [];
 
     /// <summary>Done, but the reward still waits.</summary>
@@ -33,9 +37,10 @@ public sealed partial class AchievementManagerModel
 
     public void UpdateAchievementsActive(PlayerModel playerModel)
     {
+        PrepareLookups();
         foreach (var row in Table)
         {
-            if (IsDone(row.Id) || IsLocked(row))
+            if (_done.Contains(row.Id) || IsLocked(row))
                 continue;
 
             if (AchievementsActive.Contains(row.Id) && IsAchievementCompleted(playerModel, row))
@@ -114,8 +119,8 @@ public sealed partial class AchievementManagerModel
     {
         if (row.LockedBy is "" or Manual)
             return false;
-        if (GetAchievementData(row.LockedBy) is { } key)
-            return !IsDone(key.Id);
+        if (_rows.ContainsKey(row.LockedBy))
+            return !_done.Contains(row.LockedBy);
 
         S.Log.Error($"Achievement '{row.LockedBy}' not found. Used in Locked by of achievement '{row.Id}'");
         return true;
@@ -123,6 +128,7 @@ public sealed partial class AchievementManagerModel
 
     private void Complete(AchievementData row)
     {
+        _done.Add(row.Id);
         AchievementsActive.Remove(row.Id);
         AchievementsCompleted.Add(row.Id);
         AchievementsJustCompleted.Add(row.Id);
@@ -133,18 +139,29 @@ public sealed partial class AchievementManagerModel
 
     private void ReportProgress(PlayerModel playerModel)
     {
-        foreach (var record in Achievements.Values.ToList())
+        var changes = new List<(AchievementData Row, int Progress)>();
+        foreach (var record in Achievements.Values)
         {
-            if (record.Paused || GetAchievementData(record.Id) is not { } row)
+            if (record.Paused || !_rows.TryGetValue(record.Id, out var row))
                 continue;
 
             var progress = Math.Min(row.Value, playerModel.BlackboardModel.GetCounter(row.BlackBoard));
-            if (progress == record.LastSeenProgress)
-                continue;
-
-            record.LastSeenProgress = progress;
-            OnAchievementProgress?.Invoke(row.Id, row, progress, row.Value);
+            if (progress != record.LastSeenProgress)
+                changes.Add((row, record.LastSeenProgress = progress));
         }
+
+        foreach (var (row, progress) in changes)
+            OnAchievementProgress?.Invoke(row.Id, row, progress, row.Value);
+    }
+
+    private void PrepareLookups()
+    {
+        _done.Clear();
+        _done.UnionWith(AchievementsCollected);
+        _done.UnionWith(AchievementsCompleted);
+        // Where an id occurs twice, the first row counts.
+        if (_rows.Count != Table.Count || Table.Count > 0 && !ReferenceEquals(_rows.GetValueOrDefault(Table[0].Id), Table[0]))
+            _rows = Table.DistinctBy(row => row.Id).ToDictionary(row => row.Id);
     }
 
     private AchievementModel GetOrCreateRecord(AchievementData row)

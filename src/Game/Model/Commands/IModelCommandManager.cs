@@ -7,5 +7,6 @@ public interface IModelCommandManager : IService
     /// <param name="isCritical">Also send the model to the server at once.</param>
     /// <param name="updateUiBinders">Refresh what is on screen.</param>
     /// <param name="fastExecute">Leave out achievements and the save: for commands run many at a time, before a last plain one.</param>
-    ModelCommandErrorType Execute(IModelCommand? modelCommand, bool isCritical = false, bool updateUiBinders = true, bool fastExecute = false);
+    ModelCommandErrorType Execute(
+        IModelCommand? modelCommand, bool isCritical = false, bool updateUiBinders = true, bool fastExecute = false);
 }

@@ -10,7 +10,8 @@ public sealed class ModelCommandManagerOffline : IModelCommandManager
 
     public bool DestroyOnReload => false;
 
-    public ModelCommandErrorType Execute(IModelCommand? modelCommand, bool isCritical = false, bool updateUiBinders = true, bool fastExecute = false)
+    public ModelCommandErrorType Execute(
+        IModelCommand? modelCommand, bool isCritical = false, bool updateUiBinders = true, bool fastExecute = false)
     {
         if (modelCommand is null)
             return ModelCommandErrorType.Error;

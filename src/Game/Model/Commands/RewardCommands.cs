@@ -41,7 +41,8 @@ public sealed class ClaimWelcomeBackGift(string? gift) : IModelCommand
         if (WelcomeBackGift == "")
             return ModelCommandErrorType.Error;
 
-        CommandHelpers.GrantAndShow(player.GachaModel.GetGachaRewardsFromList(WelcomeBackGift), canOverflowSoftLimit: true, "welcome_back_gift");
+        var rewards = player.GachaModel.GetGachaRewardsFromList(WelcomeBackGift);
+        CommandHelpers.GrantAndShow(rewards, canOverflowSoftLimit: true, "welcome_back_gift");
         player.BlackboardModel.IncreaseCounter("WelcomeBack", 1);
         return ModelCommandErrorType.Ok;
     }

@@ -61,7 +61,8 @@ public sealed class TutorialGiveCurrencyCommand(string tutorialId, int step) : I
         if (HasReceivedReward(TutorialId, Step))
             return CommandHelpers.Refuse($"TutorialGiveCurrencyCommand: reward alread received {TutorialId}, {Step}");
 
-        CommandHelpers.GrantAndShow(S.PlayerModel.GachaModel.GetGachaRewards(row.Param3), canOverflowSoftLimit: false, $"Tutorial_{TutorialId}");
+        var rewards = S.PlayerModel.GachaModel.GetGachaRewards(row.Param3);
+        CommandHelpers.GrantAndShow(rewards, canOverflowSoftLimit: false, $"Tutorial_{TutorialId}");
         S.TutorialManager.SaveTutorialCompleted(GetTutorialRewardId(TutorialId, Step));
         return ModelCommandErrorType.Ok;
     }

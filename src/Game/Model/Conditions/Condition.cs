@@ -126,13 +126,12 @@ public static class Condition
             return player.ShopModel.ShopItemModels.Get(bought) is { NumberTimesBoughtLifeTime: > 0 };
         if (AfterPrefix(term, "BoughtAll_") is { } boughtAll)
             return player.ShopModel.ShopItemModels.Get(boughtAll) is { NumberAvailableToPurchase: < 1 };
-        if (term.StartsWith("PlayerLvl", StringComparison.Ordinal) && TryParseComparisonOp(term, "PlayerLvl", out var levelOp, out var level)
-            && levelOp is ">" or "<")
-            return CompareDecimals(player.PlayerLevelModel.Level, levelOp, level);
-        return null;
+        return AfterPrefix(term, "PlayerLvl") is not null && TryParseComparisonOp(term, "PlayerLvl", out var sign, out var level)
+            && sign is ">" or "<" ? CompareDecimals(player.PlayerLevelModel.Level, sign, level) : null;
     }
 
-    private static string? AfterPrefix(string term, string prefix) => term.StartsWith(prefix, StringComparison.Ordinal) ? term[prefix.Length..] : null;
+    private static string? AfterPrefix(string term, string prefix) =>
+        term.StartsWith(prefix, StringComparison.Ordinal) ? term[prefix.Length..] : null;
 
     private static bool IsAchievementDone(string id)
     {

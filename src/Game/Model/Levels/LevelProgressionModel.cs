@@ -34,6 +34,8 @@ public abstract class LevelProgressionModel
 
     [JsonIgnore] public long XpNeededForNextLevel => GetNextLevelXp() - Xp;
 
+    [JsonIgnore] public string XpNeededForNextLevelFormatN0 => XpNeededForNextLevel.FormatN0();
+
     public void Reset()
     {
         Xp = 0;

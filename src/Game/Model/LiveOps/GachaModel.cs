@@ -36,6 +36,12 @@ public sealed partial class GachaModel
             return null;
         }
 
+        if (generationType == GenerationType.Reward && S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
+        {
+            DebugRewardGachaInfo = new RewardGachaInfo(boxId);
+            GetGachaRewards(boxId, GenerationType.DropOdds, gachaRules, combineSameRewards, DebugRewardGachaInfo);
+        }
+
         return Open(rows, new Opening(generationType, gachaRules ?? [], combineSameRewards, rewardGachaInfo));
     }
 

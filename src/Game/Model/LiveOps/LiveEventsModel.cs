@@ -24,5 +24,6 @@ public sealed partial class LiveEventsModel
     public InventoryModel<LiveEventModel> Events { get; set; } = new();
 
     /// <summary>The row of the event being played.</summary>
-    [JsonIgnore] public LiveEventData? PlayedEventData => PlayedEventId is null ? null : S.GameDataLoader.GameData.GetLiveEvent(PlayedEventId);
+    [JsonIgnore]
+    public LiveEventData? PlayedEventData => PlayedEventId is null ? null : S.GameDataLoader.GameData.GetLiveEvent(PlayedEventId);
 }

@@ -26,7 +26,8 @@ public sealed partial class EquipmentAdvertiseInChatModel
         if (!ItemsRarity.TryGetValue(equipmentId, out var best) || best >= rarity)
             return;
 
-        Tell(ChatMessageEquipmentNewRarity, equipmentId, rarity, S.GameDataLoader.GameData.GetConfig("Chat.EquipmentNewRarity.MinRarity", 3));
+        var leastRarity = S.GameDataLoader.GameData.GetConfig("Chat.EquipmentNewRarity.MinRarity", 3);
+        Tell(ChatMessageEquipmentNewRarity, equipmentId, rarity, leastRarity);
         SaveEquipmentRarityShown(equipmentId, rarity);
     }
 

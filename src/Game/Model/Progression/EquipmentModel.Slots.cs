@@ -32,7 +32,9 @@ public sealed partial class EquipmentModel
     public int FindTargetSlotIndex(EquipmentType equipmentType)
     {
         var free = GetSlotIndex(equipmentType, needsToBeFree: true, CurrentLoadout);
-        return free == -1 && NumberSlotsOfType(equipmentType) == 1 ? GetSlotIndex(equipmentType, needsToBeFree: false, CurrentLoadout) : free;
+        return free == -1 && NumberSlotsOfType(equipmentType) == 1
+            ? GetSlotIndex(equipmentType, needsToBeFree: false, CurrentLoadout)
+            : free;
     }
 
     public int GetSlotIndex(EquipmentType equipmentType, bool needsToBeFree, int loadout)

@@ -28,7 +28,8 @@ public static partial class BonusRewardHelpers
         if (currentWorld != rewardWorldId || bonus == "")
             return (null, 0);
 
-        if (bonus.Replace("%", "").Split(':') is not [var kind, var amount] || !int.TryParse(amount, CultureInfo.InvariantCulture, out var percent))
+        if (bonus.Replace("%", "").Split(':') is not [var kind, var amount]
+            || !int.TryParse(amount, CultureInfo.InvariantCulture, out var percent))
         {
             S.Log.Error($"StartRoom: bonusReward not valid {bonus}");
             return (null, 0);
@@ -62,7 +63,8 @@ public static partial class BonusRewardHelpers
     public static (Info Bonus, string Location, int WorldId) GetBonusRewardLastWorldInfo()
     {
         var worldId = GetLastWorldBonusId(S.PlayerModel.PlayedWorld);
-        return (GetBonusRewardLastWorldInfo(worldId), S.Localization.GetText("BonusReward{Location}", GetWorldNameNoDigits(worldId)), worldId);
+        var location = S.Localization.GetText("BonusReward{Location}", GetWorldNameNoDigits(worldId));
+        return (GetBonusRewardLastWorldInfo(worldId), location, worldId);
     }
 
     public static string GetReason(string reasonId, int rewardPercent, string itemName) =>

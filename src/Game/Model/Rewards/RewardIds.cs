@@ -21,5 +21,6 @@ public static class RewardIds
 
     public static bool IsKeepsakeFragment(string id) => IsCurrencyStartingWith(id, "Fragment");
 
-    private static bool IsCurrencyStartingWith(string id, string start) => id.StartsWith(start, StringComparison.Ordinal) && CurrencyTypes.TryParse(id, out _);
+    private static bool IsCurrencyStartingWith(string id, string start) =>
+        id.StartsWith(start, StringComparison.Ordinal) && CurrencyTypes.TryParse(id, out _);
 }

@@ -81,7 +81,9 @@ public sealed class RewardItemModel
 
         Multiplier += multiplier;
         MultiplierText = $"+{Multiplier}%";
-        MultiplierTextReason = string.IsNullOrEmpty(MultiplierTextReason) ? multiplierReason : $"{MultiplierTextReason}<br>{multiplierReason}";
+        MultiplierTextReason = string.IsNullOrEmpty(MultiplierTextReason)
+            ? multiplierReason
+            : $"{MultiplierTextReason}<br>{multiplierReason}";
     }
 
     /// <summary>Adds the bonuses to the amount, once.</summary>

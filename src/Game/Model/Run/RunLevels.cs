@@ -23,8 +23,9 @@ public sealed class ArenaLevelModel : LevelProgressionModel
     private static List<FlatLevelProgression> BuildLevels()
     {
         var gameData = S.GameDataLoader.GameData;
+        var levels = Enumerable.Range(1, gameData.GetConfig("ArenaPvP.Xp.MaxLevel", 10));
         long xpPerLevel = gameData.GetConfig("ArenaPvP.Xp.PerLevel", 100);
-        return [.. Enumerable.Range(1, gameData.GetConfig("ArenaPvP.Xp.MaxLevel", 10)).Select(level => new FlatLevelProgression(level, level * xpPerLevel))];
+        return [.. levels.Select(level => new FlatLevelProgression(level, level * xpPerLevel))];
     }
 
     private sealed record FlatLevelProgression(int Level, long Xp) : ILevelProgression;

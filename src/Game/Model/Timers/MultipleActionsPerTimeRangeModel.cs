@@ -44,6 +44,7 @@ public sealed class MultipleActionsPerTimeRangeModel
     public void DidAction()
     {
         UpdateLastActionTimes();
-        (ActionRefreshTimeMillis ??= []).Add(ModelTimeHelpers.GetTimeNow() + ModelTimeHelpers.GetMillisecondsUntilTimeNextDay(_refreshTime));
+        var untilRefresh = ModelTimeHelpers.GetMillisecondsUntilTimeNextDay(_refreshTime);
+        (ActionRefreshTimeMillis ??= []).Add(ModelTimeHelpers.GetTimeNow() + untilRefresh);
     }
 }

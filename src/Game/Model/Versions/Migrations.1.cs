@@ -95,7 +95,8 @@ public static partial class Migrations
         // Strong players start above the first division.
         if (Player.Power > 15_000)
             tower["division"] = 1;
-        S.Nakama!.CallRpc("edit_metadata", new Dictionary<string, object?> { ["path"] = "EoC", ["value"] = tower }, encryptPayload: true).WrapErrors();
+        var change = new Dictionary<string, object?> { ["path"] = "EoC", ["value"] = tower };
+        S.Nakama!.CallRpc("edit_metadata", change, encryptPayload: true).WrapErrors();
     }
 
     private static void MigrateFrom1_9_0_to_1_10_0()
@@ -154,7 +155,9 @@ public static partial class Migrations
 
     // Null while the server can't be reached.
     private static JObject? ReadAccountNotes() =>
-        S.Nakama?.Metadata is { Length: > 0 } notes && S.InternetReachability is { IsInternetConfirmed: true } ? JObject.Parse(notes) : null;
+        S.InternetReachability is { IsInternetConfirmed: true } && S.Nakama?.Metadata is { Length: > 0 } notes
+            ? JObject.Parse(notes)
+            : null;
 
     private static bool IsUnplayed(JObject league) => league["division"] is { Type: JTokenType.Integer } division && (long)division == 0
         && !league.ContainsKey("cycleId") && !league.ContainsKey("tournamentId") && !league.ContainsKey("pastScores");

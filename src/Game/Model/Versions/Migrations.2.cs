@@ -62,8 +62,9 @@ public static partial class Migrations
     {
         Player.ShopModel.ResetFirstTimePurchases();
         var achievements = Player.AchievementManagerModel;
-        foreach (var row in S.GameDataLoader.GameData.Achievements.Where(row => row.Id.Contains(".4-") && !achievements.AchievementsActive.Contains(row.Id)))
-            if (achievements.GetAchievementData(row.Id.Replace(".4-", ".0-")) is { } earlier
+        foreach (var row in S.GameDataLoader.GameData.Achievements)
+            if (row.Id.Contains(".4-") && !achievements.AchievementsActive.Contains(row.Id)
+                && achievements.GetAchievementData(row.Id.Replace(".4-", ".0-")) is { } earlier
                 && (achievements.AchievementsActive.Contains(earlier.Id) || achievements.IsAchievementCollected(earlier.Id)
                     || achievements.IsAchievementCompleted(earlier.Id) || achievements.IsAchievementJustCompleted(earlier.Id)))
                 achievements.InitAchievement(row);
@@ -121,7 +122,8 @@ public static partial class Migrations
 
     private static void RefundSkillTree(CharacterItemModel hero, SkillTreeModel oldTree)
     {
-        SendRefund($"{hero.Id}SkillTreeReset", "Inbox.SkillTreeReset.Subject{CharacterId}", [S.Localization.GetText($"Character.Name.{hero.Id}")],
+        var name = S.Localization.GetText($"Character.Name.{hero.Id}");
+        SendRefund($"{hero.Id}SkillTreeReset", "Inbox.SkillTreeReset.Subject{CharacterId}", [name],
             "Inbox.SkillTreeReset.Message{CharacterId}{RingCurrency}{RingsAmount}{SoftCurrency}{SoftAmount}",
             [.. oldTree.Learned.Select(oldTree.GetSkillTreeData).OfType<SkillTreeData>()]);
         ResetSkillTree(hero);
@@ -135,7 +137,10 @@ public static partial class Migrations
             return;
 
         var mail = new ClientSideInboxItem(id, subject, message, names,
-            [.. names, CurrencyConverter.GetCurrencyName(CurrencyType.Ring), rings, CurrencyConverter.GetCurrencyName(CurrencyType.Soft), soft]);
+        [
+            .. names, CurrencyConverter.GetCurrencyName(CurrencyType.Ring), rings,
+            CurrencyConverter.GetCurrencyName(CurrencyType.Soft), soft,
+        ]);
         mail.AddReward(nameof(CurrencyType.Ring), rings);
         mail.AddReward(nameof(CurrencyType.Soft), soft);
         Player.InboxModel.AddClientSideInboxItem(mail);

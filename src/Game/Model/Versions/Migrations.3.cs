@@ -40,7 +40,8 @@ public static partial class Migrations
     {
         const string card = "InfiniteDailyCard";
         var boosts = Player.BoostsModel;
-        if (Player.ShopModel.ShopItemModels.Get(card) is not { NumberTimesBoughtLifeTime: > 0 } || boosts.Items.Exists(boost => boost.Owner == card))
+        if (Player.ShopModel.ShopItemModels.Get(card) is not { NumberTimesBoughtLifeTime: > 0 }
+            || boosts.Items.Exists(boost => boost.Owner == card))
             return;
 
         TakeBoost("Boost/SuperDailyCard/CoreGameReward/Soft/10");
@@ -110,7 +111,8 @@ public static partial class Migrations
 
         foreach (var (number, rewards) in due.Rewards.Chunk(2).Index())
         {
-            var mail = new ClientSideInboxItem($"LevelRewardsResetMessage{number}", "Inbox.LevelRewardsReset.Subject", "Inbox.LevelRewardsReset.Message", [], []);
+            var mail = new ClientSideInboxItem(
+                $"LevelRewardsResetMessage{number}", "Inbox.LevelRewardsReset.Subject", "Inbox.LevelRewardsReset.Message", [], []);
             foreach (var reward in rewards)
                 mail.AddReward(reward.Rarity == -1 ? $"{reward.Id}:{reward.Amount}" : $"{reward.Id}:{reward.Rarity}:{reward.Amount}");
             Player.InboxModel.AddClientSideInboxItem(mail);

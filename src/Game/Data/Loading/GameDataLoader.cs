@@ -1,0 +1,32 @@
+using Drovane.Data.Sheets;
+
+namespace Drovane.Data.Loading;
+
+/// <summary>Loads a document that comes as one text. What the game ships with are the sheets themselves.</summary>
+public sealed class GameDataLoader<T> : GameDataLoaderBase<T> where T : class, ILiveOpsGameDataMerger
+{
+    private readonly string _localResourceName;
+
+    /// <param name="manifestUrl">Where the manifest of variants lies.</param>
+    /// <param name="localResourceName">The folder of sheets in the game's content.</param>
+    public GameDataLoader(string manifestUrl, string localResourceName) : base(manifestUrl)
+    {
+        _localResourceName = localResourceName;
+        // Earlier releases kept a copy that everybody could read.
+        File.Delete(Path.Combine(Machine.DataFolder, "GameData.json"));
+    }
+
+    protected override T ReadShipped() => SheetDocument.Read<T>(sheet => Assets.Text($"{_localResourceName}/{sheet}"));
+
+    protected override async Task<(T Document, string Text)> DownloadAsync(string url)
+    {
+        var text = await WebRequests.GetTextAsync(url);
+        return (Parse(text), text);
+    }
+
+    protected override void OnLoadedOffline(string expectedId) =>
+        S.Analytics.LoadLocalGameData(GameData.Id, expectedId == "" ? null : expectedId).Send(includePlayerState: false);
+
+    protected override void OnVariantSelected(string id, string previousId, int count) =>
+        S.Analytics.SelectGameDataVariant(id, previousId == "" ? null : previousId, count).Send(includePlayerState: false);
+}

@@ -1,0 +1,219 @@
+using System.Security.Cryptography;
+using Drovane.Model.Features;
+using Newtonsoft.Json;
+
+namespace Drovane.Data.Loading;
+
+/// <summary>
+/// Gets a document: the player's variant from the server when it is newer than the copy on this machine, else that copy,
+/// else what the game ships with.
+/// </summary>
+public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<T> where T : class, ILiveOpsGameDataMerger
+{
+    /// <summary>Remembers the player's variant.</summary>
+    private const string GameDataIdKey = "GameDataId";
+
+    private const string RefreshEventId = "CachedGameData";
+    private const string LiveOpsSwitch = "LiveOpsGameData";
+
+    private readonly string _manifestUrl;
+    private readonly string _hashKey = "gameDataHashKey-" + Machine.Version;
+    private readonly string _documentFile = Path.Combine(Machine.DataFolder, $"GameData-{Machine.Version}.bin");
+    private readonly string _liveOpsFile = Path.Combine(Machine.DataFolder, "LiveOps.bin");
+
+    private GameDataManifest? _manifest;
+    private string _liveOpsUrl = "";
+
+    protected GameDataLoaderBase(string manifestUrl) => _manifestUrl = manifestUrl;
+
+    public T GameData { get; private set; } = null!;
+
+    public bool IsLatestGd { get; private set; }
+
+    /// <summary>The overlay last downloaded or found on this machine.</summary>
+    public string? LiveOpsGameDataJson { get; private set; }
+
+    public override bool DestroyOnReload => false;
+
+    public void SetLiveOpsGameDataUrl(string dataUrl) => _liveOpsUrl = dataUrl;
+
+    public override void Reload() { }
+
+    public override void Destroy() { }
+
+    public override void InitializeMain()
+    {
+        if (FeatureSwitch.IsEnabled(LiveOpsSwitch))
+            GameData.MergeLiveOpsGameData(LiveOpsGameDataJson);
+    }
+
+    public bool IsValidGameDataId(string id) => _manifest is null || _manifest.Ids.Contains(id);
+
+    /// <summary>Whether the copies are more than a day old. The overlay is then thrown away, since it would be wrong by now.</summary>
+    public bool HasCacheExpired()
+    {
+        if (!PlayerPrefHelpers.HasEventExpired(RefreshEventId, TimeSpan.FromDays(1)))
+            return false;
+
+        File.Delete(_liveOpsFile);
+        return true;
+    }
+
+    /// <summary>Takes the copy on this machine, or what the game ships with when there is none.</summary>
+    public void LoadLocalGameData(IPlayerPrefs playerPrefs)
+    {
+        if (File.Exists(_documentFile))
+            LoadDocumentFile(playerPrefs);
+        // Without the overlay the game plays on.
+        LiveOpsGameDataJson = EncryptedFile.ReadOrDelete(_liveOpsFile) ?? LiveOpsGameDataJson;
+        if (GameData is null)
+            LoadShipped();
+    }
+
+    protected override async Task InternalInitializeAsync()
+    {
+        IsLatestGd = false;
+        var prefs = S.PlayerPrefs;
+        if (S.InternetReachability is not { IsInternetConfirmed: true })
+        {
+            Report("No internet connection.");
+            LoadLocalGameData(prefs);
+            OnLoadedOffline(prefs.GetString(GameDataIdKey));
+            TickProgress(2);
+            return;
+        }
+
+        var manifest = GameDataJson.Read<GameDataManifest>(await WebRequests.GetTextAsync(_manifestUrl))
+            ?? throw new InvalidDataException("Game data manifest could not be deserialized");
+        if (!manifest.IsValid)
+        {
+            Log.Error($"{Name}: Invalid manifest or no manifest found.");
+            // Without a document the game could not go on.
+            if (GameData is null)
+                LoadLocalGameData(prefs);
+            return;
+        }
+
+        _manifest = manifest;
+        var index = SelectGameData(manifest, prefs);
+        Report($"Selected GameData {manifest.Ids[index]}");
+        TickProgress(1);
+        if (!TryLoadLatestCopy(manifest.Hashes[index], prefs))
+            await UpdateGameDataAsync(manifest, prefs, index);
+        if (FeatureSwitch.IsEnabled(LiveOpsSwitch))
+            await UpdateLiveOpsGameDataAsync();
+
+        IsLatestGd = true;
+        TickProgress(1);
+        PlayerPrefHelpers.RefreshEvent(RefreshEventId);
+    }
+
+    /// <summary>Downloads the document whose address the manifest gives, with the text that is to be kept of it.</summary>
+    protected abstract Task<(T Document, string Text)> DownloadAsync(string url);
+
+    protected abstract T ReadShipped();
+
+    protected virtual void OnLoadedOffline(string expectedId) { }
+
+    protected virtual void OnVariantSelected(string id, string previousId, int count) { }
+
+    protected void Report(string text) => Log.Info($"{Name}: {text}");
+
+    /// <summary>Parses a document that must hold something.</summary>
+    protected static T Parse(string text) =>
+        GameDataJson.Read<T>(text) ?? throw new InvalidDataException("Game data could not be deserialized");
+
+    private string Name => GetType().Name.Split('`')[0];
+
+    private int SelectGameData(GameDataManifest manifest, IPlayerPrefs prefs)
+    {
+        var previousId = prefs.GetString(GameDataIdKey);
+        Report($"Player has already selected {previousId}");
+        var index = previousId == "" ? -1 : Array.IndexOf(manifest.Ids, previousId);
+        if (index >= 0)
+        {
+            Report($"Index of selected GameData is {index}");
+            return index;
+        }
+
+        index = (int)(S.TimeService.GetUnixTimeSeconds() % manifest.Ids.Length);
+        OnVariantSelected(manifest.Ids[index], previousId, manifest.Ids.Length);
+        Report("Selected GameData has obsoleted, randomizing new one");
+        return index;
+    }
+
+    private bool TryLoadLatestCopy(string hash, IPlayerPrefs prefs)
+    {
+        if (prefs.GetString(_hashKey) != hash || !File.Exists(_documentFile))
+            return false;
+
+        Report("Already have latest game data.");
+        try
+        {
+            LoadLocalGameData(prefs);
+            return true;
+        }
+        catch (Exception error) when (IsUnreadable(error))
+        {
+            Report($"Failed to deserialize saved game data, updating. Exception: {error}");
+            return false;
+        }
+    }
+
+    private async Task UpdateGameDataAsync(GameDataManifest manifest, IPlayerPrefs prefs, int index)
+    {
+        Report("Updating game data.");
+        (GameData, var text) = await DownloadAsync(manifest.Urls[index]);
+        if (!EncryptedFile.Write(_documentFile, text))
+            return;
+
+        prefs.SetString(_hashKey, manifest.Hashes[index]);
+        prefs.Save();
+    }
+
+    private async Task UpdateLiveOpsGameDataAsync()
+    {
+        if (_liveOpsUrl == "")
+            return;
+
+        Report("Refreshing liveops game data.");
+        LiveOpsGameDataJson = await WebRequests.GetTextAsync(_liveOpsUrl);
+        EncryptedFile.Write(_liveOpsFile, LiveOpsGameDataJson);
+    }
+
+    private void LoadDocumentFile(IPlayerPrefs prefs)
+    {
+        Report("Loading saved local game data.");
+        try
+        {
+            GameData = Parse(EncryptedFile.Read(_documentFile));
+        }
+        catch (Exception error) when (IsUnreadable(error))
+        {
+            File.Delete(_documentFile);
+            prefs.DeleteKey(_hashKey);
+            prefs.Save();
+            if (S.InternetReachability is { IsInternetConfirmed: true })
+                throw;
+
+            Log.Error($"{Name}: Saved local game data is corrupt. Loading from resources.", error);
+        }
+    }
+
+    private void LoadShipped()
+    {
+        Report("Loading game data from resources.");
+        try
+        {
+            GameData = MainThread.Send(ReadShipped);
+        }
+        catch (Exception error)
+        {
+            Log.Error($"{Name}: Can't deserialize game data from resources. Bailing out.", error);
+            throw;
+        }
+    }
+
+    private static bool IsUnreadable(Exception error) =>
+        error is JsonException or InvalidDataException or CryptographicException or IOException or UnauthorizedAccessException;
+}

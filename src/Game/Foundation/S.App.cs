@@ -1,0 +1,9 @@
+using Drovane.App;
+
+namespace Drovane.Foundation;
+
+public static partial class S
+{
+    /// <summary>Null where time always runs, as in a room under test.</summary>
+    public static PauseService? PauseService => ServiceLocator.Get<PauseService>();
+}

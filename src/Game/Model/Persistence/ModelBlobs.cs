@@ -1,0 +1,53 @@
+using System.IO.Compression;
+using System.Text;
+using Drovane.Services;
+
+namespace Drovane.Model.Persistence;
+
+/// <summary>Packs player models for the server and stores them there: as text, compressed, encrypted, in parts.</summary>
+internal static class ModelBlobs
+{
+    public const string Collection = "PlayerData";
+    public const string CurrentKey = "PlayerModel";
+
+    // No real model is that small.
+    private const int SmallestBlob = 501;
+    private const int DefaultPartSize = 16_000;
+
+    public static async Task<bool> StoreCurrent(IDataStorage storage, string json, string origin, long version) =>
+        await Task.Run(() => Pack(json)) is var data && (data.Length < SmallestBlob
+            || await storage.StagedStoreMultiPartDataAsync(Collection, CurrentKey, data, origin, version, PartSize));
+
+    /// <summary>Keeps a dated copy, with the account's public notes beside it.</summary>
+    public static async Task<bool> StoreBackup(IDataStorage storage, PlayerModel model, string origin, string? accountNotes)
+    {
+        var time = Time.Clock.UtcNow.ToString("yyyyMMddHHmmss");
+        var json = JsonSerialization.SerializeObject(model);
+        var data = await Task.Run(() => Pack(json));
+        var isStored = data.Length < SmallestBlob
+            || await storage.StoreMultiPartDataAsync(Collection, $"PlayerModel_{time}_", data, origin, model.CommandCount, PartSize);
+        var areNotesStored = string.IsNullOrEmpty(accountNotes) || await storage.StoreDataAsync(Collection, $"Metadata_{time}", accountNotes);
+        return isStored && areNotesStored;
+    }
+
+    /// <summary>Null when the server has none.</summary>
+    public static async Task<string?> LoadCurrent(IDataStorage storage, string userId) =>
+        await storage.LoadMultiPartDataAsync(Collection, CurrentKey, userId) is { } data ? await Task.Run(() => Unpack(data)) : null;
+
+    private static int PartSize => S.GameDataLoader?.GameData?.GetConfig("Nakama.ChunkSizeBytes", DefaultPartSize) ?? DefaultPartSize;
+
+    private static byte[] Pack(string json)
+    {
+        using var packed = new MemoryStream();
+        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+            gzip.Write(Encoding.UTF8.GetBytes(json));
+        return S.Encryption.Encrypt(packed.ToArray());
+    }
+
+    private static string Unpack(byte[] data)
+    {
+        using var gzip = new GZipStream(new MemoryStream(S.Encryption.Decrypt(data)), CompressionMode.Decompress);
+        using var reader = new StreamReader(gzip, Encoding.UTF8);
+        return reader.ReadToEnd();
+    }
+}

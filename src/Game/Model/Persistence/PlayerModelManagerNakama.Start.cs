@@ -1,0 +1,129 @@
+using Drovane.App;
+
+namespace Drovane.Model.Persistence;
+
+public sealed partial class PlayerModelManagerNakama
+{
+    private const string RestorePopup = "RestoreAccountNewGame";
+
+    private bool _isCompared;
+
+    /// <summary>Takes over a newer copy from the server, or asks whether to when this device has no player.</summary>
+    public override async Task InitializeMainAsync()
+    {
+        IsUploadsPrevented = IsClientVersionOutdated;
+        if (_modelFound is { } found)
+        {
+            if (IncrementRestoredCount && Features.FeatureSwitch.IsEnabled("ModelRestoredIncrementOnLoadJson"))
+                found.OnModelRestored();
+            IncrementRestoredCount = false;
+            if (PlayerModel is null)
+                await AskWhichToPlay(found);
+            else if (!IsClientVersionOutdated)
+                TakeOver(found);
+        }
+
+        var isFresh = PlayerModel is null;
+        await base.InitializeMainAsync();
+        // Or the next start would find the old player on the server and take it for the newer one.
+        if (isFresh)
+            Save(isCritical: true);
+    }
+
+    protected override async Task LoadJson()
+    {
+        await base.LoadJson();
+        if (!IsOnline)
+            return;
+
+        try
+        {
+            await CompareWithServer();
+        }
+        catch (Exception error) when (PlayerModel is not null)
+        {
+            // The player on this device is played. Sending it waits until the comparison has worked.
+            Log.Error("PlayerModelManagerNakama: the server's copy can't be compared", error);
+        }
+    }
+
+    private static Task<(long Version, bool ExternallyModified)> GetServerVersion() =>
+        S.DataStorage!.GetMultiPartDataVersion(ModelBlobs.Collection, ModelBlobs.CurrentKey, S.Nakama!.UserId);
+
+    private async Task CompareWithServer()
+    {
+        var (version, isExternallyModified) = await GetServerVersion();
+        if (!isExternallyModified && (version == -1 || PlayerModel?.CommandCount >= version))
+        {
+            Log.Info("PlayerModelManagerNakama: Using local player model");
+            _isCompared = true;
+            return;
+        }
+
+        var localVersion = PlayerModel?.CommandCount ?? 0;
+        Log.Info($"PlayerModelManagerNakama: Remote player model with command count {version} while local has {localVersion}");
+        _modelFound = await DownloadFullPlayerModel()
+            ?? throw new InvalidDataException("PlayerModelManagerNakama: the server names a player model but has none");
+        IsClientVersionOutdated = IsFromNewerGame(_modelFound);
+        _isCompared = true;
+    }
+
+    // Only the first two numbers count: a smaller step never changes what is saved.
+    private static bool IsFromNewerGame(PlayerModel model) => Version.TryParse(model.ModelVersion, out var saved)
+        && Version.Parse(Machine.Version) is var own && (saved.Major, saved.Minor).CompareTo((own.Major, own.Minor)) > 0;
+
+    private async Task AskWhichToPlay(PlayerModel found)
+    {
+        S.Analytics.Popup(RestorePopup, 0).Send();
+        var isRestored = ServiceLocator.Get<IAccountChoice>() is not { } choice || await choice.AskToRestoreAsync(found);
+        S.Analytics.PlayerRestore("device_id", isRestored).Send();
+        S.Analytics.Popup(RestorePopup, isRestored ? 1 : 2).Send();
+        if (isRestored)
+        {
+            Log.Info("PlayerModelManagerNakama: Restoring other account");
+            found.OnModelRestored();
+            TakeOver(found);
+        }
+        else
+        {
+            Log.Info("PlayerModelManagerNakama: Continuing with fresh game");
+            await StartFresh(found);
+        }
+    }
+
+    private void TakeOver(PlayerModel found)
+    {
+        PlayerModel = found;
+        Save();
+        Flush();
+        ReloadForGameData(found.GameDataId);
+    }
+
+    // The player goes on with the variant of the game data they had, if it is still there. Asked for once only.
+    private static void ReloadForGameData(string? gameDataId)
+    {
+        const string preference = "GameDataId";
+        if (string.IsNullOrEmpty(gameDataId) || gameDataId == S.GameDataLoader.GameData.Id
+            || gameDataId == S.PlayerPrefs?.GetString(preference) || !S.GameDataLoader.IsValidGameDataId(gameDataId))
+            return;
+
+        S.Analytics.Change().GameDataId(gameDataId).Send();
+        S.PlayerPrefs?.SetString(preference, gameDataId);
+        S.PlayerPrefs?.Save();
+        throw new ReloadException();
+    }
+
+    // The old account is kept as a dated copy before anything of it is replaced.
+    private async Task StartFresh(PlayerModel found)
+    {
+        if (!await UploadBackup(found, "BackupBeforeFreshGame"))
+            throw new IOException("PlayerModelManagerNakama: the old player can't be backed up, so it isn't given up");
+
+        var nakama = S.Nakama!;
+        await nakama.SaveMetadata("{}");
+        await nakama.UpdateUserName("");
+        if (Features.FeatureSwitch.IsEnabled("GuildLeaveOnFreshGame") && S.GuildsService is { } guilds
+            && await guilds.GetUserGuildAsync(nakama.UserId) is { } guild)
+            await guilds.LeaveGuildAsync(guild);
+    }
+}

@@ -1,0 +1,100 @@
+namespace Drovane.Model.Persistence;
+
+public sealed partial class PlayerModelManagerNakama
+{
+    private static readonly TimeSpan TimerPeriod = TimeSpan.FromSeconds(10);
+
+    private Timer? _timer;
+    private string? _savedJson;
+    private bool _isDirty;
+    private bool _isUploading;
+    private bool _isForcedNext;
+    private double _lastUploadTime = double.MinValue;
+
+    private static float UploadInterval => S.GameDataLoader.GameData.GetConfig("Nakama.UploadInterval", 240f);
+
+    /// <summary>Keeps a dated copy of any model on the server. False when that failed.</summary>
+    public static Task<bool> UploadBackup(PlayerModel model, string origin) =>
+        ModelBlobs.StoreBackup(S.DataStorage!, model, origin, S.Nakama?.Metadata);
+
+    /// <summary>Keeps a dated copy of the player every few days.</summary>
+    public void TryBackupModel()
+    {
+        var days = S.GameDataLoader.GameData.GetConfig("Backup.IntervalDays", 3);
+        var now = Time.Clock.UtcNow;
+        if (!IsOnline || days == 0 || PlayerModel is not { } player || player.LatestBackup.AddDays(days) >= now)
+            return;
+
+        UploadBackup(player, "Backup").WrapErrors();
+        player.LatestBackup = now;
+    }
+
+    /// <summary>Sends what was saved since the last time, when it is time for it.</summary>
+    internal void UploadWhenDue()
+    {
+        if (_isDirty && _savedJson is { } json)
+            Upload(json, force: false);
+    }
+
+    protected override void OnSaved(string json, bool isCritical)
+    {
+        _savedJson = json;
+        _isDirty = true;
+        Upload(json, isCritical);
+    }
+
+    private void StartTimer() => _timer ??= new Timer(_ => MainThread.Post(UploadWhenDue), null, TimerPeriod, TimerPeriod);
+
+    private void Upload(string json, bool force)
+    {
+        if (IsUploadsPrevented || !IsOnline || !CanReachServer)
+            return;
+
+        // Whatever changes until the running upload has ended goes with the next.
+        if (_isUploading)
+            _isForcedNext |= force;
+        else if (force || Time.Clock.RealSeconds - _lastUploadTime > UploadInterval)
+            UploadAsync(json, force ? "Forced" : "Interval").WrapErrors();
+    }
+
+    private async Task UploadAsync(string json, string origin)
+    {
+        var player = PlayerModel!;
+        _isUploading = true;
+        _isDirty = false;
+        _lastUploadTime = Time.Clock.RealSeconds;
+        try
+        {
+            if (!await MayOverwriteServerCopy(player) || !await ModelBlobs.StoreCurrent(S.DataStorage!, json, origin, player.CommandCount))
+                _isDirty = true;
+        }
+        catch
+        {
+            _isDirty = true;
+            throw;
+        }
+        finally
+        {
+            _isUploading = false;
+        }
+
+        if (_isForcedNext && PlayerModel is { } current)
+        {
+            _isForcedNext = false;
+            Upload(JsonSerialization.SerializeObject(current), force: true);
+        }
+    }
+
+    // The look at the server's copy failed at the start, so it is made up for now.
+    private async Task<bool> MayOverwriteServerCopy(PlayerModel player)
+    {
+        if (_isCompared)
+            return true;
+
+        var (version, isExternallyModified) = await GetServerVersion();
+        _isCompared = !isExternallyModified && version <= player.CommandCount;
+        if (!_isCompared)
+            Log.Warning($"PlayerModelManagerNakama: the server has a newer player ({version} commands), so nothing is sent");
+        return _isCompared;
+    }
+}

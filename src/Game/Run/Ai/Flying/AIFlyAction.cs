@@ -1,0 +1,28 @@
+using Drovane.Kit;
+
+namespace Drovane.Run.Ai;
+
+/// <summary>Steers a flyer.</summary>
+public abstract class AIFlyAction : AIAction
+{
+    protected FlyAbility Fly { get; private set; } = null!;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Fly = Character.Require<FlyAbility>();
+    }
+
+    /// <summary>Stops before what it flies against.</summary>
+    protected Vector2 TurnFromObstacles(Vector2 move)
+    {
+        var state = Controller.State;
+        if (move.X < 0f && state.IsCollidingLeft || move.X > 0f && state.IsCollidingRight)
+            move.X = -move.X;
+        if (move.Y < 0f && state.IsCollidingBelow || move.Y > 0f && state.IsCollidingAbove)
+            move.Y = -move.Y;
+        return move;
+    }
+
+    protected Vector2 DirectionTo(SceneObject other) => UtilsMath.Unit(other.Position - Position);
+}

@@ -1,0 +1,48 @@
+namespace Drovane.Run.Ai;
+
+/// <summary>Takes a pose, makes a sound and marks the place in red, before the state that does what was announced.</summary>
+public sealed class AIActionAnnounce : AIAction, IEnding, IContentChecked
+{
+    private WarnMark? _mark;
+
+    [Authored("How long.")] public float Seconds { get; init; } = 0.7f;
+
+    [Authored("True for the animator meanwhile.")] public string Pose { get; init; } = "DashCharge";
+
+    [Authored("The red mark.", Required = true)] public WarnMark? Mark { get; init; }
+
+    [Authored("Its radius.")] public float Radius { get; init; } = 0.8f;
+
+    [Authored("Marks its target rather than itself.")] public bool MarksTarget { get; init; }
+
+    [Authored("Turns to its target first.")] public bool FaceTarget { get; init; } = true;
+
+    public bool IsDone => Brain.TimeInThisState >= Seconds;
+
+    public IEnumerable<string> FindFaults()
+    {
+        if (Seconds < WarnMark.LeastSeconds)
+            yield return $"{Seconds} s are too short: players need {WarnMark.LeastSeconds} s to get out of the way";
+    }
+
+    protected override void Initialization() => _mark = Mark?.CopyInactive<WarnMark>(Character.Object.Parent);
+
+    protected internal override void OnEnterState()
+    {
+        base.OnEnterState();
+        if (FaceTarget && Target is { } target)
+            Character.Face(Position.X > target.Position.X ? Kit.Facing.Left : Kit.Facing.Right);
+        Character.Animator?.SetBool(Pose, true);
+        _mark?.Show(MarksTarget && Target is { } marked ? marked.Position : Controller.Bounds.Center, Radius, Seconds);
+    }
+
+    protected internal override void PerformAction() { }
+
+    protected internal override void OnExitState()
+    {
+        base.OnExitState();
+        Character.Animator?.SetBool(Pose, false);
+        if (_mark.Exists())
+            _mark.Object.Active = false;
+    }
+}

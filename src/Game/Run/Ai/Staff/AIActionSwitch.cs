@@ -1,0 +1,31 @@
+namespace Drovane.Run.Ai;
+
+/// <summary>Something that is there only while its state lasts: a wind, a shield, a light.</summary>
+public sealed class AIActionSwitch : AIAction
+{
+    [Authored("The thing.", Required = true)] public SceneObject? Thing { get; init; }
+
+    [Authored("Gone while the state lasts instead.")] public bool IsOff { get; init; }
+
+    protected override void Initialization() => Set(IsOff);
+
+    protected internal override void OnEnterState()
+    {
+        base.OnEnterState();
+        Set(!IsOff);
+    }
+
+    protected internal override void OnExitState()
+    {
+        base.OnExitState();
+        Set(IsOff);
+    }
+
+    protected internal override void PerformAction() { }
+
+    private void Set(bool isOn)
+    {
+        if (Thing is not null)
+            Thing.Active = isOn;
+    }
+}

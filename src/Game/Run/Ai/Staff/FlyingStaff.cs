@@ -1,0 +1,78 @@
+namespace Drovane.Run.Ai;
+
+// How lamps with a sting fly.
+
+/// <summary>Hangs beside its target, level with it, and sways a little.</summary>
+public sealed class AIActionHover : AIFlyAction
+{
+    private const float SlowDown = 1.5f;
+
+    [Authored("Its place beside the target: to its own side, and above.")] public Vector2 Offset { get; init; } = new(5f, 0.5f);
+
+    [Authored("How far it sways up and down.")] public float Sway { get; init; } = 0.3f;
+
+    protected internal override void PerformAction()
+    {
+        if (Target is not { } target)
+        {
+            Fly.Move = default;
+            return;
+        }
+
+        var side = Position.X < target.Position.X ? -1f : 1f;
+        var place = target.Position + Offset * new Vector2(side, 1f) + new Vector2(0f, Sway * MathF.Sin((float)Time.Now * 3f));
+        var way = place - Position;
+        // Slower as it comes near, so that it never trembles.
+        Fly.Move = UtilsMath.Unit(way) * MathF.Min(way.Length() / SlowDown, 1f);
+        Character.Face(side < 0f ? Kit.Facing.Right : Kit.Facing.Left);
+    }
+
+    protected internal override void OnExitState()
+    {
+        base.OnExitState();
+        Fly.Move = default;
+    }
+}
+
+/// <summary>Darts at where its target was, and sticks in the wall if one is in the way.</summary>
+public sealed class AIActionFlyDart : AIActionFlyDash
+{
+    private double _stuckUntil;
+
+    [Authored("How long it needs to get free.")] public float StuckSeconds { get; init; } = 1.5f;
+
+    [Authored("Heard as it sticks.")] public string StuckSound { get; init; } = "HitWall";
+
+    public bool IsStuck => Time.Now < _stuckUntil;
+
+    public override bool IsDone => base.IsDone && !IsStuck;
+
+    protected internal override void PerformAction()
+    {
+        if (!IsStuck)
+            base.PerformAction();
+    }
+
+    protected internal override void OnExitState()
+    {
+        base.OnExitState();
+        _stuckUntil = 0d;
+        Character.Animator?.SetBool("Dizzy", false);
+    }
+
+    protected override void Dash(SceneObject target)
+    {
+        var way = Fly.Move;
+        if (TurnFromObstacles(way) == way)
+        {
+            Character.Animator?.SetBool("Dizzy", false);
+            base.Dash(target);
+            return;
+        }
+
+        _stuckUntil = Time.Now + StuckSeconds;
+        EndDash(target);
+        Audio.PlayAt(StuckSound, Position);
+        Character.Animator?.SetBool("Dizzy", true);
+    }
+}

@@ -1,0 +1,102 @@
+namespace Drovane.GameTests.Model;
+
+public sealed class SaveTests
+{
+    [Fact]
+    public void The_player_survives_a_restart()
+    {
+        using var game = new SavedGame();
+        var manager = game.Start();
+        var created = manager.PlayerModel!.CreateTime;
+        manager.PlayerModel.PlayerName = "Pyle";
+        manager.Save();
+        manager.Flush();
+
+        manager = game.Start();
+        Assert.Equal(("Pyle", created, 2), (manager.PlayerModel!.PlayerName, manager.PlayerModel.CreateTime,
+            manager.PlayerModel.BlackboardModel.GetCounter("Sessions")));
+    }
+
+    [Fact]
+    public void Many_changes_make_few_saves_and_the_last_one_counts()
+    {
+        using var game = new SavedGame();
+        var manager = game.Start();
+        var before = manager.PlayerModel!.LastSaveTime;
+        var moments = new HashSet<DateTime>();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            manager.PlayerModel.CommandCount++;
+            manager.Save();
+            game.World.Step();
+            moments.Add(manager.PlayerModel.LastSaveTime);
+        }
+
+        moments.Remove(before);
+        Assert.InRange(moments.Count, 2, 5);
+        // Killed half a second after the last command.
+        game.World.Run(0.5);
+        game.Until(() => game.Start().PlayerModel!.CommandCount == 60);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("not encrypted at all")]
+    public void A_broken_file_costs_one_save(string rubbish)
+    {
+        using var game = new SavedGame();
+        var manager = game.Start();
+        foreach (var name in new[] { "Before", "Last" })
+        {
+            manager.PlayerModel!.PlayerName = name;
+            manager.Save();
+            manager.Flush();
+        }
+
+        File.WriteAllText(game.PathOf("PlayerModel.bin"), rubbish);
+        Assert.Equal("Before", game.Start().PlayerModel!.PlayerName);
+        Assert.Equal(rubbish, File.ReadAllText(game.PathOf("PlayerModel.bin.broken")));
+    }
+
+    [Theory]
+    [InlineData(-1, "Encrypted")]
+    [InlineData(1, "Plain")]
+    public void The_newer_of_two_files_is_played(int plainIsNewerBy, string expected)
+    {
+        using var game = new SavedGame();
+        var manager = game.Start();
+        manager.PlayerModel!.PlayerName = "Encrypted";
+        manager.Save();
+        manager.Flush();
+        File.WriteAllText(game.PathOf("PlayerModel.txt"), """{"PlayerName":"Plain","ModelVersion":"5.1.0","CurrentCharacter":"Player"}""");
+        File.SetLastWriteTimeUtc(game.PathOf("PlayerModel.txt"), File.GetLastWriteTimeUtc(game.PathOf("PlayerModel.bin")).AddSeconds(plainIsNewerBy));
+        Assert.Equal(expected, game.Start().PlayerModel!.PlayerName);
+    }
+
+    [Fact]
+    public void A_folder_that_cannot_be_written_is_logged_and_played_on()
+    {
+        using var game = new SavedGame();
+        var manager = game.Start();
+        manager.Flush();
+        Directory.Delete(game.Folder, recursive: true);
+        manager.Save();
+        manager.Flush();
+        Assert.Contains(game.World.Errors, error => error.Contains("PlayerModel.bin"));
+        Assert.NotNull(manager.PlayerModel);
+        Directory.CreateDirectory(game.Folder);
+    }
+
+    [Fact]
+    public void A_reset_forgets_the_player_for_good()
+    {
+        using var game = new SavedGame();
+        var manager = game.Start();
+        manager.Save();
+        manager.Flush();
+        manager.Save();
+        manager.Reset();
+        game.World.Run(1);
+        Assert.Empty(Directory.GetFiles(game.Folder, "PlayerModel.bin*"));
+    }
+}

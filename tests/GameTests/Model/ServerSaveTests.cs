@@ -1,0 +1,192 @@
+using Drovane.App;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Persistence;
+using Drovane.Services;
+
+namespace Drovane.GameTests.Model;
+
+public sealed class ServerSaveTests
+{
+    [Fact]
+    public void A_player_is_sent_at_once_and_then_every_four_minutes()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        game.World.Run(10);
+        Change(manager, game);
+        manager.UploadWhenDue();
+        game.World.Run(229);
+        manager.UploadWhenDue();
+        Assert.DoesNotContain("Interval", server.Calls);
+        game.World.Run(2);
+        manager.UploadWhenDue();
+        game.Until(() => server.Version == manager.PlayerModel!.CommandCount);
+        Assert.Equal(manager.PlayerModel!.CreateTime, server.Stored.CreateTime);
+        Assert.Equal(["user1"], server.Stored.ModelIdHistory);
+    }
+
+    [Fact]
+    public void Critical_changes_wait_for_the_running_upload_and_go_together()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        game.World.Run(300);
+        server.Calls.Clear();
+        server.Gate = new TaskCompletionSource();
+        Change(manager, game);
+        game.Until(() => server.Calls.Contains("Interval"));
+        for (var i = 0; i < 3; i++)
+            Change(manager, game, isCritical: true);
+        Assert.Equal(["Interval"], server.Calls);
+
+        server.Gate.SetResult();
+        game.Until(() => server.Version == manager.PlayerModel!.CommandCount);
+        Assert.Equal(["Interval", "Forced"], server.Calls);
+    }
+
+    [Theory]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void What_could_not_be_sent_is_sent_again(bool isDown, bool refuses)
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        game.World.Run(300);
+        (server.IsDown, server.RefusesWrites) = (isDown, refuses);
+        server.Calls.Clear();
+        Change(manager, game);
+        game.Until(() => server.Calls.Contains("Interval"));
+        game.World.Run(300);
+
+        (server.IsDown, server.RefusesWrites) = (false, false);
+        manager.UploadWhenDue();
+        game.Until(() => server.Version == manager.PlayerModel!.CommandCount);
+    }
+
+    [Fact]
+    public void The_model_with_more_commands_is_played()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        manager.PlayerModel!.CommandCount = 118;
+        manager.Save();
+        manager.Flush();
+        game.Until(() => server.Calls.Contains("Forced"));
+        server.Put(new PlayerModel { CommandCount = 120, PlayerName = "Elsewhere", CurrentCharacter = "Player", ModelVersion = "5.1.0" });
+        Assert.Equal("Elsewhere", Restart(game).PlayerModel!.PlayerName);
+
+        server.Put(new PlayerModel { CommandCount = 90, PlayerName = "Older", CurrentCharacter = "Player", ModelVersion = "5.1.0" });
+        Assert.Equal("Elsewhere", Restart(game).PlayerModel!.PlayerName);
+        server.IsExternallyModified = true;
+        Assert.Equal("Older", Restart(game).PlayerModel!.PlayerName);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void On_a_new_device_the_player_chooses(bool restores)
+    {
+        using var game = new SavedGame();
+        var server = AddServer(game);
+        server.Put(new PlayerModel { CommandCount = 120, PlayerName = "Pyle", CurrentCharacter = "Player", ModelVersion = "5.1.0" });
+        game.Add<IAccountChoice>(new Choice(restores));
+        var manager = Restart(game);
+
+        Assert.Equal(restores ? "Pyle" : null, manager.PlayerModel!.PlayerName);
+        if (restores)
+        {
+            Assert.Equal(1, manager.PlayerModel.RestoredCount);
+            return;
+        }
+
+        Assert.Equal("{}", server.Metadata);
+        Assert.Equal("Pyle", server.Unpack(server.Files.Single(file => file.StartsWith("PlayerModel_"))).PlayerName);
+        game.Until(() => server.Version == manager.PlayerModel.CommandCount);
+        Assert.Null(Restart(game).PlayerModel!.PlayerName);
+    }
+
+    [Fact]
+    public void An_account_that_cannot_be_read_is_never_overwritten()
+    {
+        using var game = new SavedGame();
+        var server = AddServer(game);
+        server.Put(new PlayerModel { CommandCount = 120, PlayerName = "Pyle", CurrentCharacter = "Player" });
+        server.IsDown = true;
+        Assert.Throws<IOException>(() => Restart(game));
+
+        // Without internet a new player begins, and goes no further than this device.
+        server.IsInternetConfirmed = false;
+        var manager = Restart(game);
+        server.IsDown = false;
+        server.IsInternetConfirmed = true;
+        manager.IsOnline = true;
+        Change(manager, game, isCritical: true);
+        game.Until(() => server.Calls.Count(call => call == "version") == 2);
+        game.World.Run(1);
+        Assert.Equal("Pyle", server.Stored.PlayerName);
+    }
+
+    [Theory]
+    [InlineData("5.2.0", true)]
+    [InlineData("5.1.9", false)]
+    public void A_newer_game_is_not_undone(string version, bool isOutdated)
+    {
+        using var game = new SavedGame();
+        var (server, first) = Start(game);
+        first.Flush();
+        game.Until(() => server.Calls.Contains("Forced"));
+        server.Put(new PlayerModel { CommandCount = 120, PlayerName = "Newer", CurrentCharacter = "Player", ModelVersion = version });
+        var manager = Restart(game);
+        Assert.Equal((isOutdated, isOutdated), (manager.IsClientVersionOutdated, manager.IsUploadsPrevented));
+        manager.PlayerModel!.CommandCount = 500;
+        Change(manager, game, isCritical: true);
+        game.World.Run(1);
+        Assert.Equal("Newer", server.Stored.PlayerName);
+    }
+
+    [Fact]
+    public void The_player_takes_their_game_data_along()
+    {
+        using var game = new SavedGame();
+        var (server, first) = Start(game);
+        first.Flush();
+        game.Until(() => server.Calls.Contains("Forced"));
+        server.Put(new PlayerModel { CommandCount = 120, GameDataId = "Variant", CurrentCharacter = "Player", ModelVersion = "5.1.0" });
+        Assert.Throws<ReloadException>(() => Restart(game));
+        game.GameData.ConfigItems.Add(new ConfigItem { Id = "Sheet.Id", Value = "Variant" });
+        Assert.Equal("Variant", Restart(game).PlayerModel!.GameDataId);
+    }
+
+    private static FakeServer AddServer(SavedGame game)
+    {
+        var server = new FakeServer();
+        game.Add<INakamaService>(server);
+        game.Add<IDataStorage>(server);
+        game.Add<IInternetReachability>(server);
+        return server;
+    }
+
+    private static (FakeServer Server, PlayerModelManagerNakama Manager) Start(SavedGame game) => (AddServer(game), Restart(game));
+
+    private static PlayerModelManagerNakama Restart(SavedGame game) => game.Start(new PlayerModelManagerNakama("PlayerModel.txt"));
+
+    private static void Change(PlayerModelManagerNakama manager, SavedGame game, bool isCritical = false)
+    {
+        manager.PlayerModel!.CommandCount++;
+        manager.Save(isCritical);
+        game.World.Run(0.5);
+    }
+
+    private sealed class Choice(bool restores) : IAccountChoice
+    {
+        public bool ServiceReady => true;
+
+        public bool DestroyOnReload => true;
+
+        public Task<bool> AskToRestoreAsync(PlayerModel found) => Task.FromResult(restores);
+    }
+}

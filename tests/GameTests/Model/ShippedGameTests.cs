@@ -1,0 +1,35 @@
+using Drovane.Data;
+using Drovane.Data.Sheets;
+using Drovane.Model.Conditions;
+
+namespace Drovane.GameTests.Model;
+
+/// <summary>The player's rules on the tables that the game ships with.</summary>
+public sealed class ShippedGameTests
+{
+    [Fact]
+    public void A_new_player_starts_without_a_complaint()
+    {
+        using var player = new TestPlayer(SheetDocument.Read<GameData>(name => Assets.Text($"GameData/{name}")));
+        var errors = new List<string>();
+        void Note(Engine.LogLevel level, string text)
+        {
+            if (level == Engine.LogLevel.Error)
+                errors.Add(text);
+        }
+
+        Log.Add(Note);
+        player.Model.InitializeNewPlayerModel();
+        player.Model.StartSession("5.1.0");
+        foreach (var box in player.GameData.GachaBoxes.Select(row => row.Id).Distinct())
+            player.Model.AddRewards(player.Model.GachaModel.GetGachaRewards(box));
+        foreach (var condition in player.GameData.ShopItems.Select(row => row.AvailableCondition)
+            .Concat(player.GameData.LiveEvents.Select(row => row.Condition)))
+            Condition.Evaluate(condition, trueIfConditionEmpty: true);
+        player.Model.PlayerLevelModel.AddXp(1_000_000);
+        player.Model.AchievementManagerModel.UpdateAchievementsActive(player.Model);
+        Log.Remove(Note);
+        Assert.Empty(errors);
+        Assert.True(player.Model.CurrencyInventory.HardAmount > 0);
+    }
+}
