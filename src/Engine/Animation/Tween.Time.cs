@@ -7,9 +7,9 @@ public abstract partial class Tween
     private double _time;
     private bool _hasBegun;
 
-    internal virtual void KillFor(SceneObject o)
+    internal virtual void KillFor(SceneObject o, bool below)
     {
-        if (Target == o)
+        if (Target == o || below && Target is not null && Target.IsBelow(o))
             Kill();
     }
 

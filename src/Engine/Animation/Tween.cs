@@ -149,5 +149,5 @@ public abstract partial class Tween : IWaitable
     public Wait.Awaiter GetAwaiter() => Wait.For(this).GetAwaiter();
 
     /// <summary>Ends all tweens of an object, those in rows too.</summary>
-    public static void KillAll(SceneObject o) => Motion.KillAll(o);
+    public static void KillAll(SceneObject o) => Motion.KillAll(o, below: false);
 }
