@@ -39,7 +39,13 @@ internal sealed class PrintSet(Func<PrintKey, BakedPixels> bake)
     }
 
     /// <summary>Has a picture baked that will soon be needed.</summary>
-    public Print Order(in PrintKey key)
+    public void Prepare(in PrintKey key)
+    {
+        if (Graphics.IsOpen)
+            Order(key);
+    }
+
+    private Print Order(in PrintKey key)
     {
         if (_generation != Atlas.Generation)
         {
