@@ -107,6 +107,7 @@ internal sealed class MainWindow : Game
             Ui.Draw(_painter);
         }
         while (Prints.Collect(wait: true));
+        Stage.PrepareCreated();
         Graphics.BeginFrame();
         Graphics.Draw(_painter, Screen.CanvasSize, Screen.View);
     }

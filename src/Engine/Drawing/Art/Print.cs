@@ -34,7 +34,7 @@ internal sealed class PrintSet(Func<PrintKey, BakedPixels> bake)
         if (print.IsReady)
             return print;
 
-        print.IsMissed = true;
+        print.IsMissed |= !Prints.AreOnlyPrepared;
         return null;
     }
 
@@ -67,6 +67,9 @@ internal sealed class PrintSet(Func<PrintKey, BakedPixels> bake)
 internal static class Prints
 {
     private static readonly List<Print> Ordered = [];
+
+    /// <summary>Whoever asks for a picture now only wants to have it soon.</summary>
+    public static bool AreOnlyPrepared { get; set; }
 
     public static void Order(Print print, Func<PrintKey, BakedPixels> bake)
     {
