@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Xml;
 using System.Xml.Linq;
 
 namespace Drovane.Engine;
@@ -17,9 +16,7 @@ public static class Layers
     static Layers()
     {
         Names[0] = "Default";
-        var file = Path.Combine(AppContext.BaseDirectory, "content", File);
-        if (System.IO.File.Exists(file))
-            Load(System.IO.File.ReadAllText(file));
+        Load([.. ContentTable.Rows(File)]);
     }
 
     /// <summary>The number of a layer. An unknown name is an error, so that no mask is silently empty.</summary>
@@ -34,8 +31,6 @@ public static class Layers
 
     public static string Name(int layer) => Names[layer] ?? layer.ToString(CultureInfo.InvariantCulture);
 
-    public static void Define(int layer, string name) => Names[layer] = name;
-
     /// <summary>Lets two layers touch, or keeps them apart.</summary>
     public static void SetTouching(int a, int b, bool touching)
     {
@@ -46,27 +41,17 @@ public static class Layers
     /// <summary>All layers that may touch this one.</summary>
     public static LayerMask Touches(int layer) => new(Touching[layer]);
 
-    /// <summary>Takes names and pairs from a text, in place of all that held before.</summary>
-    public static void Load(string xml)
+    private static void Load(List<XElement> rows)
     {
-        var rows = XDocument.Parse(xml, LoadOptions.SetLineInfo).Root!.Elements().ToList();
-        Array.Clear(Names);
-        Array.Clear(Touching);
         foreach (var row in rows)
-            Names[Number(row)] = row.Attribute("Name")?.Value ?? throw Fault(row, "needs a Name");
+            Names[Number(row)] = row.Attribute("Name")?.Value ?? throw ContentTable.Fault(File, row, "a layer needs a Name");
         foreach (var row in rows)
             foreach (var name in (row.Attribute("Touches")?.Value ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-                SetTouching(Number(row), Find(name) is >= 0 and var other ? other : throw Fault(row, $"no layer is named '{name}'"), true);
+                SetTouching(Number(row), Find(name) is >= 0 and var other ? other : throw ContentTable.Fault(File, row, $"no layer is named '{name}'"), true);
     }
 
     private static int Number(XElement row) =>
         int.TryParse(row.Attribute("Number")?.Value, CultureInfo.InvariantCulture, out var number) && number is >= 0 and < Count
             ? number
-            : throw Fault(row, $"needs a Number from 0 to {Count - 1}");
-
-    private static FormatException Fault(XElement row, string fault)
-    {
-        IXmlLineInfo at = row;
-        return new($"{File}({at.LineNumber},{at.LinePosition}): {row.Name} {fault}");
-    }
+            : throw ContentTable.Fault(File, row, $"a layer needs a Number from 0 to {Count - 1}");
 }

@@ -164,7 +164,11 @@ public partial class Character : Component
 
     private void ShowDefaults(Animator animator)
     {
-        animator.SetBool("Grounded", Controller.State.IsGrounded);
+        var state = Controller.State;
+        animator.SetBool("Grounded", state.IsGrounded);
+        animator.SetBool("Airborne", !state.IsGrounded);
+        if (state.JustGotGrounded)
+            animator.Trigger("Land");
         animator.SetBool("Airborne", !Controller.State.IsGrounded);
         if (Controller.State.JustGotGrounded)
             animator.Trigger("Land");

@@ -13,7 +13,15 @@ public partial class Controller : Component
 
     [Authored("Layers whose solids stop it.")] public LayerMask PlatformMask { get; set; } = PlatformLayers.Usual;
 
-    [Authored("How it falls, climbs and pushes.")] public ControllerParameters DefaultParameters { get; init; } = new();
+    [Authored("Upward speed gained each second; negative falls.")] public float Gravity { get; init; } = -50f;
+
+    [Authored("How much stronger gravity is on the way down.")] public float FallMultiplier { get; init; } = 1.2f;
+
+    [Authored("The most sideways speed, and the speed at which gravity stops pulling.")] public Vector2 MaxSpeed { get; init; } = new(40f, 20f);
+
+    [Authored("Degrees; what is steeper is a wall.")] public float MaxSlope { get; init; } = 50f;
+
+    [Authored("Sideways speed that a pushed body gains each second.")] public float PushForce { get; init; } = 40f;
 
     [Authored("Rays to a side; one is enough for small things.")] public int RaysSide { get; init; } = 4;
 
@@ -32,7 +40,7 @@ public partial class Controller : Component
     public ControllerState State { get; } = new();
 
     /// <summary>The values in force; <see cref="ResetParameters"/> brings the authored ones back.</summary>
-    public ControllerParameters Parameters { get; private set; } = new();
+    public ControllerParameters Parameters { get; } = new();
 
     /// <summary>Units a second.</summary>
     public Vector2 Speed { get; protected set; }
@@ -111,7 +119,14 @@ public partial class Controller : Component
     /// <summary>No longer carried along by what it stands on.</summary>
     public void LeaveMovingPlatform() => StandingOnCollider = null;
 
-    public void ResetParameters() => Parameters = DefaultParameters.Copy();
+    public void ResetParameters()
+    {
+        Parameters.Gravity = Gravity;
+        Parameters.FallMultiplier = FallMultiplier;
+        Parameters.MaxSpeed = MaxSpeed;
+        Parameters.MaxSlope = MaxSlope;
+        Parameters.PushForce = PushForce;
+    }
 
     protected override void OnCreated()
     {

@@ -19,10 +19,11 @@ public sealed partial class PlayerModel
         S.PlayerPrefs?.Save();
         ClockOffset = 0;
         Migrate(clientVersion);
+        // Before anything is given: what nobody takes is lost.
+        RegisterParts();
         SeedRandom();
         BlackboardModel.IncreaseCounter(BlackboardModel.NumberSessionsId, 1);
         AchievementManagerModel.UpdateAchievementsActive(this);
-        RegisterParts();
         UpdateStartChest();
         UpdateCurrencyLimits();
         // A desktop has no store that installed the game.

@@ -5,4 +5,32 @@ public partial interface IFlyToUiManager : IService
 {
     /// <summary>The amount shown may be brought up to date.</summary>
     void FlyerArrived(string item);
+
+    /// <summary>A text over the room, in the style of its type. It goes along with what it follows.</summary>
+    void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float sizeMultiplier);
+}
+
+public enum CoreGameFloatingTextType
+{
+    DamageNormalToPlayer = 0,
+    DamageNormalToEnemy = 1,
+    DamageCriticalToEnemy = 2,
+    DamageFireToEnemy = 3,
+    DamageIceToEnemy = 4,
+    DamagePoisonToEnemy = 5,
+    DamageZapToEnemy = 6,
+    HealingVeryMinorToPlayer = 7,
+    HealingMinorToPlayer = 8,
+    HealingToPlayer = 9,
+    Dodged = 10,
+    HeadShot = 11,
+    Confusion = 12,
+    Revived = 13,
+    Stunned = 14,
+    Petrified = 15,
+    Rampage = 16,
+    Fortune = 17,
+    GenericText = 18,
+    Blocked = 19,
+    DamageEntropyToEnemy = 20,
 }

@@ -21,7 +21,7 @@ internal sealed class TestHero : IDisposable
         Input = new SceneObject("Input").Add(new InputManager { IsMobile = true });
         var o = new SceneObject("Hero", active: false) { Layer = Layers.Index("Player") };
         o.Add(new BoxCollider { Size = new(Width, Height), Offset = new(0f, Height / 2f) });
-        o.Add<Health>();
+        o.Add(new Health { DestroyOnDeath = false });
         Controller = o.Add<Controller>();
         Character = o.Add<Character>();
         o.Add<HorizontalMovement>();

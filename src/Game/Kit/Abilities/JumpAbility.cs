@@ -119,6 +119,7 @@ public class JumpAbility : CharacterAbility
         _sinceGround = LateSeconds;
         Movement.Change(MovementState.Jumping);
         ApplyForce();
+        Bus.Raise(new CharacterEvent(Character, CharacterEventKind.Jump));
     }
 
     private void CountGround()

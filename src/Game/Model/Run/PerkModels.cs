@@ -1,4 +1,5 @@
 using Drovane.Model.Rewards;
+using Newtonsoft.Json;
 
 namespace Drovane.Model.Run;
 
@@ -22,6 +23,9 @@ public sealed partial class JackpotModel
 /// <summary>Now and then finds coins.</summary>
 public sealed partial class LuckyCatchModel
 {
+    /// <summary>The last room brought something.</summary>
+    [JsonIgnore] public bool IsLuckyCatchReward { get; set; }
+
     public RewardItemModel? CurrentReward { get; set; }
 
     public int LuckyCatchChance { get; set; }

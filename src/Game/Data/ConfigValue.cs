@@ -1,0 +1,21 @@
+namespace Drovane.Data;
+
+/// <summary>A setting that is asked for often: looked up once for each set of game data, and the default without any.</summary>
+public sealed class ConfigValue<T>(string id, T byDefault)
+{
+    private GameData? _readFrom;
+    private T? _read;
+
+    public T Value
+    {
+        get
+        {
+            if (S.GameDataLoader?.GameData is not { } data)
+                return byDefault;
+
+            if (data != _readFrom)
+                (_readFrom, _read) = (data, data.GetConfig(id, byDefault));
+            return _read!;
+        }
+    }
+}

@@ -1,0 +1,120 @@
+using Drovane.Kit;
+using Drovane.Run.Effects;
+using Drovane.Run.Perks;
+using Drovane.Run.Weapons;
+using static Drovane.Model.Run.StatModifier;
+
+namespace Drovane.Run.Combat;
+
+// What it sets against a hit.
+public partial class DrovaneCharacter
+{
+    private const float StompSpeed = 0.01f;
+    private const float StompRest = 0.1f;
+
+    private ICharacterShield? _shield;
+    private double _coldbloodEnd;
+
+    public bool IsColdbloodStarted { get; private set; }
+
+    public bool IsColdbloodFrozen => Time.Now < _coldbloodEnd;
+
+    /// <summary>The weaker it is, the less hurts it.</summary>
+    public int GetAdaptiveDamageReductionPercent() => Share(GetPercentage(ModifierTypes.AdaptiveDamageReduction), (int)(MissingHealth * 10000f));
+
+    public int GetAdditionalDodgeChance(float health) => Perks.IsAdrenalinePerk && Health is { MaximumHealth: > 0 } own
+        ? (int)((own.MaximumHealth - health) * Perks.AdrenalinePerkMaxPercentagePoints / own.MaximumHealth)
+        : 0;
+
+    private void Defend(ref Blow blow, Vector2 direction)
+    {
+        if (Perks.IsBlastSuitPerk && blow.IsExplosion)
+            blow.Damage += Share(blow.Damage, Perks.BlastSuitPercentage);
+        if (Perks.IsTurtlePerk && Movement.Current == MovementState.Idle)
+            blow.Damage += Share(blow.Damage, Perks.TurtlePercentage);
+        if (IsPlayer && !blow.IsResisted && (blow.Attacker is not null || _isDamageReducedForInstigators))
+            blow.Damage = Math.Max(blow.Damage, MinimumDamage.Value);
+        if (blow.Projectile is { } projectile && _shield is not null)
+        {
+            var damage = _shield.ApplyShield(projectile, blow.Damage, direction);
+            blow.IsShieldBlocked = blow.IsNoHit = damage == 0 && blow.Damage != 0;
+            blow.Damage = damage;
+        }
+        if (!IsPlayer)
+            return;
+
+        if (Perks.IsAerialProtectionPerk && !Controller.State.IsGrounded)
+            Reduce(ref blow, Perks.AerialProtectionDamageReductionPercentage);
+        if (Perks.IsRampagePerk)
+            Reduce(ref blow, Perks.RampageDamageReductionIncreasePercent);
+        if (Skills.RampageDuration > 0f)
+            Reduce(ref blow, Skills.RampageDamageReductionIncreasePercent);
+        if (IsHarmless(blow))
+            (blow.Damage, blow.IsNoHit) = (0, true);
+    }
+
+    // A reduction leaves at least 1, and never makes something of nothing.
+    private static void Reduce(ref Blow blow, int percentage)
+    {
+        if (blow.Damage > 0)
+            blow.Damage = Math.Max(blow.Damage - Share(blow.Damage, percentage), 1);
+    }
+
+    private bool IsHarmless(in Blow blow)
+    {
+        if (!blow.IsContact)
+            return Perks.IsJuggernautPerk && blow.Projectile is { } projectile && IsHitFromBelow(projectile);
+
+        var attacker = blow.Attacker!;
+        return attacker.IsStunned && IsTouching(attacker)
+            || Perks.AcroCircus is { IsActive: true }
+            || Perks.IsJuggernautPerk && (attacker.Condition.Current == CharacterCondition.Dead || IsJuggernautCollision(attacker));
+    }
+
+    /// <summary>Before a touch hurts: whoever comes down on an enemy stomps it.</summary>
+    private void OnPreHit(SceneObject? instigator)
+    {
+        if (!IsPlayer || !Perks.IsJuggernautPerk || _juggernautCooldown > 0f
+            || instigator?.Get<DrovaneCharacter>() is not { } enemy || !IsJuggernautCollision(enemy))
+            return;
+
+        _jump?.ResetJumps();
+        _juggernautCooldown = StompRest;
+        enemy.SufferFrom(enemy.IsBoss ? Perks.JuggernautDamageBoss : Perks.JuggernautDamageMob);
+        enemy.Get<DamageOnTouch>()?.ApplyKnockback(
+            Controller, KnockbackDirections.BasedOnOwnerPosition, KnockbackStyles.SetForce, new(0f, Perks.JuggernautKnockbackForce));
+    }
+
+    private bool IsJuggernautCollision(DrovaneCharacter enemy) => Controller.Planned.Y < -StompSpeed && IsTouching(enemy);
+
+    private bool IsTouching(DrovaneCharacter other) => Controller.Bounds.Meets(other.Controller.Bounds);
+
+    // Where its way crosses the height of the feet.
+    private bool IsHitFromBelow(DrovaneProjectile projectile)
+    {
+        var direction = projectile.Direction;
+        if (direction.Y < StompSpeed)
+            return false;
+
+        var bounds = Controller.Bounds;
+        var x = projectile.Position.X - (projectile.Position.Y - bounds.Bottom) * (direction.X / direction.Y);
+        return x > bounds.Left && x < bounds.Right;
+    }
+
+    private bool HandleCarbonizeLowHealth(DrovaneCharacter attacker, int health) =>
+        attacker.Perks.IsCarbonizePerk && attacker.Perks.CarbonizeMinHealthPercentage >= ToShare(health);
+
+    // Once in its life, when it is weak enough.
+    private void HandleColdbloodStatus(DrovaneCharacter attacker)
+    {
+        if (IsColdbloodStarted || Health is not { MaximumHealth: > 0 } health || health.CurrentHealth > attacker.Perks.ColdbloodHpThreshold * health.MaximumHealth
+            || !IsMatchOn && DrovaneLevelManager.Instance is not { TotalEnemies: > 0 }
+            || DrovaneCharacterPerks.EvaluateUnstoppableCondition(DrovaneLevelManager.Player, this))
+            return;
+
+        var seconds = IsBoss ? attacker.Perks.ColdbloodDurationBoss : attacker.Perks.ColdbloodDurationNormalEnemy;
+        (IsColdbloodStarted, _coldbloodEnd) = (true, Time.Now + seconds);
+        var freeze = new FreezeOverTimeProperties(seconds, 0);
+        _ice?.FreezeSelf(this, freeze, freeze);
+    }
+}

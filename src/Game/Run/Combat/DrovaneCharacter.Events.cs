@@ -1,0 +1,60 @@
+using Drovane.Kit;
+
+namespace Drovane.Run.Combat;
+
+// What it hears of the room.
+public partial class DrovaneCharacter
+{
+    private const float ReplacedHeroSeconds = 2f;
+
+    void IHear<GameEvent>.Hear(in GameEvent e)
+    {
+        if (e.Name == "LevelComplete" && IsPlayer)
+            CelebrateRoom();
+        else if (e.Name == "LevelStarted" && IsHero && Perks.IsPersonalShieldPerk)
+            _shields?.StartPersonalShield(Perks.PersonalShieldSeconds);
+    }
+
+    void IHear<CharacterEvent>.Hear(in CharacterEvent e)
+    {
+        if (e.Character != this || e.Kind != CharacterEventKind.Jump)
+            return;
+
+        _lastJump = Time.Now;
+        Flatulence?.StartFlatulence();
+    }
+
+    // Another hero of the team took over.
+    void IHear<EngineEvent>.Hear(in EngineEvent e)
+    {
+        if (e.Type != EngineEventType.CharacterSwitch || !IsPlayer)
+            return;
+
+        if (this != DrovaneLevelManager.Player)
+            _hideAfter = ReplacedHeroSeconds;
+        else
+            StartReviveShieldInvulnerability(ShieldAfterRevive.Value / 1000f);
+    }
+
+    // Nothing hurts the hero any more, unless the room itself does.
+    private void CelebrateRoom()
+    {
+        if (Perks.IsBandaidPerk && Health is { } health)
+            Heal(Share(health.MaximumHealth, Perks.BandaidPercentage), prefix: S.Localization?.GetText("Core.Perks.Name.Bandaid"));
+        if (DrovaneLevelManager.Instance is { DrovaneLevel: null or { IsTrapLevel: false } })
+            _shields?.ForceSetInvulnerable();
+        Perks.Decoy?.Disable();
+        Perks.Turret?.Disable();
+        if (Perks.IsLevelUp && CurrentRun?.PerkLevelUpModel is { IsLevelUpTriggered: true } levelUp)
+        {
+            levelUp.IsLevelUpTriggered = false;
+            SpawnFromPool("PlayerTechUniformXpEffect", Position)?.Get<FollowTarget>()?.GoWith(Object);
+            Audio.PlayAt("FarmingArmorActivate", Position);
+        }
+        if (Perks.IsLuckyCatch && CurrentRun?.LuckyCatchModel is { IsLuckyCatchReward: true })
+        {
+            ShowText(Services.CoreGameFloatingTextType.GenericText, "LuckyCatchPerk.DropCoins");
+            Audio.Play("CatchpocketGloves");
+        }
+    }
+}

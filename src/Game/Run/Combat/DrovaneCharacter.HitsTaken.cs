@@ -1,0 +1,164 @@
+using Drovane.Kit;
+using Drovane.Model;
+using Drovane.Run.Effects;
+using Drovane.Run.Weapons;
+using static Drovane.Model.Run.StatModifier;
+
+namespace Drovane.Run.Combat;
+
+// What a hero's perks answer when it is hit.
+public partial class DrovaneCharacter
+{
+    private const int MostMidasCoins = 10;
+    private const float DropScatter = 0.1f;
+
+    private double _adrenalineReadyAt;
+
+    /// <summary>A hero was hit; also by nothing, when the hit was dodged or blocked.</summary>
+    public void OnPlayerHit(int damage)
+    {
+        if (!IsMatchOn)
+            Health?.EnableTemporaryInvulnerability(_invulnerabilityOnHit);
+        DamageTaken += damage;
+        if (damage > 0)
+        {
+            if (IsPlayer)
+                CountHit();
+            BoostSkillCharge();
+        }
+        if (IsPlayer && Perks.IsMidasBloodPerk)
+            DropMidasCoins((int)(Perks.MidasBloodGoldPerHp * damage));
+        if (GetStat(ModifierTypes.ShieldAfterHit) is > 0 and var shieldMilliseconds && _shields is { CanStartEmergencyShellShield: true })
+        {
+            DrovaneProjectile.KillAllLiveEnemyProjectiles(this);
+            _shields.StartEmergencyShellShield(shieldMilliseconds / 1000f);
+        }
+        if (damage > 0 && Perks.IsPainEcho && _arePostHitPerksReady)
+            SendPainEcho();
+    }
+
+    private void CountHit()
+    {
+        if (CurrentRun is not { } run)
+            return;
+
+        run.NumberTimesHit++;
+        run.NumberTimesHitInRoom++;
+        run.NumberEnemyHitNoDamage = 0;
+        run.HealthDroppedBelow50Percent |= Health!.CurrentHealth < Health.MaximumHealth / 2;
+        if (!S.PlayerModel.IsDamageCountdownPlayed)
+            return;
+
+        run.DamageCountdownEventModel.GotHit();
+        Bus.Raise(new EngineEvent(EngineEventType.PlayerDamaged));
+    }
+
+    private void BoostSkillCharge()
+    {
+        var boost = GetPercentage(ModifierTypes.SkillChargeOnDamageBoost);
+        if (boost <= 0 || IsMatchOn && Time.Now < _adrenalineReadyAt || !Skills.BoostSkillChargeOnDamage(boost))
+            return;
+
+        _adrenalineReadyAt = Time.Now + _invulnerabilityOnHit;
+        _adrenalineEffect?.Play();
+        Audio.PlayAt("PlayerAdrenalineBoosterActivate", Position);
+    }
+
+    private void DropMidasCoins(int gold)
+    {
+        var coin = nameof(CurrencyType.Soft);
+        CurrentRun?.CurrentRoomRewards?.AddReward(new(coin, -1, gold), combineSameRewards: true);
+        for (var i = 0; i < Math.Min(gold, MostMidasCoins); i++)
+        {
+            if (TakeFromPool<RewardDrop>("CoreGameReward") is not { } drop)
+                break;
+
+            drop.Init(coin, -1, 1, isFromCharacterGacha: false);
+            Drop(drop, Position);
+        }
+        Audio.Play("PlayerHitPerkMidasBlood");
+    }
+
+    private static void Drop(RewardDrop drop, Vector2 at)
+    {
+        drop.Position = at + Rng.InCircle() * DropScatter;
+        drop.Object.Active = true;
+        DrovaneLevelManager.Instance?.AdditionalRewardDrops.Add(drop);
+    }
+
+    private void SendPainEcho()
+    {
+        if (SpawnFromPool("PainEcho", Position) is not { } echo)
+            return;
+
+        if (echo.Get<IElementalWave>() is { } wave)
+            wave.DeployEchoWave(this, Position, CountVulnerableEnemies());
+        else
+            S.Log.Error("ElementalWave component is missing from the PainEcho prefab. PainEcho disabled.");
+    }
+
+    private int CountVulnerableEnemies()
+    {
+        if (Opponent is { } opponent)
+            return IsVulnerable(opponent) ? 1 : 0;
+
+        var count = 0;
+        foreach (var enemy in DrovaneLevelManager.Instance?.Enemies ?? [])
+            if (IsVulnerable(enemy) && !enemy.IsManagerOfPawns)
+                count++;
+        return count;
+    }
+
+    /// <summary>Only its pawns can be hurt.</summary>
+    protected virtual bool IsManagerOfPawns => false;
+
+    private static bool IsVulnerable(DrovaneCharacter enemy) => enemy.Exists() && enemy.Object.ActiveInScene
+        && enemy.Object.Layer != DrovaneLayerManager.InvulnerableLayer
+        && enemy.Health is { Invulnerable: false, TemporaryInvulnerable: false, CurrentHealth: > 0 };
+
+    private void SpawnHotBlood()
+    {
+        if (SpawnFromPool("HotBlood", Position, Perks.HotBloodRadius) is { } blood)
+            SetUpHarm(blood, Perks.HotBloodDamagePerTick, Perks.HotBloodInterval, Perks.HotBloodSeconds);
+    }
+
+    // One more cloud where the hit one stands, unless there are enough.
+    private void TrySpawnPlagueCloud(DrovaneCharacter instigator)
+    {
+        var perks = instigator.Perks;
+        perks.PlagueClouds.RemoveAll(static cloud => !cloud.IsAlive || !cloud.ActiveInScene);
+        if (perks.PlagueClouds.Count >= perks.PlagueCloudMaxClouds || !Roll(perks.PlagueCloudChance + 1)
+            || SpawnFromPool("PlagueCloud", Position, perks.PlagueCloudRadius) is not { } cloud)
+            return;
+
+        perks.PlagueClouds.Add(cloud);
+        var touch = SetUpHarm(cloud, perks.PlagueCloudDamagePerTick, perks.PlagueCloudInterval, perks.PlagueCloudSeconds);
+        if (touch is not null)
+        {
+            touch.TargetLayerMask = DrovaneLayerManager.MakeOwnerRelative(touch.AuthoredTargetLayerMask, instigator);
+            touch.DotOwner = instigator;
+        }
+        if (cloud.GetBelow<IHealingOverTime>() is { } healing)
+        {
+            (healing.HealingInterval, healing.HealingPercentage) = (perks.PlagueCloudInterval, perks.PlagueCloudHealingPercentage);
+            healing.SetOwner(instigator);
+        }
+        ArenaLooks.Current.Recolor(cloud, instigator.IsHostileToPlayer);
+        if (cloud.GetBelow<ISuperPlagueCloud>() is not { } super)
+            return;
+
+        super.SetOwner(instigator);
+        if (perks.IsSuperPlagueCloudPerk)
+            super.Initialize(perks.SuperPlagueCloudBulletsBlocked);
+    }
+
+    private static DrovaneDamageOnTouch? SetUpHarm(SceneObject o, int damage, float interval, float seconds)
+    {
+        (o.Get<SwitchOffLater>() ?? o.Add<SwitchOffLater>()).Start(seconds);
+        if (o.GetBelow<DrovaneDamageOnTouch>() is not { } touch)
+            return null;
+
+        (touch.DamageCaused, touch.DamageCausedTickInterval) = (damage, interval);
+        return touch;
+    }
+}

@@ -1,0 +1,107 @@
+using Drovane.Data;
+using Drovane.Kit;
+using Drovane.Model.Levels;
+using Drovane.Model.Run;
+using Drovane.Run.Perks;
+
+namespace Drovane.Run.Combat;
+
+// The pets that go with the heroes through the whole run.
+public partial class DrovaneCharacter
+{
+    private const float FollowDelay = 0.25f;
+    private const string AnnouncerSound = "PetAnnounceKnightBot";
+
+    private static PerksData? PetMultiShot => S.GameDataLoader.GameData.PetPerks.Find(row => row.Id == "MultiShot");
+
+    private void SetupCoreFriendlyPet()
+    {
+        Controller.EnsureGoodPosition = false;
+        Controller.GravityActive(false);
+        if (CurrentRun is not { } run)
+            return;
+
+        EnablePetPerks(ServiceLocator.Get<IPetPerksManager>(), run.PetPerks, isNew: !run.IsPetPerksLoaded);
+        run.IsPetPerksLoaded = true;
+        run.UpdatePetStatsCalculator();
+        _minTimeBetweenShots = GetMinTimeBetweenShots(PetMultiShot);
+        ProjectileBaseDamage = run.PetBaseDamage;
+        UpdatePetDamageWithPlayerPerks();
+        UpdateAttackSpeed();
+        JoinOwner();
+        if (run.IsArenaPvpMatch)
+        {
+            Announce(run.ArenaLevelModel);
+            ArenaLooks.Current.Register(this);
+        }
+        else
+            AnnounceRun(run);
+    }
+
+    private void SetupEnemyPlayerPet()
+    {
+        if (CurrentRun is not { EnemyPlayerPetStatsCalculator: not null } run || DrovaneLevelManager.EnemyPlayer is null)
+        {
+            S.Log.Error("EnemyPlayerPet: bot or its pet stats are missing. Disabling the bot's pet.");
+            Object.Active = false;
+            return;
+        }
+
+        Controller.EnsureGoodPosition = false;
+        Controller.GravityActive(false);
+        EnablePetPerks(Get<IPetPerksManager>(), run.EnemyPlayerPetPerks, isNew: true);
+        run.EnemyPlayerPetStatsCalculator.Rebuild();
+        _minTimeBetweenShots = GetMinTimeBetweenShots(PetMultiShot);
+        ProjectileBaseDamage = run.EnemyPlayerPetBaseDamage;
+        UpdateAttackSpeed();
+        JoinOwner();
+        Announce(run.EnemyPlayerArenaLevelModel);
+        ArenaLooks.Current.Register(this);
+    }
+
+    private void EnablePetPerks(IPetPerksManager? perks, List<string> ids, bool isNew)
+    {
+        perks?.SetOwner(this);
+        foreach (var id in ids.ToArray())
+            perks?.EnablePerk(id, adding: isNew, showText: false, picking: false);
+    }
+
+    // It begins where its hero is, and is not pulled there.
+    private void JoinOwner()
+    {
+        if (Get<FollowTarget>() is not { } follow || PetOwner is not { } owner)
+            return;
+
+        follow.Target = owner.Object;
+        Position = owner.Position;
+        Run(FollowLater(follow));
+    }
+
+    private static IEnumerator<Wait> FollowLater(FollowTarget follow)
+    {
+        follow.Enabled = false;
+        yield return Wait.Seconds(FollowDelay);
+
+        follow.Enabled = true;
+    }
+
+    private void Announce(LevelProgressionModel levels)
+    {
+        if (!Perks.IsAnnouncerPerk)
+            return;
+
+        levels.AddXp(Perks.AnnouncerBonusXp);
+        Audio.PlayAt(AnnouncerSound, Position);
+    }
+
+    // Once in a run, in its first room.
+    private void AnnounceRun(CoreGameModel run)
+    {
+        if (!Perks.IsAnnouncerPerk || run.AnnouncerPerkUsed || run.CurrentRoomNumber > 0)
+            return;
+
+        run.AnnouncerPerkUsed = true;
+        S.PlayerModel.AddItem("CoreXp", Perks.AnnouncerBonusXp, -1, action: "knight_bot_announcer_xp", actionDetail: $"{Perks.AnnouncerBonusXp}");
+        Audio.PlayAt(AnnouncerSound, Position);
+    }
+}

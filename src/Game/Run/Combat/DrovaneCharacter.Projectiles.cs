@@ -1,0 +1,220 @@
+using Drovane.Data;
+using Drovane.Kit;
+using Drovane.Run.Weapons;
+using static Drovane.Model.Run.StatModifier;
+
+namespace Drovane.Run.Combat;
+
+// What it makes of every shot it fires.
+public partial class DrovaneCharacter
+{
+    private static readonly ConfigValue<int> DeathModifierThreshold = new("Core.ProjectileDeathModifierThreshold", -9000);
+    private static readonly ConfigValue<int> RicochetMaxLiveProjectiles = new("RicochetMaxLiveProjectiles", 1500);
+    private static readonly ConfigValue<int> MinEnemyProjectileLifetime = new("MinEnemyProjectileLifetime", 3000);
+
+    private readonly List<ProjectileExplosion> _projectileExplosions = [];
+
+    /// <summary>Its shots end in one more explosion.</summary>
+    public void AddExplosionOnProjectileDeath(string pool, int damagePercentage, float radius, float delay) =>
+        _projectileExplosions.Add(new(pool, damagePercentage, radius, delay));
+
+    /// <summary>A shot is armed, before it is switched on.</summary>
+    public void OnProjectileSetOwner(DrovaneProjectile projectile)
+    {
+        if (projectile.Kind == ProjectileKind.Locust && HasRunPerks && Perks.IsLocustSwarm)
+            return;
+
+        projectile.DeathModifierThreshold = DeathModifierThreshold.Value;
+        var isBlastShot = Skills.StunShotDuration > 0f;
+        if (projectile.DamageOnTouch is { } touch)
+        {
+            var (multiplier, mayOverride) = isBlastShot
+                ? (Skills.BlastShotMultiplier, Skills.BlastShotAllowOverride)
+                : (Perks.GutsyShotsMultiplier, Perks.GutsyShotsAllowOverride);
+            touch.UseOverrideKnockbackForce = isBlastShot || multiplier > 1f;
+            touch.DamageCausedKnockbackForceMultiplier = multiplier;
+            touch.DamageCausedOverrideImmuneToKnockback = touch.UseOverrideKnockbackForce && mayOverride;
+            if (!projectile.IsNoDamageFromProjectileContact)
+                touch.DamageCaused = projectile.AreaDamage = ProjectileBaseDamage;
+        }
+
+        if ((Perks.IsDimensionalShots || Perks.IsGhostShots) && projectile.Object.Tag != "BomberBomb")
+            LetThroughWalls(projectile);
+        if (Perks.IsGutsyStunShots)
+            TryAddGutsyStun(projectile, new(Perks.GutsyStunTimeMob, Perks.GutsyStunTimeBoss, Perks.GutsyShotStunChanceMob,
+                Perks.GutsyShotStunChanceBoss, Perks.IsGutsyStunChanceModifier, Perks.GutsyStunCooldownMob, Perks.GutsyStunCooldownBoss));
+        if (isBlastShot)
+            TryAddGutsyStun(projectile, Skills.GutsyStun);
+        if (Skills.DeliriumDuration > 0f)
+            projectile.IsDeliriumShot = Roll(Skills.DeliriumChance * 1600 / (CurrentRun is { BaseAttackSpeed: > 0 } run ? run.BaseAttackSpeed : 10));
+    }
+
+    /// <summary>A shot's first frame.</summary>
+    public void OnProjectileSpawned(DrovaneProjectile projectile)
+    {
+        if (projectile.Kind is ProjectileKind.Locust or ProjectileKind.ViciousFlock or ProjectileKind.Trimerang || projectile.IsFirefly)
+            return;
+
+        if ((IsEnemy || IsEnemyPlayer) && (Opponent ?? DrovaneLevelManager.Player) is { } target)
+            target.SlowDown(projectile);
+        if (!HasRunPerks)
+            return;
+
+        Quicken(projectile);
+        if (projectile.IsSpecial)
+        {
+            StopAtWalls(projectile);
+            AddToShrapnel(projectile);
+        }
+        else
+        {
+            AddWays(projectile);
+            AddStrength(projectile);
+        }
+        if (PowerUps.IsProjectileDamageUp)
+            projectile.ProjectileDamageModifier += PowerUps.ProjectileDamageUp;
+        projectile.LockOn(Brain?.Target?.Get<Character>() ?? CurrentTarget);
+        projectile.IsHealingBullet = Perks.IsHealingBullets;
+    }
+
+    /// <summary>A shot ended, by hitting, by a wall or by age.</summary>
+    public void OnProjectileDeath(DrovaneProjectile projectile)
+    {
+        if (Perks.IsExplosiveShotsPerk && projectile is { TimesCausedDamage: 0, IsSpecial: false })
+            InstantiateExplosiveShot(projectile);
+        foreach (var explosion in _projectileExplosions)
+            InstantiateExplosionWithDelay(explosion.Pool, projectile.Position, Share(ProjectileBaseDamage, explosion.DamagePercentage), explosion.Radius, explosion.Delay);
+    }
+
+    private void SlowDown(DrovaneProjectile projectile)
+    {
+        if (Perks.IsSlowProjectilesPerk)
+            projectile.TimeModifier *= 1f + Perks.SlowProjectilesPercentage / 10000f;
+        if (GetPercentage(ModifierTypes.EnemyProjectileLifetimeReduction) is > 0 and var reduction)
+            projectile.ReduceLifetime(reduction, MinEnemyProjectileLifetime.Value / 1000f);
+    }
+
+    private void LetThroughWalls(DrovaneProjectile projectile)
+    {
+        (projectile.IsDimensional, projectile.IsGhost) = (Perks.IsDimensionalShots, Perks.IsGhostShots);
+        if (projectile.DamageOnTouch is { } touch && DrovaneLevelManager.Instance is { } room)
+            touch.TargetLayerMask &= ~room.ObstaclesLayerMask;
+    }
+
+    // Only now it is known that it is no regular shot.
+    private static void StopAtWalls(DrovaneProjectile projectile)
+    {
+        if (!projectile.IsDimensional && !projectile.IsGhost)
+            return;
+
+        projectile.IsDimensional = projectile.IsGhost = false;
+        if (projectile.DamageOnTouch is { } touch && DrovaneLevelManager.Instance is { } room)
+            touch.TargetLayerMask |= touch.AuthoredTargetLayerMask & room.ObstaclesLayerMask;
+    }
+
+    private void Quicken(DrovaneProjectile projectile)
+    {
+        if (IsHero && Perks.IsCannonShots)
+        {
+            projectile.IsCannonShotPerk = true;
+            projectile.TimeModifier *= 1f + Perks.CannonShotProjectileTimeModifier;
+            projectile.CannonShotProjectileScaleModifier = Perks.CannonShotProjectileScaleModifier;
+            projectile.ProjectileDamageModifier += Perks.CannonShotProjectileDamageModifier;
+        }
+        if (Perks.IsFastShotsPerk)
+            projectile.TimeModifier *= 1f + Perks.FastShotSpeedIncreasePercentage / 10000f;
+    }
+
+    // Too many shots in the air get no further ways to live longer.
+    private static bool MayRicochet => RicochetMaxLiveProjectiles.Value >= DrovaneProjectile.GetAmountOfLiveProjectiles();
+
+    private void AddToShrapnel(DrovaneProjectile projectile)
+    {
+        if (projectile is not { IsShrapnel: true, IsProjectileBasedDamage: true } || !MayRicochet)
+            return;
+
+        var (piercing, super) = (Perks.PiercingShrapnelRicochetProperties, Perks.SuperShrapnelRicochetProperties);
+        var isSuper = Perks.IsSuperShrapnelShot && projectile.IsSuperShrapnel;
+        if (Perks.IsPiercingShrapnelsPerk)
+        {
+            projectile.EnablePiercing(Perks.PiercingShrapnelModifier, 1);
+            projectile.EnableRicochet(isSuper ? piercing with { MaxBounces = piercing.MaxBounces + super.MaxBounces } : piercing, []);
+        }
+        else if (isSuper)
+            projectile.EnableRicochet(super, []);
+    }
+
+    private void AddWays(DrovaneProjectile projectile)
+    {
+        if ((Perks.IsBouncingShotPerk || projectile.IsMagicBullet) && !projectile.SpawnedOnBouncePierce)
+            projectile.EnableBouncing(projectile.IsMagicBullet ? Perks.MagicBulletProperties : Perks.BouncingShotProperties);
+        if (Perks.IsPiercingShotPerk)
+        {
+            projectile.EnablePiercing(Perks.PiercingShotDamageReductionPercentage, Perks.PiercingShotMaxReductions);
+            if (projectile.SpawnedOnBouncePierce)
+                projectile.Pierce();
+        }
+        if (Perks.IsFragBulletsPerk)
+            projectile.EnableFragBullets(
+                Perks.FragBulletDamagePercentage + (Perks.IsSuperShrapnelShot ? Perks.SuperShrapnelDamageIncreasePercent : 0),
+                CountRicochets(), Perks.IsSuperShrapnelShot, Perks.IsSuperShrapnelShot ? Perks.SuperShrapnelSizeIncreasePercent : 0);
+        if (Perks.IsRicochetPerk && MayRicochet)
+        {
+            projectile.EnableRicochet(Perks.RicochetProperties, Perks.RicochetStackingProperties);
+            if (Perks.IsSuperRicochetPerk)
+                projectile.EnableSuperRicochet(Perks.SuperRicochetHomingSpeed, Perks.SuperRicochetTrackingOnEachBounceEnabled);
+        }
+        if (Perks.IsHomingProjectilePerk && !projectile.IsMagicBullet)
+            projectile.EnableHoming(CurrentTarget.OrNull(), Perks.HomingProjectileTrackingSpeed);
+        if (Perks.IsDevastator && !projectile.IsMagicBullet && projectile.Object.Tag == "Devastator")
+            projectile.EnableDevastatorTrail(this, projectile.Position, ReduceDevastation, Perks.DevastatorTime);
+        if (!projectile.IsMagicBullet)
+            return;
+
+        projectile.DeathModifierThreshold = -10000;
+        if (Perks.IsMagicBulletsPerk && Perks.MagicBulletsPassWalls && projectile.DamageOnTouch is { } touch)
+            touch.TargetLayerMask = DrovaneLayerManager.HostileTargetLayerMask(this);
+    }
+
+    private int ReduceDevastation(int damage) => Share(damage, Perks.DevastatorDamagePercentage);
+
+    private int CountRicochets()
+    {
+        if (!Perks.IsRicochetPerk)
+            return 0;
+
+        var bounces = 0;
+        foreach (var properties in Perks.RicochetStackingProperties)
+            bounces += properties.MaxBounces;
+        return Math.Max(bounces, Perks.RicochetProperties.MaxBounces) + 1;
+    }
+
+    private void AddStrength(DrovaneProjectile projectile)
+    {
+        if (Perks.IsAcrobaticShotsPerk && Movement.Current is MovementState.Jumping or MovementState.Falling or MovementState.Jetpacking)
+            projectile.ProjectileDamageModifier += Perks.AcrobaticShotsDamageIncrease;
+        if (Perks.IsSnowballBulletsPerk)
+            projectile.EnableSnowballScaling(Perks.SnowballBulletsScalePercentage, Perks.SnowballBulletsMaxScalePercentage);
+        if (HandleWeapon?.CurrentWeapon is { } weapon)
+        {
+            projectile.IsCriticalShot |= Perks.IsLuckyBulletsPerk && IsNth(weapon.WeaponUseCount, Perks.LuckyBulletsInterval);
+            if (Perks.IsAlphaBulletsPerk && IsNth(weapon.WeaponUseCount, Perks.AlphaBulletsInterval))
+                projectile.ProjectileDamageModifier += Perks.AlphaBulletsDamageIncrease;
+        }
+        if (IsHero && _shields is { IsShieldUp: true })
+            projectile.ProjectileDamageModifier += Math.Max(GetPercentage(ModifierTypes.ShieldGeneratorAttack), 0);
+    }
+
+    private static bool IsNth(int count, int interval) => interval == 0 ? count == 0 : count % interval == 0;
+
+    private void TryAddGutsyStun(DrovaneProjectile projectile, in GutsyStunProperties stun)
+    {
+        var factor = stun.IsChanceModifier ? 10000 + GetPercentage(ModifierTypes.WeaponProjectileType) : 10000;
+        if (_gutsyStunCooldownMob < 0f && Roll(Share(stun.ChanceMob, factor)))
+            (projectile.IsGutsyStunShot, projectile.GutsyStunTimeMob, _gutsyStunCooldownMob) = (true, stun.TimeMob, stun.CooldownMob);
+        if (_gutsyStunCooldownBoss < 0f && Roll(Share(stun.ChanceBoss, factor)))
+            (projectile.IsGutsyStunShot, projectile.GutsyStunTimeBoss, _gutsyStunCooldownBoss) = (true, stun.TimeBoss, stun.CooldownBoss);
+    }
+
+    private readonly record struct ProjectileExplosion(string Pool, int DamagePercentage, float Radius, float Delay);
+}

@@ -1,0 +1,39 @@
+using Drovane.Run.Combat;
+
+namespace Drovane.Run;
+
+/// <summary>What fighters tell the displays at the edge of the screen. Without displays nothing happens.</summary>
+public interface IRunHud
+{
+    /// <summary>A titan is fought, and its health fills the top of the screen.</summary>
+    bool IsTitan => false;
+
+    void UpdateHealthBar(DrovaneCharacter character, int value, int maximum) { }
+
+    void UpdateForegroundEffectBar(DrovaneCharacter character, int value, int maximum) { }
+
+    void AllowForegroundEffectBarEnabled(bool isAllowed) { }
+
+    void HideJumpButton() { }
+
+    void CollectCollectable() { }
+}
+
+/// <summary>The displays of the present room.</summary>
+public static class RunHud
+{
+    private static readonly IRunHud Nothing = new NoHud();
+
+    public static IRunHud Current { get; private set; } = Nothing;
+
+    public static void Show(IRunHud hud) => Current = hud;
+
+    /// <summary>Does nothing when others have taken their place.</summary>
+    public static void Remove(IRunHud hud)
+    {
+        if (Current == hud)
+            Current = Nothing;
+    }
+
+    private sealed class NoHud : IRunHud;
+}
