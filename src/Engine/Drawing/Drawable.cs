@@ -35,6 +35,9 @@ public abstract class Drawable : Component, ITinted
     // Enemies, shots and effects are created long before they are shown: time enough to bake them.
     protected override void OnCreated() => Stage.Expect(this);
 
+    /// <summary>Put together from pieces that overlap.</summary>
+    internal virtual bool FadesAsWhole => false;
+
     protected override void OnEnabled() => Stage.Add(this);
 
     protected override void OnDisabled() => Stage.Remove(this);

@@ -155,14 +155,16 @@ internal static class Stage
 
         painter.Fog = Sorting.Fog(entry.Group) is > 0f and var density ? new(FogColor(drawable), density) : default;
 
-        if (entry.IsOutline)
+        var alpha = drawable.FadesAsWhole ? drawable.Tint.Color.A : 1f;
+        var isFaded = alpha is > 0f and < 1f;
+        if (isFaded)
+            painter.BeginLayer(alpha);
+        if (entry.IsOutline || (drawable.OutlineOrder is null && drawable.OutlineColor.A > 0f))
             drawable.DrawOutline(painter, view);
-        else
-        {
-            if (drawable.OutlineOrder is null && drawable.OutlineColor.A > 0f)
-                drawable.DrawOutline(painter, view);
+        if (!entry.IsOutline)
             drawable.Draw(painter, view);
-        }
+        if (isFaded)
+            painter.EndLayer();
     }
 
     private static Color FogColor(Drawable drawable) =>

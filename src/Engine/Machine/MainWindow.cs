@@ -94,33 +94,50 @@ internal sealed class MainWindow : Game
         base.OnExiting(sender, args);
     }
 
-    // What is missing in a picture is baked, all of it at once, and then the picture is drawn anew.
     private void DrawFrame()
     {
         Atlas.Follow();
         Prints.Collect(wait: false);
         Stage.Sort();
+        foreach (var camera in Camera.All)
+            if (camera.Target is { } target)
+            {
+                DrawWhole(camera);
+                Graphics.DrawOn(target.CameraPage, _painter, target.Size);
+            }
+        DrawWhole(null);
+        Stage.PrepareCreated();
+        Graphics.Show(_painter);
+    }
+
+    // What is missing in a picture is baked, all of it at once, and then the picture is drawn anew.
+    private void DrawWhole(Camera? only)
+    {
         do
         {
             _painter.Clear();
-            DrawRoom();
-            Ui.Draw(_painter);
+            if (only is not null)
+                DrawRoom(only);
+            else
+                DrawScreen();
         }
         while (Prints.Collect(wait: true));
-        Stage.PrepareCreated();
-        Graphics.BeginFrame();
-        Graphics.Draw(_painter, Screen.CanvasSize, Screen.View);
     }
 
-    private void DrawRoom()
+    private void DrawScreen()
     {
         foreach (var camera in Camera.All)
-        {
-            _painter.PushClip(camera.Area);
-            Stage.Draw(_painter, camera.View);
-            Ui.DrawInRoom(_painter, camera.View);
-            _painter.PopClip();
-        }
+            if (camera.Target is null)
+                DrawRoom(camera);
+        Ui.Draw(_painter);
+    }
+
+    private void DrawRoom(Camera camera)
+    {
+        _painter.PushClip(camera.Area);
+        Stage.Draw(_painter, camera.View);
+        Ui.DrawInRoom(_painter, camera.View);
+        _painter.PopClip();
     }
 
     private void Measure() => Screen.Size = new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);

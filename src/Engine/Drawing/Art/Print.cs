@@ -22,13 +22,19 @@ internal sealed class Print(PrintKey key)
 internal sealed class PrintSet(Func<PrintKey, BakedPixels> bake)
 {
     private readonly List<Print> _prints = [];
+    private readonly Print? _only;
     private int _generation;
+
+    /// <summary>One that is always ready, since something else draws it.</summary>
+    public PrintSet(Print only) : this(static _ => throw new InvalidOperationException("nothing to bake")) => _only = only;
 
     /// <summary>The picture if it is ready. Otherwise null, and it will be there when the frame is drawn anew.</summary>
     public Print? Find(in PrintKey key)
     {
         if (!Graphics.IsOpen)
             return null;
+        if (_only is not null)
+            return _only;
 
         var print = Order(key);
         if (print.IsReady)
