@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.GameTests.Run.Combat;
@@ -68,5 +69,33 @@ public sealed class FightTests
         fray.World.Run(2);
         hero.Health.Damage(5000, enemy.Object);
         Assert.Equal((0, CharacterCondition.Dead), (hero.Health.CurrentHealth, hero.Condition.Current));
+    }
+
+    [Fact]
+    public void With_its_leader_everybody_falls()
+    {
+        using var fray = new Fray();
+        var leader = fray.AddEnemy("Toad", equip: o => o.Add(new KillAllEnemiesOnDeath { DelayTime = 0.5f }));
+        var others = new[] { fray.AddEnemy(x: 5f), fray.AddEnemy(x: 8f) };
+        others[0].Health!.OnDeath += () => fray.SendEnemy();
+        leader.Health!.Kill();
+        Assert.All(others, enemy => Assert.True(enemy.Object.Active));
+        fray.World.Run(0.6);
+        Assert.All(fray.Room.Enemies, enemy => Assert.False(enemy.Object.Active));
+        Assert.Equal(4, fray.Run.EnemiesKilled);
+    }
+
+    [Fact]
+    public void Who_plays_by_dashing_hurts_by_touch_but_only_in_a_dash()
+    {
+        using var fray = new Fray();
+        var (hero, enemy) = (fray.Hero, fray.AddEnemy());
+        hero.EnableProtoMode();
+        enemy.Health!.Damage(100, hero.Object);
+        Assert.Equal(1000, enemy.Health.CurrentHealth);
+        hero.Movement.Change(MovementState.Dashing);
+        enemy.Health.Damage(100, hero.Object);
+        hero.Health!.Damage(100, enemy.Object);
+        Assert.Equal((900, 1000), (enemy.Health.CurrentHealth, hero.Health.CurrentHealth));
     }
 }

@@ -57,8 +57,16 @@ internal sealed class Fray : IDisposable
         return hero;
     }
 
-    /// <summary>One that has a row in the game data.</summary>
+    /// <summary>One that has a row in the game data, ready to fight.</summary>
     public DrovaneCharacter AddEnemy(string id = "Beetle", float x = 10f, Action<SceneObject>? equip = null)
+    {
+        var enemy = SendEnemy(id, x, equip);
+        World.Step();
+        return enemy;
+    }
+
+    /// <summary>The same, before its first frame.</summary>
+    public DrovaneCharacter SendEnemy(string id = "Beetle", float x = 10f, Action<SceneObject>? equip = null)
     {
         var enemy = MakeFighter(id, "Enemies", x, o =>
         {
@@ -68,7 +76,6 @@ internal sealed class Fray : IDisposable
         });
         Room.Enemies.Add(enemy);
         Room.TotalEnemies++;
-        World.Step();
         return enemy;
     }
 
