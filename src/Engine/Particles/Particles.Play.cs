@@ -149,17 +149,22 @@ public sealed partial class Particles
         if (_count == _particles.Length)
             Array.Resize(ref _particles, Math.Min(Max, Math.Max(16, _count * 2)));
         var (at, direction) = Begin();
+        // A larger object makes a larger effect; what stays with it is scaled as it is drawn.
+        var scale = 1f;
         if (!Local)
+        {
             (at, direction) = (Object.ToWorld(at), Vector2.Normalize(Object.ToWorld(at + direction) - Object.ToWorld(at)));
+            scale = MathF.Abs(Object.Scale.X);
+        }
         _particles[_count++] = new Particle
         {
             At = at,
-            Speed = direction * Pick(Speed),
+            Speed = direction * (Pick(Speed) * scale),
             Life = MathF.Max(Pick(Life), 0.001f),
-            Size = Pick(Size),
+            Size = Pick(Size) * scale,
             Turn = Pick(Turned),
             Spin = Pick(Spin),
-            Gravity = Pick(Gravity),
+            Gravity = Pick(Gravity) * scale,
             Drag = Pick(Drag),
             Chance = Chance(),
             Born = _time / Seconds,

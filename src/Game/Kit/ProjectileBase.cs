@@ -1,3 +1,5 @@
+using Drovane.Run.Weapons;
+
 namespace Drovane.Kit;
 
 /// <summary>Flies straight on until its time is up.</summary>
@@ -8,48 +10,39 @@ public class ProjectileBase : PoolableObject
 
     private double _since;
     private float _speedBefore;
-    private bool _isFlipped;
 
     [Authored("Tenths of a unit a second.")] public float Speed { get; set; } = 180f;
 
     [Authored("Gained each second.")] public float Acceleration { get; set; }
 
-    [Authored("Its speed over its life time, as a share.")] public Curve? SpeedMultiplierCurve { get; init; }
+    [Authored("Its speed over its life time, as a share.")] public Curve? SpeedMultiplierCurve { get; set; }
 
     [Authored("Turns to where it flies.")] public bool FaceDirection { get; init; } = true;
 
-    [Authored("Its drawing looks to the right.")] public bool ProjectileIsFacingRight { get; init; } = true;
-
     [Authored("May hurt the one who fired it.")] public bool DamageOwner { get; set; }
 
-    public Vector2 Direction { get; set; } = Vector2.UnitX;
+    /// <summary>Of length 1.</summary>
+    public Vector2 Direction { get; protected set; } = Vector2.UnitX;
 
     /// <summary>Time passes this much faster for it.</summary>
     public float TimeModifier { get; set; } = 1f;
 
     /// <summary>What fired it.</summary>
-    public Component? Weapon { get; private set; }
+    public Weapon? Weapon { get; private set; }
 
     /// <summary>Who fired it.</summary>
     public SceneObject? Owner { get; private set; }
 
     /// <summary>Before the owner, while it is still switched off.</summary>
-    public virtual void SetWeapon(Component? weapon) => Weapon = weapon;
+    public virtual void SetWeapon(Weapon? weapon) => Weapon = weapon;
 
     public virtual void SetOwner(SceneObject? owner) => Owner = owner;
 
-    /// <param name="turn">Degrees of the weapon.</param>
-    /// <param name="isFacingRight">Where its owner looks.</param>
-    public virtual void SetDirection(Vector2 direction, float turn, bool isFacingRight)
+    public virtual void SetDirection(Vector2 direction)
     {
-        Direction = direction;
+        Direction = UtilsMath.Unit(direction);
         if (FaceDirection)
-            Rotation = turn;
-        if (_isFlipped == (isFacingRight != ProjectileIsFacingRight))
-            return;
-
-        _isFlipped = !_isFlipped;
-        Flip();
+            Rotation = MathF.Atan2(direction.Y, direction.X) * (180f / MathF.PI);
     }
 
     protected override void OnCreated() => _speedBefore = Speed;
@@ -75,7 +68,4 @@ public class ProjectileBase : PoolableObject
         Position += Direction * (Speed * SpeedUnit * share * seconds);
         Speed += Acceleration * seconds;
     }
-
-    /// <summary>Mirrors its drawing.</summary>
-    protected virtual void Flip() => Object.LocalScale *= new Vector2(-1f, 1f);
 }

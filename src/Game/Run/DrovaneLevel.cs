@@ -10,8 +10,13 @@ public partial class DrovaneLevel : Component
 
     [Authored("Everything floats.")] public bool IsUnderwaterLevel { get; init; }
 
+    /// <summary>Everything solid in it, taken at its start. Shots beyond are lost.</summary>
+    public Box LevelBoundsFromColliders { get; private set; } = Box.Empty;
+
     public bool IsLevelComplete { get; set; }
 
     /// <summary>From 0.</summary>
     public int CurrentWave { get; set; }
+
+    protected override void OnStart() => LevelBoundsFromColliders = Object.Bounds;
 }

@@ -97,7 +97,7 @@ public partial class DamageOnTouch : Component
         if (FreezeFramesOnHitDuration > 0f)
             Bus.Raise(new FreezeFrame(FreezeFramesOnHitDuration));
         if (EffectOnHitPrefab is not null)
-            S.PoolManager?.GetPool(EffectOnHitPrefab.Name)?.Spawn(Position);
+            S.PoolManager?.GetPool(EffectOnHitPrefab.Name)?.Spawn(Object, static (effect, o) => (effect.Position, effect.Palette) = (o.Position, o.Palette));
         ApplyDamageToDamageable(health);
     }
 

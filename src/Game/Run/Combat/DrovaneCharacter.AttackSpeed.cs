@@ -8,7 +8,8 @@ public partial class DrovaneCharacter
 
     private void UpdateAttackSpeedPerks()
     {
-        if (HandleWeapon?.CurrentWeapon is not { } weapon)
+        // Without stats a weapon keeps its own pace.
+        if (!IsInitialized || HandleWeapon?.CurrentWeapon is not { } weapon)
             return;
 
         var enemies = DrovaneLevelManager.Instance?.TotalMortalEnemies ?? 0;

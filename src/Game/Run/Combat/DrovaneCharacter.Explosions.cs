@@ -43,7 +43,7 @@ public partial class DrovaneCharacter
             return;
 
         if (pool == ExplosiveShots && HandleWeapon?.CurrentWeapon is { } weapon)
-            explosion.Get<IExplosiveShotLook>()?.ShowFor(weapon.Object.Name);
+            explosion.Get<ExplosiveShotVfxHandler>()?.ShowFor(weapon.Object.Name);
         HurtAround(position, radius, damage, delay);
     }
 

@@ -159,7 +159,7 @@ public partial class DrovaneCharacter
         projectile.SetOwner(Object);
         projectile.IsSpecial = true;
         projectile.ProjectileDamageModifier = Perks.TrimerangPrimaryPercent;
-        o.Get<ISplitsOnDeath>()?.SetDamageModifier(Perks.TrimerangSecondaryPercent);
+        o.Get<SpawnProjectilesOnDeath>()?.SetDamageModifier(Perks.TrimerangSecondaryPercent);
         o.Active = true;
         projectile.SetDirection(DirectionTo(target.Position));
     }

@@ -130,6 +130,14 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     /// <summary>A hero, or a pet of the run: those whose perks count for every hit.</summary>
     private bool HasRunPerks => IsOneOf(HeroesAndTheirPets);
 
+    /// <summary>The colours of its shots: those of a hero's element, and its pet's too.</summary>
+    public string? ElementPalette => Role switch
+    {
+        DrovaneCharacterContextType.Player => (_playerData ??= S.GameDataLoader?.GameData.GetCharacter(CurrentRun?.CharacterId))?.ElementalType.ToString(),
+        DrovaneCharacterContextType.EnemyPlayer => S.GameDataLoader?.GameData.GetCharacter(_snapshot?.CharacterId)?.ElementalType.ToString(),
+        _ => PetOwner?.ElementPalette,
+    };
+
     private string? PlayedHeroId => (_playerData ??= S.GameDataLoader?.GameData.GetCharacter(CurrentRun?.CharacterId))?.Id;
 
     // The roles that others give. All before it starts.

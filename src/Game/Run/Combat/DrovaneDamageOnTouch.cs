@@ -14,6 +14,7 @@ public partial class DrovaneDamageOnTouch : DamageOnTouch
     private BoxCollider? _box;
     private SceneObject? _spared;
     private long _spareUntil;
+    private int _authoredTakenDamageable;
     private int _authoredTakenNonDamageable;
     private int _authoredTakenEveryTime;
 
@@ -40,7 +41,8 @@ public partial class DrovaneDamageOnTouch : DamageOnTouch
     public static bool IsCharacterHealth([NotNullWhen(true)] Health? health) => health is not null && !IsObstacle(health.Object);
 
     public void RestoreAuthoredSelfDamage() =>
-        (DamageTakenNonDamageable, DamageTakenEveryTime) = (_authoredTakenNonDamageable, _authoredTakenEveryTime);
+        (DamageTakenDamageable, DamageTakenNonDamageable, DamageTakenEveryTime) =
+            (_authoredTakenDamageable, _authoredTakenNonDamageable, _authoredTakenEveryTime);
 
     /// <summary>For an obstacle that the caller's own casts found.</summary>
     public void CollideWithObstacle(Collider obstacle) => Colliding(obstacle);
@@ -65,7 +67,8 @@ public partial class DrovaneDamageOnTouch : DamageOnTouch
     {
         base.OnCreated();
         AuthoredTargetLayerMask = TargetLayerMask;
-        (_authoredTakenNonDamageable, _authoredTakenEveryTime) = (DamageTakenNonDamageable, DamageTakenEveryTime);
+        (_authoredTakenDamageable, _authoredTakenNonDamageable, _authoredTakenEveryTime) =
+            (DamageTakenDamageable, DamageTakenNonDamageable, DamageTakenEveryTime);
         _box = Get<BoxCollider>();
     }
 

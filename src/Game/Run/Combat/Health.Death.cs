@@ -145,6 +145,7 @@ public partial class Health
             {
                 (effect.Position, effect.Rotation) = (dead.Position, dead.Rotation);
                 effect.LocalScale = dead.Object.LocalScale;
+                effect.Palette = dead.Object.Palette;
             });
     }
 

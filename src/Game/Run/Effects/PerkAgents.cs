@@ -182,4 +182,10 @@ public interface IProjectileLinkBeam : IPerkAgent
     bool Joins(SceneObject one, SceneObject other);
 
     void Initialize(DrovaneCharacter? owner, SceneObject from, SceneObject to, Func<int, int>? damageModifier, float seconds);
+
+    /// <summary>Begins at a place and follows a shot, until that ends or the trail is let go.</summary>
+    void InitializeTrail(DrovaneCharacter owner, Vector2 from, SceneObject shot, Func<int, int> damageModifier, float seconds);
+
+    /// <summary>The trail stays as it is, up to this place.</summary>
+    void LetGo(Vector2 at);
 }

@@ -1,14 +1,127 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
+using Drovane.Run.Effects;
 
 namespace Drovane.Run.Weapons;
 
 /// <summary>Fires projectiles from a pool.</summary>
 public partial class ProjectileWeapon : Weapon
 {
-    [Authored("Joins the shots of one use.")] public SceneObject? ProjectileLinkBeamPrefab { get; init; }
+    // A shot on the line from its shooter to the muzzle, or nearly so.
+    private const float Forward = 0.9f;
+
+    [Authored("What its shots leave from; itself if left out.")] public SceneObject? ProjectileSpawnTransform { get; set; }
+
+    [Authored("From there to the muzzle.")] public Vector2 ProjectileSpawnOffset { get; init; }
+
+    [Authored("Shots of one use.")] public int ProjectilesPerShot { get; set; } = 1;
+
+    [Authored("Degrees to either side in which they fly.")] public float Spread { get; set; }
+
+    [Authored("Anywhere in there, rather than evenly spread.")] public bool RandomSpread { get; set; } = true;
+
+    [Authored("It turns with them.")] public bool RotateWeaponOnSpread { get; init; }
+
+    [Authored("Its effects play at the muzzle.")] public bool SpawnParticlesAtSpawnPosition { get; init; } = true;
+
+    [Authored("A beam that joins the shots of one use.")] public SceneObject? ProjectileLinkBeamPrefab { get; init; }
 
     public ObjectPooler? ObjectPooler { get; set; }
 
     /// <summary>Where its shots appear.</summary>
-    public Vector2 SpawnPosition { get; protected set; }
+    public Vector2 SpawnPosition { get; private set; }
+
+    public override void Initialization()
+    {
+        base.Initialization();
+        InitializePools();
+    }
+
+    public override void WeaponUse()
+    {
+        DetermineSpawnPosition();
+        base.WeaponUse();
+        SceneObject? previous = null;
+        for (var i = 0; i < ProjectilesPerShot; i++)
+        {
+            if (SpawnProjectile(SpawnPosition, i, ProjectilesPerShot) is not { } shot)
+                continue;
+
+            Link(previous, shot);
+            previous = shot;
+        }
+    }
+
+    /// <summary>Fires one shot of several.</summary>
+    /// <param name="projectile">Taken instead of one from its pool.</param>
+    public virtual SceneObject? SpawnProjectile(Vector2 position, int index, int total, SceneObject? projectile = null)
+    {
+        var degrees = RandomSpread ? Rng.Range(-Spread, Spread) : total < 2 ? 0f : Spread * (2f * index / (total - 1) - 1f);
+        if (RotateWeaponOnSpread)
+            Rotation += degrees;
+        return Fire(position, UtilsMath.Rotate(AimDirection, RotateWeaponOnSpread ? 0f : degrees), projectile);
+    }
+
+    /// <summary>Finds the muzzle.</summary>
+    public virtual void DetermineSpawnPosition()
+    {
+        var from = ProjectileSpawnTransform.OrNull() ?? Object;
+        SpawnPosition = from == Object
+            ? Object.ToWorld(ProjectileSpawnOffset)
+            : from.Position + UtilsMath.Rotate(ProjectileSpawnOffset * new Vector2(Flipped ? -1f : 1f, 1f), CurrentAngle);
+    }
+
+    /// <summary>Sends a shot off. Null when the pool is exhausted.</summary>
+    protected SceneObject? Fire(Vector2 position, Vector2 direction, SceneObject? projectile = null)
+    {
+        if ((projectile ?? ObjectPooler?.Next()) is not { } o)
+            return null;
+
+        o.Position = position;
+        var shot = o.Get<ProjectileBase>();
+        shot?.SetWeapon(this);
+        shot?.SetOwner(Owner?.Object);
+        o.Active = true;
+        shot?.SetDirection(direction);
+        // Whoever stands between the shooter and the muzzle is hit too.
+        if (shot is DrovaneProjectile flying && Owner is { } owner && Vector2.Dot(UtilsMath.Unit(position - owner.Position), direction) > Forward)
+            flying.SweepFrom(position - direction * Vector2.Distance(position, owner.Position));
+        shot?.CompleteSpawn();
+        return o;
+    }
+
+    protected override void SetParticleEffects(bool isOn)
+    {
+        if (isOn && SpawnParticlesAtSpawnPosition)
+            foreach (var effect in ParticleEffects)
+                effect.Object.Position = SpawnPosition;
+        base.SetParticleEffects(isOn);
+    }
+
+    /// <summary>Joins two shots by a beam, if it has any.</summary>
+    protected void Link(SceneObject? one, SceneObject other)
+    {
+        if (one is null || ProjectileLinkBeamPrefab is null || S.PoolManager?.GetPool(ProjectileLinkBeamPrefab.Name)?.Take() is not { } beam)
+            return;
+
+        beam.Get<IProjectileLinkBeam>()?.Initialize(Owner as DrovaneCharacter, one, other, null, 0f);
+        beam.Active = true;
+    }
+
+    private void InitializePools()
+    {
+        if (ObjectPooler is not null)
+            return;
+
+        ObjectPooler = Get<ObjectPooler>();
+        if (ObjectPooler is null)
+        {
+            S.Log.Warning($"{Object.Name} : no object pooler (simple or multiple) is attached to this Projectile Weapon, it won't be able to shoot anything.");
+            return;
+        }
+
+        ObjectPooler.Template?.Get<Health>()?.InitializePools();
+        S.PoolManager?.CreatePoolIfNotExists(ProjectileLinkBeamPrefab, ObjectPooler.PoolSize / 2, allowGrow: true);
+        ObjectPooler.Fill();
+    }
 }

@@ -1,10 +1,16 @@
 namespace Drovane.Run.Weapons;
 
-/// <summary>Turns its shots to where they fly, and can fire single ones anywhere.</summary>
+/// <summary>Can fire single shots anywhere besides its usual ones.</summary>
 public partial class ShotgunWeapon : ProjectileWeapon
 {
-    private readonly List<SceneObject> _spawned = [];
+    private readonly List<SceneObject> _spawned = new(1);
 
-    /// <summary>One more shot, of the weapon's kind unless another is given. The same list at every call.</summary>
-    public virtual IReadOnlyList<SceneObject> SpawnExtraProjectile(Vector2 position, Vector2 direction, SceneObject? projectile = null) => _spawned;
+    /// <summary>One more shot, of the weapon's kind unless another is given; no use, no recoil, no sound. The same list at every call.</summary>
+    public virtual IReadOnlyList<SceneObject> SpawnExtraProjectile(Vector2 position, Vector2 direction, SceneObject? projectile = null)
+    {
+        _spawned.Clear();
+        if (Fire(position, UtilsMath.Unit(direction), projectile) is { } shot)
+            _spawned.Add(shot);
+        return _spawned;
+    }
 }

@@ -3,9 +3,6 @@ namespace Drovane.Run.Weapons;
 // What is true of one flight only. Percentages are hundredths of a percent.
 public partial class DrovaneProjectile
 {
-    /// <summary>Time passes this much faster for it.</summary>
-    public float TimeModifier { get; set; } = 1f;
-
     /// <summary>Added to its damage: 0 changes nothing, −10000 leaves none.</summary>
     public int ProjectileDamageModifier { get; set; }
 
@@ -69,7 +66,7 @@ public partial class DrovaneProjectile
     // Nothing may depend on an earlier flight.
     private void ResetShot()
     {
-        (TimeModifier, ProjectileDamageModifier, DeathModifierThreshold) = (1f, 0, -9000);
+        (ProjectileDamageModifier, DeathModifierThreshold) = (0, -9000);
         (TimesCausedDamage, DistanceTravelled) = (0, 0f);
         IsSpecial = IsProjectileBasedDamage = IsFrontShot = IsMainProjectile = HasBounced = SpawnedOnBouncePierce = false;
         IsHealingBullet = IsMagicBullet = IsCriticalShot = IsDimensional = IsGhost = IsConfusion = false;

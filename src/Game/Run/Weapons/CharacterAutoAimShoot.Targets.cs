@@ -1,0 +1,82 @@
+using Drovane.Kit;
+using Drovane.Run.Combat;
+
+namespace Drovane.Run.Weapons;
+
+// Whom it shoots at.
+public partial class CharacterAutoAimShoot
+{
+    /// <summary>True when the target is another one than before.</summary>
+    private bool ChooseTarget()
+    {
+        if (!_target.Exists() || _target.Condition.Current == CharacterCondition.Dead || _target.CharacterModel is { ActiveInScene: false }
+            || !_target.Object.ActiveInScene)
+            _target = null;
+        _mayChoose |= _target is null || IsPlayer && Input is { Jump.State: ButtonState.ButtonDown };
+
+        var candidate = FindEnemyToAim(out var isSeen);
+        if (candidate == _target)
+            return false;
+
+        // While it is free to choose it takes whoever is first to be somebody else.
+        var isClose = isSeen && Vector2.Distance(candidate!.Position, Position) < RetargetDistance;
+        if (!_mayChoose && !isClose && IsLineOfSight(_target!.Position))
+            return false;
+
+        (_target, _mayChoose) = (candidate, false);
+        return true;
+    }
+
+    private DrovaneCharacter? FindEnemyToAim(out bool isSeen)
+    {
+        isSeen = false;
+        if (_fighter.Opponent is { } opponent)
+            return FindOpponent(opponent, out isSeen);
+        if (DrovaneLevelManager.Instance is not { } room)
+            return null;
+
+        DrovaneCharacter? nearest = null, seen = null;
+        float nearestDistance = float.PositiveInfinity, seenDistance = float.PositiveInfinity;
+        foreach (var enemy in room.Enemies)
+        {
+            if (!enemy.Exists() || !enemy.Object.ActiveInScene || enemy.Object.Layer != DrovaneLayerManager.EnemiesLayer
+                || enemy.CharacterModel is { ActiveInScene: false })
+                continue;
+
+            var distance = Vector2.Distance(enemy.Position, Position);
+            if (distance < nearestDistance)
+                (nearest, nearestDistance) = (enemy, distance);
+            if (distance < seenDistance && IsLineOfSight(enemy.Position))
+                (seen, seenDistance) = (enemy, distance);
+        }
+        isSeen = seen is not null;
+        return seen ?? (ShootAllTheTime ? nearest : null);
+    }
+
+    private DrovaneCharacter? FindOpponent(DrovaneCharacter opponent, out bool isSeen)
+    {
+        isSeen = false;
+        if (!opponent.Exists() || opponent.Condition.Current == CharacterCondition.Dead || !opponent.Object.ActiveInScene
+            || opponent.CharacterModel is { ActiveInScene: false })
+            return null;
+
+        var target = opponent.DecoyOrSelf;
+        isSeen = (target != opponent || !opponent.ShouldDetectionBeIgnoredBy(Object)) && IsLineOfSight(target.Position);
+        return isSeen || target != opponent || ShootAllTheTime && !opponent.ShouldDetectionBeIgnoredBy(Object) ? target : null;
+    }
+
+    // Three rays side by side, as wide as a shot.
+    private bool IsLineOfSight(Vector2 target)
+    {
+        var from = Eyes;
+        var way = target - from;
+        var aside = UtilsMath.Rotate(UtilsMath.Unit(way), 90f) * LosRaycastWidth;
+        return IsClear(from, way) && IsClear(from + aside, way) && IsClear(from - aside, way);
+    }
+
+    private bool IsClear(Vector2 from, Vector2 way)
+    {
+        var length = way.Length();
+        return !Physics.Ray(from, way, length, ObstaclesLayer, out var hit) || hit.Distance >= length;
+    }
+}

@@ -1,0 +1,63 @@
+using Drovane.Run.Effects;
+
+namespace Drovane.Run.Weapons;
+
+// How it ends, and how it is heard and seen.
+public partial class DrovaneProjectile
+{
+    private WeaponSound? _sound;
+    private bool _isExplosionInhibited;
+    private bool _showsOtherSide;
+
+    /// <summary>Neither its end nor an explosion is seen.</summary>
+    public void InhibitDeathAndExplosion()
+    {
+        if (Health is not null)
+            Health.InhibitDeathEffect = true;
+        _isExplosionInhibited = true;
+    }
+
+    /// <summary>Nothing comes of its end.</summary>
+    public void InhibitExplosionAndSubprojectiles()
+    {
+        _isExplosionInhibited = true;
+        Get<SpawnProjectilesOnDeath>()?.SetEnabled(false);
+    }
+
+    /// <summary>Is gone, quietly.</summary>
+    public void Vanish()
+    {
+        InhibitDeathAndExplosion();
+        InhibitExplosionAndSubprojectiles();
+        Health?.Kill();
+    }
+
+    private void OnDeath()
+    {
+        EndTrail();
+        _sound?.PlayProjectileDeath(Position);
+        OwnerCharacter.OrNull()?.OnProjectileDeath(this);
+        if (ExplosionDamage is not null && !_isExplosionInhibited)
+            S.PoolManager?.GetPool(ExplosionDamage.Name)?.Spawn(this, static (o, shot) => shot.SetUpExplosion(o));
+    }
+
+    private void SetUpExplosion(SceneObject o)
+    {
+        (o.Position, o.LocalScale, o.Palette) = (Position, new(AreaRadius), Object.Palette ?? o.Palette);
+        if (o.Get<ExplosionDamage>() is not { } explosion)
+            return;
+
+        var met = DamageOnTouch?.CurrentCollidingGameObject;
+        explosion.Damage = met is { Tag: "Decoy" } || met?.Get<IMagicBubble>() is not null ? 0 : AreaDamage;
+        explosion.OwnerProjectile = this;
+    }
+
+    // In an arena the shots of the other side are told apart.
+    private void ShowSide(bool isArena)
+    {
+        var isOther = isArena && OwnerCharacter is { IsHostileToPlayer: true };
+        if (isOther || _showsOtherSide)
+            ArenaLooks.Current.Recolor(Object, isOther);
+        _showsOtherSide = isOther;
+    }
+}

@@ -1,0 +1,75 @@
+using Drovane.Kit;
+using Drovane.Run.Combat;
+
+namespace Drovane.Run.Weapons;
+
+// Shots that turn to their target.
+public partial class DrovaneProjectile
+{
+    private Character? _homingTarget;
+    private float _homingSpeed;
+    private float _bounceHoming;
+
+    [Authored("Radians a second by which it turns to its target; 0 flies straight on.")] public float TrackingSpeed { get; init; }
+
+    public void EnableHoming(Character? target, float speed) => (_homingTarget, _homingSpeed) = (target, speed);
+
+    /// <summary>Shots that seek a target take this one.</summary>
+    public void LockOn(Character? target)
+    {
+        if (TrackingSpeed != 0f)
+            _homingTarget = target;
+    }
+
+    /// <summary>Tells it whom it hit: from now on it is after somebody else.</summary>
+    public void OnHitTarget(DrovaneCharacter target)
+    {
+        if (_homingSpeed != 0f && (_homingTarget is null || _homingTarget == target))
+            _homingTarget = FindEnemyToAim(target);
+    }
+
+    /// <summary>For the way after a bounce, on top of what it has.</summary>
+    internal void EnableHomingOnBounce(Character? target, float speed)
+    {
+        (_homingTarget, _bounceHoming) = (target, speed);
+        _homingSpeed += speed;
+    }
+
+    internal void DisableHomingOnBounce()
+    {
+        _homingSpeed = MathF.Max(0f, _homingSpeed - _bounceHoming);
+        _bounceHoming = 0f;
+    }
+
+    private void Home(float seconds)
+    {
+        if (_homingTarget is { Condition.Current: CharacterCondition.Dead } or { Object.ActiveInScene: false })
+            _homingTarget = FindEnemyToAim(null);
+        if (_homingTarget.Exists())
+            TurnTo(_homingTarget.Position - Position, _homingSpeed * seconds);
+    }
+
+    /// <summary>The one most nearly ahead, if possible in sight.</summary>
+    private DrovaneCharacter? FindEnemyToAim(DrovaneCharacter? exclude)
+    {
+        if (Room is not { } room)
+            return null;
+
+        DrovaneCharacter? hidden = null, seen = null;
+        float hiddenScore = float.NegativeInfinity, seenScore = float.NegativeInfinity;
+        foreach (var enemy in room.Enemies)
+        {
+            if (enemy == exclude || !enemy.Object.ActiveInScene || enemy.Object.Layer != DrovaneLayerManager.EnemiesLayer
+                || enemy.CharacterModel is { ActiveInScene: false })
+                continue;
+
+            var way = enemy.Position - Position;
+            var score = Vector2.Dot(Direction, UtilsMath.Unit(way));
+            if (score > hiddenScore)
+                (hidden, hiddenScore) = (enemy, score);
+            if (score > seenScore && !Physics.Ray(Position, way, way.Length(), room.ObstaclesLayerMask, out _))
+                (seen, seenScore) = (enemy, score);
+        }
+        return seen ?? hidden;
+    }
+}
