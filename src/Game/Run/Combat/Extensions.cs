@@ -2,11 +2,12 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Combat;
 
+/// <summary>Small helpers of the fight.</summary>
 public static class Extensions
 {
     private static readonly List<ScriptedDamageInstigator> ScriptedDamageInstigators = [];
 
-    /// <summary>Makes everything on an object and below it hurt that much.</summary>
+    /// <summary>Everything on the object and below it that hurts by a fixed number hurts by this one.</summary>
     public static void SetScriptedDamage(this SceneObject o, int damage)
     {
         ScriptedDamageInstigators.Clear();
