@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Combat;
 
@@ -40,8 +41,7 @@ public partial class DrovaneCharacter
             dash.Enabled = true;
         RunHud.Current.ActivateProto(isAimed);
         EnableProtoDamageModel2();
-        if (HandleWeapon is not null)
-            HandleWeapon.AbilityPermitted = false;
+        FindAbility<CharacterAutoAimShoot>()?.SetAutoShoot(false);
     }
 
     private void HurtByTouching()
