@@ -13,4 +13,6 @@ Log.Add(static (level, text) => Console.Error.WriteLine($"{level}: {text}"));
 if (options.DataFolder is { } folder)
     Machine.DataFolder = Directory.CreateDirectory(folder).FullName;
 ErrorFile.Open();
-return Machine.Run(options.Run with { Start = () => Scenes.Load(options.StartId ?? "Rooms/First") });
+return Machine.Run(options.Run with { Start = () => Open(options.StartId ?? "Rooms/First").WrapErrors() });
+
+static async Task Open(string scene) => await Scenes.Load(scene);

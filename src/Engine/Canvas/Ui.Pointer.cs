@@ -179,7 +179,7 @@ public static partial class Ui
 
     private static Widget? Hit(SceneObject o, Vector2 point)
     {
-        if (!o.Active || !o.IsAlive || o.Widget is not { IsHidden: false } widget || widget.Clip && !widget.Covers(point))
+        if (!o.Active || !o.IsAlive || o.Widget is not { IsHidden: false, Alpha: > 0f } widget || widget.Clip && !widget.Covers(point))
             return null;
 
         for (var i = o.ChildList.Count - 1; i >= 0; i--)

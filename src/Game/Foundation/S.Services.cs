@@ -9,6 +9,9 @@ public static partial class S
     /// <summary>Never null: events built before the start-up has registered it are heard by nobody.</summary>
     public static Analytics Analytics => ServiceLocator.Get<Analytics>() ?? UnheardAnalytics;
 
+    /// <summary>Null when nobody collects the texts.</summary>
+    public static ExtraLogger? ExtraLogger => ServiceLocator.Get<ExtraLogger>();
+
     /// <summary>Null when the game plays without a server.</summary>
     public static INakamaService? Nakama => ServiceLocator.Get<INakamaService>();
 

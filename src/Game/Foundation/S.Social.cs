@@ -9,4 +9,7 @@ public static partial class S
 
     /// <summary>Null when the game plays without a server.</summary>
     public static ILeagueService? LeagueService => ServiceLocator.Get<ILeagueService>();
+
+    /// <summary>Null when the game plays without a server.</summary>
+    public static IArenaPvPMatchmakingService? ArenaPvPMatchmakingService => ServiceLocator.Get<IArenaPvPMatchmakingService>();
 }

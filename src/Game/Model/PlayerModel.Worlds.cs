@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Features;
+using Drovane.Model.Run.Towers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model;
@@ -31,7 +32,7 @@ public sealed partial class PlayerModel
     [JsonIgnore] public bool IsStoryModePlayed => PlayedWorld < TowerModeWorldId;
 
     [JsonIgnore]
-    public bool IsElementalTower => PlayedWorld is >= Run.ElementalTowersModel.WorldIdStart and <= Run.ElementalTowersModel.WorldIdEnd;
+    public bool IsElementalTower => PlayedWorld is >= ElementalTowersModel.WorldIdStart and <= ElementalTowersModel.WorldIdEnd;
 
     /// <summary>The run is played by several heroes, one after the other.</summary>
     public bool HasTeamSelection => IsElementalTower || PlayedEvent is { Team: true };
@@ -102,6 +103,9 @@ public sealed partial class PlayerModel
         var completed = Enumerable.Range(0, Math.Max(worlds, 0)).Count(IsWorldCompleted);
         return completed == worlds ? completed - 1 : completed;
     }
+
+    /// <summary>The world that decides which perks are offered.</summary>
+    public int GetWorldForPerks() => IsStoryModePlayed ? GetLastStoryWorldUnlockedId() : PlayedWorld;
 
     public bool HasCompletedStory() => CountCompletedFromStart() >= StoryWorldNumbers;
 

@@ -9,6 +9,7 @@ using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
 using Drovane.Model.Records;
 using Drovane.Model.Run;
+using Drovane.Model.Run.Towers;
 using Drovane.Model.Timers;
 using Drovane.Social;
 using Newtonsoft.Json;

@@ -16,6 +16,12 @@ public partial interface IGuildsService : IService
 
     /// <summary>Posts news about the player to the guild's chat. Silent for a player without a guild.</summary>
     void SendChatMessage(int type, string? param1 = null, string? param2 = null);
+
+    /// <summary>Adds the player's score to a chest that the guild fills together.</summary>
+    Task AddChestScoreAsync(IGuild guild, string chestId, long score, long startTime, long endTime, string eventId, string? characterId, string? skin);
+
+    /// <summary>Shows the player's whole share at once, before the server has answered.</summary>
+    void SetLocalPlayerChestScore(string chestId, long startTime, long endTime, long score);
 }
 
 /// <summary>A guild.</summary>

@@ -1,9 +1,14 @@
+using Drovane.Data;
+
 namespace Drovane.Social;
 
 /// <summary>The leagues the player can take part in.</summary>
 public partial interface ILeagueService : IService
 {
     ILeague? GetLeague(string leagueId);
+
+    /// <summary>The league that the run under way counts for.</summary>
+    ILeague? GetPlayedLeague();
 }
 
 /// <summary>One league.</summary>
@@ -13,4 +18,13 @@ public partial interface ILeague
 
     /// <summary>The player has played its mode at least once.</summary>
     bool HasStartedLeagueMode { get; }
+
+    /// <summary>Null between two cycles.</summary>
+    LeagueCycleData? CurrentCycleData { get; }
+
+    /// <summary>Milliseconds, below 0 once the cycle is over.</summary>
+    long TournamentTimeLeft { get; }
+
+    /// <summary>What the run just played is worth here.</summary>
+    long GetPlayerScoreForCoreGameRun();
 }

@@ -73,7 +73,7 @@ public sealed class PlayerLookupTests : IDisposable
     public void A_second_extra_life_is_not_offered()
     {
         Data.AdBoosts.AddRange([new() { Id = "Tea" }, new() { Id = "Life", Effects = [StatModifier.ModifierTypes.ExtraLife] }]);
-        var stats = new StatsCalculator();
+        var stats = new DrovaneStatsCalculator(rebuild: false);
         stats.AddStat(new StatModifier(StatModifier.ModifierTypes.ExtraLife, 1));
         _player.Model.CoreGameModel = new CoreGameModel { StatsCalculator = stats };
         Assert.Equal(["Tea"], Data.GetUnlockedAdBoosts().Select(boost => boost.Id));

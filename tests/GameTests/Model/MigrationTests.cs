@@ -4,7 +4,7 @@ using Drovane.Model;
 using Drovane.Model.Ads;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
-using Drovane.Model.Run;
+using Drovane.Model.Run.Towers;
 using Drovane.Model.Versions;
 using Drovane.Services;
 

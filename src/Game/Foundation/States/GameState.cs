@@ -5,6 +5,9 @@ public abstract class GameState
 {
     public GameStateManager GameStateManager { get; internal set; } = null!;
 
+    /// <summary>Runs begin here: once one does, another can't until the player is back.</summary>
+    public virtual bool StartsRuns => false;
+
     /// <summary>While the screen is still hidden.</summary>
     public virtual IEnumerator<Wait> OnEnter()
     {

@@ -3,8 +3,6 @@ namespace Drovane.Foundation.Utilities;
 /// <summary>Makes up names for players who have none.</summary>
 public static class RandomNamesHelper
 {
-    private const uint HashStart = 2166136261;
-    private const uint HashFactor = 16777619;
     private static readonly char[] Separators = [';', '\n'];
 
     /// <summary>One word from each of two lists. The same seed always gives the same name; 0 gives any.</summary>
@@ -20,19 +18,10 @@ public static class RandomNamesHelper
 
     /// <summary>The same player always has the same name.</summary>
     public static string GetFakeLeaderboardPlayerName(string playerId) =>
-        GetRandomName("Names.First", "Names.Second", Assets.Text("Nicknames") ?? "", "", StableHash(playerId));
+        GetRandomName("Names.First", "Names.Second", Assets.Text("Nicknames") ?? "", "", StableHash.Of(playerId));
 
     private static string[] Split(string textId, string defaultList) =>
         (S.Localization?.GetTextWithDefaultValue(textId, defaultList) ?? defaultList).Split(Separators, StringSplitOptions.RemoveEmptyEntries);
 
     private static string Pick(string[] names, SeededRandom random) => random.Next(names.Length) is var index && names.Length > 0 ? names[index] : "";
-
-    // The runtime's own hash differs from start to start.
-    private static uint StableHash(string text)
-    {
-        var hash = HashStart;
-        foreach (var letter in text)
-            hash = (hash ^ letter) * HashFactor;
-        return hash;
-    }
 }

@@ -11,6 +11,9 @@ internal static class CommandHelpers
         return result;
     }
 
+    /// <summary>For what can only be missing through a fault of the game's own.</summary>
+    public static T Require<T>(T? value, string name) where T : class => value ?? throw new ArgumentNullException(name, $"{name} is null");
+
     /// <summary>Gives the rewards and leaves them for the reward popup to show.</summary>
     public static void GrantAndShow(RewardListModel? rewards, bool canOverflowSoftLimit, string action, string? actionDetail = null)
     {

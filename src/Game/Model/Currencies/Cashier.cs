@@ -102,8 +102,7 @@ public static class Cashier
             CurrencyType.Hard => MiniGameEventTaskTypes.SpendGems,
             _ => MiniGameEventTaskTypes.None,
         };
-        player.LiveOpsModel.MiniGameEventModel?.TasksModel.AddProgress(task, price);
-        player.LiveOpsModel.GamifiedGachaEventModel?.TasksModel.AddProgress(task, price);
+        player.LiveOpsModel.AddTaskProgress(task, price);
     }
 
     private static void ReportGems(int amount)

@@ -1,47 +1,106 @@
 using Drovane.Data;
+using Drovane.Model.Features;
 
 namespace Drovane.Model.LiveOps;
 
-/// <summary>How hard the modes are that grow with the player.</summary>
+/// <summary>Rules that runs apply to events: strength and pay that follow the player's progress, and what counts as loot.</summary>
 public static partial class LiveEventHelpers
 {
-    // Each as a plain factor; 0 when the mode has no rows.
+    private const string WeeklyEvent = "WeeklyEvent";
+    private const string SpeedRunEvent = "SpeedRun";
+    private const string GauntletEvent = "Gauntlet";
+    private const string EndlessTower = "EndlessTower";
+    private const string DamageEvent = "DamageEvent";
 
-    public static float GetSpeedrunMultiplier() => GetDifficulty("SpeedRun", GetStoryProgress());
+    private static GameData GameData => S.GameDataLoader.GameData;
 
-    public static float GetGauntletMultiplier() => GetDifficulty("Gauntlet", GetStoryProgress());
+    private static int StoryProgress => S.PlayerModel.GetLastStoryWorldUnlockedId();
 
-    public static float GetWeeklyDungeonMultiplier() => GetDifficulty("WeeklyEvent", GetStoryProgress());
+    private static int TowerProgress => S.PlayerModel.EndlessTowerModel.TowerFloor + 1;
 
-    public static float GetDamageEventMultiplier() => GetDifficulty("DamageEvent", GetStoryProgress());
+    public static float GetWeeklyDungeonMultiplier() => GetMultiplier(WeeklyEvent, StoryProgress, row => row.DifficultyMultiplier);
 
-    public static float GetEndlessTowerDifficultyMultiplier() => GetDifficulty("EndlessTower", S.PlayerModel.EndlessTowerModel.TowerFloor + 1);
+    public static float GetWeeklySoftMultiplier() => GetMultiplier(WeeklyEvent, StoryProgress, row => row.SoftCurrencyMultiplier);
+
+    public static float GetWeeklyPlayerXpMultiplier() => GetMultiplier(WeeklyEvent, StoryProgress, row => row.PlayerXpMultiplier);
+
+    public static float GetSpeedrunMultiplier() => GetMultiplier(SpeedRunEvent, StoryProgress, row => row.DifficultyMultiplier);
+
+    public static float GetSpeedrunSoftMultiplier() => GetMultiplier(SpeedRunEvent, StoryProgress, row => row.SoftCurrencyMultiplier);
+
+    public static float GetSpeedrunPlayerXpMultiplier() => GetMultiplier(SpeedRunEvent, StoryProgress, row => row.PlayerXpMultiplier);
+
+    public static float GetGauntletMultiplier() => GetMultiplier(GauntletEvent, StoryProgress, row => row.DifficultyMultiplier);
+
+    public static float GetGauntletSoftMultiplier() => GetMultiplier(GauntletEvent, StoryProgress, row => row.SoftCurrencyMultiplier);
+
+    public static float GetGauntletPlayerXpMultiplier() => GetMultiplier(GauntletEvent, StoryProgress, row => row.PlayerXpMultiplier);
+
+    public static float GetDamageEventMultiplier() => GetMultiplier(DamageEvent, StoryProgress, row => row.DifficultyMultiplier);
+
+    public static float GetEndlessTowerDifficultyMultiplier() => GetMultiplier(EndlessTower, TowerProgress, row => row.DifficultyMultiplier);
+
+    public static float GetEndlessTowerSoftMultiplier() => GetMultiplier(EndlessTower, TowerProgress, row => row.SoftCurrencyMultiplier);
+
+    public static float GetEndlessTowerPlayerXpMultiplier() => GetMultiplier(EndlessTower, TowerProgress, row => row.PlayerXpMultiplier);
 
     /// <summary>Grows with every completed world.</summary>
     public static float GetGemEventsMultiplier()
     {
-        var data = S.GameDataLoader.GameData;
-        var worlds = Math.Max(0, GetStoryProgress() - 1);
-        var perWorld = data.GetConfig("GemEvent.DifficultyPerCompletedWorld", 11350) / 10000f;
-        return MathF.Pow(perWorld, worlds) * (data.GetConfig("GemEvent.Difficulty.AdditionalIncrease", 2750) / 10000f * worlds + 1f);
+        var worlds = Math.Max(0, StoryProgress - 1);
+        var perWorld = GameData.GetConfig("GemEvent.DifficultyPerCompletedWorld", 11350) / 10000f;
+        return MathF.Pow(perWorld, worlds) * (GameData.GetConfig("GemEvent.Difficulty.AdditionalIncrease", 2750) / 10000f * worlds + 1f);
     }
 
-    /// <summary>The last row of the event's block whose threshold is reached. Rows without an id belong to the block above them.</summary>
-    public static DynamicDifficultyData? ResolveDynamicDifficultyData(string eventId, int progress)
+    public static string GetWeeklyDynamicGachaBoxId() => GetDynamicDifficultyGachaBoxId(WeeklyEvent);
+
+    public static string GetSpeedrunDynamicGachaBoxId() => GetDynamicDifficultyGachaBoxId(SpeedRunEvent);
+
+    public static string GetGauntletDynamicGachaBoxId() => GetDynamicDifficultyGachaBoxId(GauntletEvent);
+
+    /// <summary>Floors of the tower with a difficulty of their own.</summary>
+    public static int GetEndlessTowerDifficultyDataCount() => GetBlock(EndlessTower).Count();
+
+    /// <summary>The row for this progress; null below the first.</summary>
+    public static DynamicDifficultyData? ResolveDynamicDifficultyData(string eventId, int maxWorldId) =>
+        GetBlock(eventId).LastOrDefault(row => row.CurrentWorld <= maxWorldId);
+
+    /// <summary>Empty when there is none.</summary>
+    public static string GetDynamicDifficultyGachaBoxId(string eventId) =>
+        ResolveDynamicDifficultyData(eventId, StoryProgress)?.DynamicGacha ?? "";
+
+    /// <summary>The item that a heist collects: what its first room gives.</summary>
+    public static string? GetCollectedLootId(LiveEventData liveEventData)
     {
-        DynamicDifficultyData? result = null;
-        var isInBlock = false;
-        foreach (var row in S.GameDataLoader.GameData.DynamicDifficulty)
-        {
-            isInBlock = row.Id == eventId || row.Id == "" && isInBlock;
-            if (isInBlock && row.CurrentWorld <= progress)
-                result = row;
-        }
-        return result;
+        if (GameData.GetRoomData(liveEventData.WorldId, 1)?.GachaBoxId.FirstOrDefault() is not { } box)
+            return null;
+
+        foreach (var row in GameData.LiveOps)
+            if (row.Type == "Gacha" && row.Info == "Replace" && row.Where == box && row.Id.StartsWith(liveEventData.Id, StringComparison.Ordinal))
+                box = row.Id;
+        return GameData.GetGachaBox(box).FirstOrDefault()?.Item;
     }
 
-    private static int GetStoryProgress() => S.PlayerModel.GetLastStoryWorldUnlockedId();
+    /// <summary>What was farmed can't be farmed again for a while.</summary>
+    public static void AddEquipmentToLockedList(string equipId, LiveEventModel? liveEventModel)
+    {
+        if (liveEventModel is not null && FeatureSwitch.IsEnabled("EquipFarmingCooldown")
+            && GameData.GetLiveEvent(liveEventModel.Id) is { TargetRewardType: "Gear" or "GearLeft" or "GearRight" or "Gloves" or "Boots" or "GloveBoots" })
+            S.PlayerModel.LiveEventsModel.PriorDailyEventRewardItems.TryAdd(equipId, liveEventModel.StartTime);
+    }
 
-    private static float GetDifficulty(string eventId, int progress) =>
-        ResolveDynamicDifficultyData(eventId, progress) is { } row ? row.DifficultyMultiplier / 100f : 0f;
+    private static float GetMultiplier(string eventId, int progress, Func<DynamicDifficultyData, int> percent) =>
+        ResolveDynamicDifficultyData(eventId, progress) is { } row ? percent(row) / 100f : 0f;
+
+    // A row with an id starts a block; those without one go on with it.
+    private static IEnumerable<DynamicDifficultyData> GetBlock(string eventId)
+    {
+        var isInBlock = false;
+        foreach (var row in GameData.DynamicDifficulty)
+        {
+            isInBlock = row.Id == "" ? isInBlock : row.Id == eventId;
+            if (isInBlock)
+                yield return row;
+        }
+    }
 }

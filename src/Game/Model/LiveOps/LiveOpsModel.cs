@@ -21,4 +21,11 @@ public sealed partial class LiveOpsModel
     [JsonProperty("GGM")] public MiniGameEventModel? GamifiedGachaEventModel { get; set; } = new();
 
     [JsonProperty("OPO")] public OnePlusOneOfferModel OnePlusOneOfferModel { get; set; } = new();
+
+    /// <summary>Counts for whichever mini-game asks for it now.</summary>
+    public void AddTaskProgress(MiniGameEventTaskTypes task, int amount = 1)
+    {
+        MiniGameEventModel?.TasksModel.AddProgress(task, amount);
+        GamifiedGachaEventModel?.TasksModel.AddProgress(task, amount);
+    }
 }

@@ -1,4 +1,6 @@
+using Drovane.Model.Run.Perks;
 using Drovane.Social;
+using Newtonsoft.Json;
 
 namespace Drovane.Model.Run;
 
@@ -36,4 +38,68 @@ public sealed partial class CoreGameModel
     public int EnemyPlayerProtectiveMechaChargesUsed { get; set; }
 
     public int EnemyPlayerNumberOfGelatineBlobs { get; set; }
+
+    // Made again whenever the opponent is set up.
+
+    [JsonIgnore] public DrovaneStatsCalculator? EnemyPlayerStatsCalculator { get; internal set; }
+
+    [JsonIgnore] public DrovanePetStatsCalculator? EnemyPlayerPetStatsCalculator { get; internal set; }
+
+    [JsonIgnore] public int EnemyPlayerBaseDamage { get; set; }
+
+    [JsonIgnore] public int EnemyPlayerBaseAttackSpeed { get; set; }
+
+    [JsonIgnore] public int EnemyPlayerPetBaseDamage { get; set; }
+
+    [JsonIgnore] public int EnemyPlayerPetBaseAttackSpeed { get; set; }
+
+    [JsonIgnore] public List<string> EnemyPlayerPetPerks { get; set; } = [];
+
+    [JsonIgnore] public PetCorePerkModel? EnemyPlayerPetCorePerkModel { get; set; }
+
+    /// <summary>Gives the opponent the perks of its hero and equipment. A match that goes on keeps those it had.</summary>
+    public void SetupEnemyPlayer(BorrowedCharacter? snapshot)
+    {
+        if (IsEnemyPlayerSpawned)
+            return;
+
+        EnemyPlayerPerks = [];
+        EnemyPlayerStartingPerk = null;
+        if (string.IsNullOrEmpty(snapshot?.CharacterId))
+            return;
+
+        EnemyPlayerStartingPerk = AddHeroPerk(EnemyPlayerPerks, GameData.GetCharacter(snapshot.CharacterId));
+        AddEquipmentPerks(EnemyPlayerPerks, snapshot.Equipments?.Select(item => item?.Id) ?? []);
+    }
+
+    public void UpdateEnemyPlayerStatsCalculator(BorrowedCharacter? snapshot, IStatsProvider? botPerksManager)
+    {
+        EnemyPlayerStatsCalculator ??= new DrovaneStatsCalculator(rebuild: false);
+        EnemyPlayerStatsCalculator.RebuildForEnemyPlayer(snapshot, botPerksManager);
+        EnemyPlayerStatsCalculator.ApplyPerkTypeBuffs(EnemyPlayerPerks);
+        EnemyPlayerBaseDamage = EnemyPlayerStatsCalculator.GetBaseDamage(includeWeapon: true);
+        EnemyPlayerBaseAttackSpeed = EnemyPlayerStatsCalculator.GetStat(StatModifier.ModifierTypes.AttackSpeed);
+    }
+
+    public void SetupEnemyPlayerPet(BorrowedCharacter? snapshot)
+    {
+        EnemyPlayerPetPerks = [];
+        EnemyPlayerPetCorePerkModel = new PetCorePerkModel();
+        EnemyPlayerPetStatsCalculator = null;
+        if (snapshot?.GetPetCharacterItemModel() is not { } pet)
+            return;
+
+        CollectPetPerks(pet, EnemyPlayerPetPerks, EnemyPlayerPetCorePerkModel);
+        EnemyPlayerPetCorePerkModel.ShuffleKnightBotBanners(CurrentRoomNumber);
+        EnemyPlayerPetStatsCalculator = new DrovanePetStatsCalculator(rebuild: false);
+        UpdateEnemyPlayerPetStatsCalculator(null);
+        EnemyPlayerPetBaseDamage = EnemyPlayerPetStatsCalculator.GetBaseDamage(includeWeapon: true);
+        EnemyPlayerPetBaseAttackSpeed = EnemyPlayerPetStatsCalculator.GetStat(StatModifier.ModifierTypes.AttackSpeed);
+    }
+
+    public void UpdateEnemyPlayerPetStatsCalculator(IStatsProvider? botPetPerksManager)
+    {
+        if (EnemyPlayerCharacter is { } snapshot && snapshot.GetPetCharacterItemModel() is { } pet)
+            EnemyPlayerPetStatsCalculator?.RebuildForEnemyPlayerPet(snapshot, pet, botPetPerksManager, EnemyPlayerStatsCalculator);
+    }
 }

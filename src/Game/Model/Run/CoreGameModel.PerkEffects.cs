@@ -1,3 +1,5 @@
+using Drovane.Model.Run.Perks;
+
 namespace Drovane.Model.Run;
 
 public sealed partial class CoreGameModel

@@ -44,4 +44,61 @@ public sealed partial class CoreGameModel
     public string? GambitBadPerkId { get; set; }
 
     public bool AnnouncerPerkUsed { get; set; }
+
+    /// <summary>The scene has switched the hero's perks on. False after a restart, so that it does so again.</summary>
+    [JsonIgnore] public bool IsPerksLoaded { get; set; }
+
+    [JsonIgnore] public bool IsPetPerksLoaded { get; set; }
+
+    [JsonIgnore] public bool IsFreePerkRollAvailable => FreeRollsAvailableCount > 0;
+
+    /// <summary>Perks still to be chosen before the run, in events that begin with several.</summary>
+    public int EventStartManyPerkNumber => PlayedEvent is { } row ? row.NumberStartingPerks - (EventStartPerks?.Count ?? 0) : 0;
+
+    /// <summary>The next hero of the team may draw for the super perk that the last one lost.</summary>
+    public bool GivePityRollToTeamMember => !string.IsNullOrEmpty(RemovedHeroSuperPerkId);
+
+    /// <summary>A perk that belongs to some hero.</summary>
+    public string? GetRoguePerk()
+    {
+        var perks = GameData.Characters.Select(hero => hero.Perk).Where(perk => perk != "").ToList();
+        return perks.Count == 0 ? null : perks[Random.Next(perks.Count)];
+    }
+
+    /// <summary>Draws by weight; the first when nothing weighs anything. Of an empty list, an entry without an id.</summary>
+    public PerkIdProbabilities GetRandomWeightedPerk(List<PerkIdProbabilities>? perks)
+    {
+        if (perks is not [var first, ..])
+            return default;
+
+        var total = perks.Sum(perk => Math.Max(perk.Weight, 0));
+        if (total == 0)
+            return first;
+
+        var roll = Random.Next(total);
+        foreach (var perk in perks)
+        {
+            var weight = Math.Max(perk.Weight, 0);
+            if (roll < weight)
+                return perk;
+            roll -= weight;
+        }
+
+        return first;
+    }
+
+    /// <summary>Several such perks pay more often: their rates add up.</summary>
+    /// <param name="interval">The rate of the new one.</param>
+    public void AddTreasureHunter(int interval)
+    {
+        IsTreasureHunterPerk = true;
+        var rate = interval + (TreasureHunterInterval > 0 ? 10000 / TreasureHunterInterval : 0);
+        TreasureHunterInterval = rate == 0 ? 0 : 10000 / rate;
+    }
+
+    public void UseFreePerkRoll() => FreeRollsAvailableCount--;
+
+    public void TryEnablePerkReroll() => IsPerkRerollAllowed = true;
+
+    public void ToggleAutoPerk() => AutoPerk = !AutoPerk;
 }

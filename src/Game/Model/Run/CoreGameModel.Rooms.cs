@@ -49,4 +49,10 @@ public sealed partial class CoreGameModel
     public ArenaLevelModel ArenaLevelModel { get; set; } = new();
 
     public int XpGainedInRun { get; set; }
+
+    /// <summary>Enemies that perks have counted in this room.</summary>
+    [JsonIgnore] public int EnemiesSpawnedInRoom { get; set; }
+
+    /// <summary>Health that the room gave at its start.</summary>
+    [JsonIgnore] public int StartRoomHealing { get; set; }
 }

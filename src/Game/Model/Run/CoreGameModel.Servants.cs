@@ -1,3 +1,5 @@
+using Drovane.Model.Run.Offers;
+
 namespace Drovane.Model.Run;
 
 public sealed partial class CoreGameModel

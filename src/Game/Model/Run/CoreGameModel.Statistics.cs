@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Drovane.Model.Run;
 
 public sealed partial class CoreGameModel
@@ -50,4 +52,7 @@ public sealed partial class CoreGameModel
     public bool IsEndCoreGameCommandSent { get; set; }
 
     public bool IsLeagueScoreSent { get; set; }
+
+    /// <summary>For testers.</summary>
+    [JsonIgnore] public bool IsDebugInfiniteHealth { get; set; }
 }

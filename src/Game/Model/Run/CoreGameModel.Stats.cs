@@ -1,49 +1,77 @@
-using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Run;
 
-// Nothing here is saved: it is built again whenever the run starts or goes on after a restart.
+// Calculators are built again whenever the run starts or goes on after a restart.
 public sealed partial class CoreGameModel
 {
-    [JsonIgnore] public StatsCalculator? StatsCalculator { get; set; }
+    [JsonIgnore] public DrovaneStatsCalculator? StatsCalculator { get; internal set; }
 
-    [JsonIgnore] public StatsCalculator? PetCharacterStatsCalculator { get; set; }
+    [JsonIgnore] public DrovanePetStatsCalculator? PetCharacterStatsCalculator { get; internal set; }
 
-    [JsonIgnore] public List<GachaRule> GachaRules { get; set; } = [];
+    /// <summary>The hero who plays now. Null when the player doesn't own it.</summary>
+    [JsonIgnore]
+    public CharacterItemModel? CharacterModel =>
+        BorrowedCharacter is { } borrowed ? borrowed.GetCharacterItemModel() : S.PlayerModel.CharactersModel.Get(CharacterId);
 
-    /// <summary>The hero's perks were switched on in the scene.</summary>
-    [JsonIgnore] public bool IsPerksLoaded { get; set; }
+    /// <summary>A borrowed hero brings its own pet, or none.</summary>
+    [JsonIgnore]
+    public PetCharacterItemModel? PetCharacterModel => BorrowedCharacter is { } borrowed
+        ? borrowed.GetPetCharacterItemModel()
+        : S.PlayerModel.PetCharactersModel.Get(S.PlayerModel.PetCharactersModel.SelectedPetCharacterId);
 
-    [JsonIgnore] public bool IsPetPerksLoaded { get; set; }
+    [JsonIgnore] public bool IsPetSelected => PetCharacterModel is not null;
 
-    /// <summary>Healing at the start of the present room.</summary>
-    [JsonIgnore] public int StartRoomHealing { get; set; }
+    public void InitStatsCalculator()
+    {
+        StatsCalculator = new DrovaneStatsCalculator(rebuild: false);
+        UpdateStatsCalculator();
+    }
 
-    [JsonIgnore] public int EnemiesSpawnedInRoom { get; set; }
+    /// <summary>Takes up whatever has changed for the hero since.</summary>
+    public void UpdateStatsCalculator()
+    {
+        if (StatsCalculator is not { } stats)
+            return;
 
-    [JsonIgnore] public bool IsDebugInfiniteHealth { get; set; }
+        if (BorrowedCharacter is { } borrowed)
+            stats.RebuildForGuildCharacter(borrowed);
+        else
+            stats.Rebuild();
+        stats.ApplyPerkTypeBuffs(Perks);
+    }
 
-    [JsonIgnore] public StatsCalculator? EnemyPlayerStatsCalculator { get; set; }
+    /// <summary>For the pet that came along, whichever the player has selected since. Nothing without an id.</summary>
+    public void InitPetStatsCalculator(string? petCharacterId)
+    {
+        if (string.IsNullOrEmpty(petCharacterId))
+            return;
 
-    [JsonIgnore] public StatsCalculator? EnemyPlayerPetStatsCalculator { get; set; }
+        PetCharacterStatsCalculator = new DrovanePetStatsCalculator(rebuild: false);
+        PetCharacterStatsCalculator.RebuildForCharacter(petCharacterId, addLastLevelPromotion: true);
+    }
 
-    [JsonIgnore] public int EnemyPlayerBaseDamage { get; set; }
+    public void InitPetStatsCalculator()
+    {
+        if (!IsPetSelected)
+            return;
 
-    [JsonIgnore] public int EnemyPlayerBaseAttackSpeed { get; set; }
+        PetCharacterStatsCalculator = new DrovanePetStatsCalculator(rebuild: false);
+        UpdatePetStatsCalculator();
+    }
 
-    [JsonIgnore] public int EnemyPlayerPetBaseDamage { get; set; }
+    public void UpdatePetStatsCalculator()
+    {
+        if (BorrowedCharacter is { } borrowed)
+            PetCharacterStatsCalculator?.RebuildForGuildPetCharacter(borrowed.GetPetCharacterItemModel());
+        else
+            PetCharacterStatsCalculator?.Rebuild();
+    }
 
-    [JsonIgnore] public int EnemyPlayerPetBaseAttackSpeed { get; set; }
-
-    [JsonIgnore] public List<string> EnemyPlayerPetPerks { get; set; } = [];
-
-    [JsonIgnore] public PetCorePerkModel? EnemyPlayerPetCorePerkModel { get; set; }
-
-    /// <summary>After anything that makes the hero stronger or weaker.</summary>
-    public void UpdateStatsCalculator() => StatsCalculator?.Rebuild();
-
-    public void UpdatePetStatsCalculator() => PetCharacterStatsCalculator?.Rebuild();
-
-    [JsonIgnore] public bool IsArenaPvpMatch => EnemyPlayerCharacter is not null;
+    internal void UpdateBaseStats()
+    {
+        BaseDamage = StatsCalculator?.GetBaseDamage(includeWeapon: true) ?? 0;
+        BaseAttackSpeed = StatsCalculator?.GetStat(StatModifier.ModifierTypes.AttackSpeed) ?? 0;
+    }
 }

@@ -1,4 +1,6 @@
 using Drovane.Model.Progression;
+using Drovane.Model.Run.Gauntlet;
+using Drovane.Model.Run.Towers;
 using Drovane.Social;
 using Newtonsoft.Json;
 
@@ -50,12 +52,4 @@ public sealed partial class CoreGameModel
     [JsonProperty("EEND")] public bool EventEnded { get; set; }
 
     public bool Abandoned { get; set; }
-
-    /// <summary>Lets this hero play, dressed as the player dressed it.</summary>
-    public void InitPlayedCharacter(string id)
-    {
-        CharacterId = id;
-        CharacterSkin = S.PlayerModel.SkinsModel.GetSkin(id);
-        WeaponSkin = S.PlayerModel.SkinsModel.GetCurrentWeaponSkin();
-    }
 }

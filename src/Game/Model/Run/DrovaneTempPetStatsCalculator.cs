@@ -18,16 +18,17 @@ public partial class DrovaneTempPetStatsCalculator : DrovaneStatsCalculator
 
     public override void Rebuild()
     {
-        base.Rebuild();
+        Clear();
         AddStat(new(_pet.DamageModifierType, _pet.DamageModifier, OperationTypes.Percent));
         AddStat(new(ModifierTypes.CriticalChance, _pet.CriticalChance, OperationTypes.Percent));
         AddStat(new(ModifierTypes.CriticalDamage, _pet.CriticalDamage, OperationTypes.Percent));
         AddStat(new(ModifierTypes.AttackSpeed, _pet.AttackSpeed));
     }
 
-    public int GetBaseDamage()
+    public override int GetBaseDamage(bool includeWeapon)
     {
-        var growth = _pet.DamageGain[_stars] * (_level - 1) / 10;
-        return Raise(GetStatAbsolute(ModifierTypes.BaseAttackDamage) + _pet.BaseDamage[_stars] + growth, GetStatPercentage(ModifierTypes.BaseAttackDamage));
+        var growth = AtStars(_pet.DamageGain, _stars) * (_level - 1) / 10;
+        return (GetStatAbsolute(ModifierTypes.BaseAttackDamage) + AtStars(_pet.BaseDamage, _stars) + growth)
+            .ApplyPercentage(10000 + GetStatPercentage(ModifierTypes.BaseAttackDamage));
     }
 }

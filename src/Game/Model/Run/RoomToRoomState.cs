@@ -56,4 +56,11 @@ public sealed partial class RoomToRoomState
     public int HeatwaveCooldown { get; set; }
 
     public int CataclysmCooldown { get; set; }
+
+    /// <summary>The room is over, so what was collected in it counts.</summary>
+    public void BankCollectables()
+    {
+        CollectablesReceived += CollectablesReceivedInRoom;
+        CollectablesReceivedInRoom = 0;
+    }
 }

@@ -1,7 +1,7 @@
 namespace Drovane.Model.Run;
 
 /// <summary>One change of one statistic, and what it counts against. Saved with runs, so the numbers of its kinds never change.</summary>
-public sealed class StatModifier
+public sealed partial class StatModifier
 {
     public enum OperationTypes
     {

@@ -40,10 +40,10 @@ public partial class StatsCalculator
     }
 
     public static int GetDodgeChance(StatsCalculator defender, int additionalDodgeChance) =>
-        Math.Min(defender.CombinePercentageAsymptotic(ModifierTypes.Dodge, TargetTypes.All, additionalDodgeChance), MaxDodge.Value);
+        Math.Min(defender.CombinePercentageAsymptotic(ModifierTypes.Dodge, TargetTypes.All) + additionalDodgeChance, MaxDodge.Value);
 
     public static int GetBlockChance(StatsCalculator defender, int additionalBlockChance = 0) =>
-        Math.Min(defender.CombinePercentageAsymptotic(ModifierTypes.Block, TargetTypes.All, additionalBlockChance), MaxBlock.Value);
+        Math.Min(defender.CombinePercentageAsymptotic(ModifierTypes.Block, TargetTypes.All) + additionalBlockChance, MaxBlock.Value);
 
     /// <param name="criticalChanceIncrease">In whole percent of the chance.</param>
     public int GetCriticalChance(int criticalChanceIncrease)
@@ -61,7 +61,7 @@ public partial class StatsCalculator
         var (result, damage) = (AttackResult.Success, attack.BaseDamage);
         if ((attack.ForceCritical || attack.AllowCritical && Roll(GetCriticalChance(attack.CriticalChanceIncrease)))
             && GetStatPercentage(ModifierTypes.CriticalDamage) is >= 1 and var bonus)
-            (result, damage) = (AttackResult.Critical, damage + Share(damage, bonus));
+            (result, damage) = (AttackResult.Critical, damage + damage.ApplyPercentage(bonus));
 
         if (Roll(GetDodgeChance(defender, attack.AdditionalDodgeChance)))
             return (AttackResult.Dodged, 0);
@@ -69,15 +69,13 @@ public partial class StatsCalculator
             return (AttackResult.Blocked, 0);
 
         var types = attack.AttackType | attack.EnemyType;
-        damage -= Math.Min(ComputeAbsoluteDamageReduction(defender, types), Share(damage, attack.MaxAbsoluteDamageReductionPercent));
-        damage -= Share(damage, defender.CombinePercentageAsymptotic(
+        damage -= Math.Min(ComputeAbsoluteDamageReduction(defender, types), damage.ApplyPercentage(attack.MaxAbsoluteDamageReductionPercent));
+        damage -= damage.ApplyPercentage(defender.CombinePercentageAsymptotic(
             ModifierTypes.AbsoluteDamageResistance, types, attack.AdditionalDamageReductionPercent));
         return (result, Math.Max(damage, 1));
     }
 
     private static bool Roll(int chance) => Rng.Range(0, 10000) < chance;
-
-    private static int Share(int value, int percent) => (int)((long)value * percent / 10000);
 
     /// <summary>One hit, before anybody resists it. Chances and percentages are hundredths of a percent.</summary>
     /// <param name="AttackType">By touch or from afar.</param>

@@ -14,7 +14,7 @@ public partial class StatsCalculator
     }
 
     /// <summary>Starts afresh. Fighters add their own sources.</summary>
-    public virtual void Rebuild() => _statModifiers.Clear();
+    public virtual void Rebuild() => Clear();
 
     public void AddStatsProvider(IStatsProvider provider) => _statModifiers.AddRange(provider.GetStatModifiers() ?? []);
 
@@ -26,7 +26,7 @@ public partial class StatsCalculator
     public int GetStat(ModifierTypes statType, int startValue = 0, TargetTypes target = TargetTypes.All, bool mustMatchTarget = false)
     {
         var flat = GetStatAbsolute(statType, startValue, target, mustMatchTarget);
-        return flat + (int)((long)GetStatPercentage(statType, target, mustMatchTarget) * flat / 10000);
+        return flat + flat.ApplyPercentage(GetStatPercentage(statType, target, mustMatchTarget));
     }
 
     public int GetStatAbsolute(ModifierTypes statType, int startValue = 0, TargetTypes target = TargetTypes.All, bool mustMatchTarget = false) =>
@@ -55,6 +55,8 @@ public partial class StatsCalculator
         var others = modifierTargetType & ~TargetTypes.Minion;
         return (target & TargetTypes.Boss) == 0 && (others == TargetTypes.None || (others & target) != 0);
     }
+
+    protected void Clear() => _statModifiers.Clear();
 
     private int Sum(ModifierTypes statType, OperationTypes opType, TargetTypes target, bool mustMatchTarget)
     {

@@ -1,5 +1,5 @@
 using Drovane.Model.LiveOps;
-using Drovane.Model.Run;
+using Drovane.Model.Run.Towers;
 
 namespace Drovane.Model.Versions;
 

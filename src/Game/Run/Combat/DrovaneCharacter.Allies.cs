@@ -53,7 +53,7 @@ public partial class DrovaneCharacter
         _localStats = stats;
         _minTimeBetweenShots = MinTimeBetweenShots.Value / 1000f;
         UpdateAttackSpeed();
-        ProjectileBaseDamage = stats.GetBaseDamage();
+        ProjectileBaseDamage = stats.GetBaseDamage(includeWeapon: true);
     }
 
     // As strong as the hero and the event make everybody.

@@ -28,7 +28,7 @@ public partial class DrovaneCharacter
         if (Object.Child("Hitbox") is { } hitbox)
             hitbox.Active = false;
         CharacterType = CharacterType.AI;
-        if (CurrentRun is not { EnemyPlayerStatsCalculator: DrovaneStatsCalculator stats } run || Health is null)
+        if (CurrentRun is not { EnemyPlayerStatsCalculator: { } stats } run || Health is null)
             return;
 
         InitPlayerShieldManager();
@@ -68,7 +68,7 @@ public partial class DrovaneCharacter
                 perks.EnablePerk(id, adding: true, showText: false, picking: false);
             perks.TryActivateFusionEngine();
         }
-        run.EnemyPlayerStatsCalculator!.Rebuild();
+        run.UpdateEnemyPlayerStatsCalculator(_snapshot, Get<IPerksManager>());
     }
 
     private void CarryOpponentHealth(CoreGameModel run, int healthBeforePerks)

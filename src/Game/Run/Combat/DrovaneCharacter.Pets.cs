@@ -50,7 +50,7 @@ public partial class DrovaneCharacter
         Controller.EnsureGoodPosition = false;
         Controller.GravityActive(false);
         EnablePetPerks(Get<IPetPerksManager>(), run.EnemyPlayerPetPerks, isNew: true);
-        run.EnemyPlayerPetStatsCalculator.Rebuild();
+        run.UpdateEnemyPlayerPetStatsCalculator(Get<IPetPerksManager>());
         _minTimeBetweenShots = GetMinTimeBetweenShots(PetMultiShot);
         ProjectileBaseDamage = run.EnemyPlayerPetBaseDamage;
         UpdateAttackSpeed();

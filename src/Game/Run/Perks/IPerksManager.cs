@@ -1,9 +1,10 @@
+using Drovane.Model.Run;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Perks;
 
 /// <summary>Switches perks on for one fighter. The hero's is a service; the opponent of an arena match carries its own.</summary>
-public interface IPerksManager : IService
+public interface IPerksManager : IService, IStatsProvider
 {
     void SetOwner(DrovaneCharacter owner);
 
@@ -15,7 +16,7 @@ public interface IPerksManager : IService
 }
 
 /// <summary>The same for a pet and its own perks.</summary>
-public interface IPetPerksManager : IService
+public interface IPetPerksManager : IService, IStatsProvider
 {
     void SetOwner(DrovaneCharacter pet);
 

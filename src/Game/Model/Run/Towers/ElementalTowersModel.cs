@@ -1,12 +1,13 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run;
+namespace Drovane.Model.Run.Towers;
 
 /// <summary>The castles, by world.</summary>
 public sealed partial class ElementalTowersModel
 {
     public const int WorldIdStart = 7000;
     public const int WorldIdEnd = 7999;
+    public const int DarkCastleWorldId = 7900;
 
     public Dictionary<int, ElementalTowerModel> Towers { get; set; } = [];
 
@@ -23,6 +24,14 @@ public sealed partial class ElementalTowersModel
             Towers[worldId] = tower = new ElementalTowerModel();
         return tower;
     }
+}
+
+/// <summary>Where to go on in a castle that was left behind the checkpoint.</summary>
+public enum CheckpointChoice
+{
+    None = 0,
+    Continue = 1,
+    Restart = 2,
 }
 
 /// <summary>Progress in one castle.</summary>
@@ -50,6 +59,9 @@ public sealed partial class ElementalTowerModel
     [JsonProperty("SS")] public long SeasonStartTime { get; set; }
 
     [JsonProperty("CO")] public bool Completed { get; set; }
+
+    /// <summary>Asked for before a run, and used up by it.</summary>
+    [JsonIgnore] public CheckpointChoice PendingCheckpointChoice { get; set; }
 
     /// <summary>Ends the climb under way; the floor stays.</summary>
     public void ResetCurrentRun()

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run;
+namespace Drovane.Model.Run.Gauntlet;
 
 public enum GauntletSlotType
 {
@@ -35,6 +35,23 @@ public sealed partial class GauntletRunModel
     [JsonProperty("BCT")] public long BossClearTimeMs { get; set; }
 
     [JsonProperty("BD")] public bool FinalBossDefeated { get; set; }
+
+    [JsonIgnore] public bool HasPendingChoices => PendingChoices.Count > 0;
+
+    public GauntletSlotStateModel? GetSlot(GauntletSlotType slotType) => Slots.Find(slot => slot.SlotType == slotType);
+
+    /// <summary>Fills the slot, whatever was in it.</summary>
+    public void SetSlot(GauntletSlotStateModel slot)
+    {
+        Slots.RemoveAll(one => one.SlotType == slot.SlotType);
+        Slots.Add(slot);
+    }
+
+    public void ClearPendingChoices()
+    {
+        PendingChoiceRoomNumber = -1;
+        PendingChoices.Clear();
+    }
 }
 
 /// <summary>A filled slot.</summary>

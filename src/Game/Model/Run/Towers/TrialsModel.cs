@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run;
+namespace Drovane.Model.Run.Towers;
 
 public enum TrialDifficultyState
 {

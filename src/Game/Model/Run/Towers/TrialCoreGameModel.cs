@@ -1,4 +1,6 @@
-namespace Drovane.Model.Run;
+using Drovane.Data;
+
+namespace Drovane.Model.Run.Towers;
 
 public enum TrialDifficulty
 {
@@ -21,4 +23,13 @@ public sealed partial class TrialCoreGameModel
 
     /// <summary>Perks added to the run.</summary>
     public List<string> GameplayModifiers { get; set; } = [];
+
+    public void InitTrialModel(int worldId, TrialDifficulty trialDifficulty, TrialData trialData)
+    {
+        WorldId = worldId;
+        TrialDifficulty = trialDifficulty;
+        EnemyHealthModifier = trialData.EnemyHealthModifier;
+        EnemyDamageModifier = trialData.EnemyDamageModifier;
+        GameplayModifiers = [.. trialData.GameplayModifiers];
+    }
 }

@@ -1,0 +1,24 @@
+using Drovane.Model.Rewards;
+
+namespace Drovane.Model.LiveOps;
+
+public sealed partial class LiveEventModelPlayerAppreciation
+{
+    private const string Type = "PlayerAppreciation";
+
+    /// <summary>Counts how much of the run's rewards came from the event.</summary>
+    public void AddBonus(RewardListModel rewardListModel)
+    {
+        var (soft, playerXp) = (GetPercent(nameof(CurrencyType.Soft)), GetPercent(PlayerModel.PlayerXpId));
+        foreach (var reward in rewardListModel.Rewards.Where(reward => reward.BonusAmount > 0))
+        {
+            if (reward.Id == nameof(CurrencyType.Soft))
+                SoftBonus += (int)((long)soft * reward.AmountWithoutMultiplier / 100);
+            else if (reward.Id == PlayerModel.PlayerXpId)
+                PlayerXpBonus += (long)playerXp * reward.AmountWithoutMultiplier / 100;
+        }
+    }
+
+    private int GetPercent(string effect) => S.GameDataLoader.GameData.LiveOps.LastOrDefault(row =>
+        row.Id == EventTextId && row.Type == Type && row.Effect == effect && LiveOpsHelpers.CanApplyLiveOpsDataWhere(row, "1"))?.Value ?? 0;
+}

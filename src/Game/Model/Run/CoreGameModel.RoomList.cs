@@ -1,0 +1,77 @@
+using Drovane.Data;
+using Drovane.Model.Run.Gauntlet;
+using Drovane.Model.Run.Rooms;
+using Drovane.Model.Run.Towers;
+
+namespace Drovane.Model.Run;
+
+public sealed partial class CoreGameModel
+{
+    private const string TestWorldLevels = "TestWorldLevels";
+
+    /// <summary>Draws the rooms to come.</summary>
+    /// <param name="leagueData">The cycle of the league that the run counts for.</param>
+    /// <param name="liveEventData">The event being played.</param>
+    /// <param name="resetRoomList">False adds more rooms to an endless run, without another first room.</param>
+    public void GenerateRoomList(LeagueCycleData? leagueData, LiveEventData? liveEventData, bool resetRoomList)
+    {
+        if (RoomListGenerator.GetTestedWorld(TestWorldLevels) is { } tested && GenerateRoomListWithAllWorldLevels(tested) is { Count: > 0 } all)
+        {
+            S.PlayerPrefs.DeleteKey(TestWorldLevels);
+            RoomList = all;
+            return;
+        }
+
+        var seed = GetRoomGenerationSeed(leagueData, liveEventData, CurrentRoomNumber);
+        if (GauntletHelpers.IsGauntletEvent(liveEventData))
+        {
+            RoomList = GauntletHelpers.GenerateRoomList(liveEventData!, seed);
+            return;
+        }
+
+        var generator = new RoomListGenerator(liveEventData, CurrentRoomNumber, seed);
+        if (resetRoomList)
+            RoomList = [];
+        else if (liveEventData is { Endless: true, WorldId: not PlayerModel.SpeedRunWorldId })
+            generator.ForcedWorld = LastForceWorldId;
+        generator.AddRooms(RoomList, resetRoomList ? 0 : 1);
+        LastForceWorldId = generator.ForcedWorld;
+    }
+
+    /// <summary>The rooms that a run would have, for one that is only reckoned.</summary>
+    public static List<string> GetGeneratedRoomList(LeagueCycleData? leagueData, LiveEventData? liveEventData, bool resetRoomList, int currentRoomNumber)
+    {
+        var seed = GetRoomGenerationSeed(leagueData, liveEventData, currentRoomNumber);
+        if (GauntletHelpers.IsGauntletEvent(liveEventData))
+            return GauntletHelpers.GenerateRoomList(liveEventData!, seed);
+
+        List<string> rooms = [];
+        new RoomListGenerator(liveEventData, currentRoomNumber, seed).AddRooms(rooms, resetRoomList ? 0 : 1);
+        return rooms;
+    }
+
+    /// <summary>Every layout of a world, one after the other.</summary>
+    public static List<string> GenerateRoomListWithAllWorldLevels(int worldId) =>
+        GameData.Levels.Where(level => level.WorldId == worldId).Select(level => level.Id).ToList();
+
+    /// <summary>All who try the same floor or event alike meet the same rooms; elsewhere every run is different.</summary>
+    public static int GetRoomGenerationSeed(LeagueCycleData? leagueData, LiveEventData? liveEventData, int currentRoomNumber)
+    {
+        var clock = unchecked((int)Time.Clock.UtcNow.Ticks);
+        if (liveEventData is { Leaderboard: not "" })
+        {
+            if (S.PlayerModel.LiveEventsModel.Events.Get(liveEventData.Id) is not { } played)
+                return clock;
+
+            return unchecked(liveEventData.WorldId == ElementalTowersModel.DarkCastleWorldId
+                ? (int)played.StartTime + (int)new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds()
+                : (int)played.StartTime + currentRoomNumber * 1234 + played.AttemptsLeftNumber * 65432 + played.RechargesLeft * 123456);
+        }
+
+        if (leagueData is not { Start: not "" })
+            return clock;
+
+        var tower = S.PlayerModel.EndlessTowerModel;
+        return unchecked(tower.NumberOfTriesInCurrentFloor * 123456 + tower.TowerFloor * 65432 + (int)StableHash.Of(leagueData.Start));
+    }
+}
