@@ -23,6 +23,18 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
+    public void Tweens_of_one_life_do_not_reach_into_the_next()
+    {
+        var number = _pool.Spawn(Vector2.Zero)!;
+        Tween.Move(number, new(0, 5), 1f);
+        number.Active = false;
+        _world.Step();
+        number.Position = Vector2.Zero;
+        _world.Run(0.5);
+        Assert.Equal(Vector2.Zero, number.Position);
+    }
+
+    [Fact]
     public void Copies_destroyed_with_their_room_are_forgotten()
     {
         _pool.Spawn(Vector2.Zero)!.Destroy();

@@ -99,6 +99,7 @@ internal sealed class ObjectBone(string name, SceneObject o) : Bone(name)
     {
         if (pose.X != _applied.X || pose.Y != _applied.Y)
         {
+            o.Widget?.Settle();
             _ownPlace += o.LocalPosition - _place;
             o.LocalPosition = _place = _ownPlace + new Vector2(pose.X, pose.Y);
         }

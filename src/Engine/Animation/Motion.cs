@@ -27,11 +27,11 @@ internal static class Motion
         Players.Run(Time.Delta);
     }
 
-    public static void KillAll(SceneObject o)
+    /// <summary>Ends the tweens of an object, if need be with those of all below it.</summary>
+    public static void KillAll(SceneObject o, bool below)
     {
-        // A row that ends may add none, so plain counting is safe.
         for (var i = 0; i < Tweens.Count; i++)
-            Tweens[i].KillFor(o);
+            Tweens[i].KillFor(o, below);
     }
 
     public static void Reset() => Tweens.Clear();
@@ -47,7 +47,7 @@ internal static class Motion
         for (var i = 0; i < count; i++)
         {
             var tween = Tweens[i];
-            if (tween.IsPlaying)
+            if (tween is { IsPlaying: true, IsInRow: false })
                 Step(tween);
             if (tween.IsWanted)
                 Tweens[left++] = tween;

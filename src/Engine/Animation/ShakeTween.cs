@@ -1,14 +1,13 @@
 namespace Drovane.Engine;
 
-/// <summary>Adds a dying tremble to whatever else moves the object.</summary>
-internal sealed class ShakeTween : Tween
+/// <summary>A tremble that dies away.</summary>
+internal sealed class ShakeTween : AddingTween
 {
     private readonly float _strength;
     private readonly float _randomness;
     private readonly int _swings;
     private readonly float _angle = Rng.Range(0f, 360f);
     private readonly uint _seed = (uint)Rng.Range(0, int.MaxValue);
-    private Vector2 _shift;
 
     public ShakeTween(SceneObject target, float seconds, float strength, int vibrato, float randomness) : base(target, seconds)
     {
@@ -25,9 +24,7 @@ internal sealed class ShakeTween : Tween
     {
         var place = part * _swings;
         var swing = (int)place;
-        var shift = Vector2.Lerp(Turning(swing), Turning(swing + 1), Engine.Ease.InOutQuad.At(place - swing));
-        Target!.LocalPosition += shift - _shift;
-        _shift = shift;
+        Add(Vector2.Lerp(Turning(swing), Turning(swing + 1), Engine.Ease.InOutQuad.At(place - swing)));
     }
 
     /// <summary>Where a swing turns: on the other side of the one before, and nearer.</summary>

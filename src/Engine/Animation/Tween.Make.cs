@@ -20,6 +20,9 @@ public abstract partial class Tween
 
     public static Tween MoveLocal(SceneObject o, Vector2 to, float seconds) => Of(o, o, LocalPlace, to, seconds);
 
+    /// <summary>By that much, from wherever it stands or is laid out.</summary>
+    public static Tween Shift(SceneObject o, Vector2 by, float seconds) => Start(new ShiftTween(o, by, seconds));
+
     public static Tween Scale(SceneObject o, Vector2 to, float seconds) => Of(o, o, Size, to, seconds);
 
     public static Tween Scale(SceneObject o, float to, float seconds) => Scale(o, new Vector2(to), seconds);
@@ -47,6 +50,7 @@ public abstract partial class Tween
     /// <summary>From its place in the world in a smooth line through the points, at an even pace.</summary>
     public static Tween Along(SceneObject o, IReadOnlyList<Vector2> points, float seconds) => Start(new PathTween(o, points, seconds));
 
+    /// <summary>Any number. It belongs to no object, so it runs on game time unless told otherwise.</summary>
     public static Tween Value(Func<float> get, Action<float> set, float to, float seconds) => Of(null, (get, set), Pair<float>.With(float.Lerp), to, seconds);
 
     public static Tween Value(Func<Vector2> get, Action<Vector2> set, Vector2 to, float seconds) =>

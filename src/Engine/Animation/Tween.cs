@@ -5,12 +5,10 @@ public abstract partial class Tween : IWaitable
 {
     private readonly float _seconds;
     private float _delay;
-    private float _time;
     private int _rounds = 1;
     private bool _yoyo;
     private bool _keep;
     private bool? _real;
-    private bool _hasBegun;
     private bool _hasEnded;
     private bool _isKilled;
     private Ease _ease = Engine.Ease.OutQuad;
@@ -53,6 +51,7 @@ public abstract partial class Tween : IWaitable
     /// <summary>Runs from the given value to the present one. Shows the given one at once.</summary>
     public Tween From()
     {
+        Target?.Widget?.Settle();
         BeginFrom();
         _hasBegun = true;
         ShowAt(0, 0f);
@@ -150,83 +149,5 @@ public abstract partial class Tween : IWaitable
     public Wait.Awaiter GetAwaiter() => Wait.For(this).GetAwaiter();
 
     /// <summary>Ends all tweens of an object, those in rows too.</summary>
-    public static void KillAll(SceneObject o) => Motion.KillAll(o);
-
-    internal virtual void KillFor(SceneObject o)
-    {
-        if (Target == o)
-            Kill();
-    }
-
-    internal void Step()
-    {
-        _real ??= IsRealByPlace;
-        Seek(_time + (_real.Value ? Time.RealDelta : Time.Delta));
-    }
-
-    /// <summary>Shows the state at that time, whichever way it lies.</summary>
-    internal void Seek(float time)
-    {
-        if (_isKilled)
-            return;
-
-        if (HasLost)
-        {
-            Kill();
-            return;
-        }
-
-        var length = Length;
-        _time = MathF.Min(time, length);
-        _hasEnded &= _time >= length;
-        if (_time < _delay && !_hasBegun)
-            return;
-
-        if (!_hasBegun)
-        {
-            _hasBegun = true;
-            Begin();
-        }
-        ShowNow();
-        if (_time >= length && !_hasEnded)
-            End();
-    }
-
-    internal virtual bool IsRealByPlace => Target is not null && Motion.IsReal(Target);
-
-    /// <summary>The present value becomes the start.</summary>
-    private protected abstract void Begin();
-
-    /// <summary>The given value becomes the start, the present one the end.</summary>
-    private protected abstract void BeginFrom();
-
-    /// <summary>Shows a share of the way.</summary>
-    private protected abstract void Show(float part);
-
-    /// <summary>Shows a moment of a round.</summary>
-    private protected virtual void ShowAt(int round, float seconds) => Show(_ease.At(Seconds > 0f ? seconds / Seconds : 1f));
-
-    private void ShowNow()
-    {
-        var round = RoundAt(_time);
-        var before = round == 0 ? 0f : round * Seconds;
-        var seconds = Math.Clamp(_time - _delay - before, 0f, Seconds);
-        ShowAt(round, _yoyo && (round & 1) == 1 ? Seconds - seconds : seconds);
-    }
-
-    private int RoundAt(float time)
-    {
-        if (Seconds <= 0f || time <= _delay)
-            return 0;
-
-        var round = (int)((time - _delay) / Seconds);
-        return _rounds == 0 ? round : Math.Min(round, _rounds - 1);
-    }
-
-    private void End()
-    {
-        _hasEnded = true;
-        IsPlaying = false;
-        _then?.Invoke();
-    }
+    public static void KillAll(SceneObject o) => Motion.KillAll(o, below: false);
 }

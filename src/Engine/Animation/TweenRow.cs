@@ -40,10 +40,10 @@ public sealed class TweenRow : Tween
         return this;
     }
 
-    internal override void KillFor(SceneObject o)
+    internal override void KillFor(SceneObject o, bool below)
     {
         foreach (var item in _items)
-            item.Tween?.KillFor(o);
+            item.Tween?.KillFor(o, below);
     }
 
     private protected override void Begin() { }

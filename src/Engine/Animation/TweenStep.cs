@@ -26,7 +26,7 @@ public sealed class TweenStep : Definition
             return row;
 
         if (Move is { } by)
-            Put(Tween.MoveLocal(Target, Target.LocalPosition + by, Seconds));
+            Put(Tween.Shift(Target, by, Seconds));
         if (Scale is { } scale)
             Put(Tween.Scale(Target, Target.LocalScale * scale, Seconds));
         if (Turn is { } degrees)

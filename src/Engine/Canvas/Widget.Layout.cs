@@ -81,6 +81,13 @@ public partial class Widget
             _staysPut = true;
     }
 
+    /// <summary>Finds its place now if no layout has yet, for those who move it from there.</summary>
+    internal void Settle()
+    {
+        if (!_isPlaced)
+            Ui.LayoutNow(this);
+    }
+
     /// <summary>Its parent is another one: the next layout finds its place anew.</summary>
     internal void Uproot() => (_isPlaced, _keptSize) = (false, null);
 

@@ -11,13 +11,22 @@ internal static class Atlas
     private const int BytesPerPixel = 4;
     private const int WhiteSize = 4;
 
+    // While someone drags the edge of the window the pictures are only stretched.
+    private const int FramesAfterResize = 15;
+
+    // What was shown long ago is dropped with all else when so many pages were added.
+    private const int MostAddedPages = 3;
+
     private static readonly List<Page> Pages = [];
+    private static float _screenScale;
+    private static int _framesAtScale;
+    private static int _pagesAtFirst;
 
     /// <summary>One white pixel, for plain colours.</summary>
     public static Region White { get; private set; }
 
-    /// <summary>Pixels of the screen for one canvas unit.</summary>
-    public static float PixelsPerUnit => Screen.PixelsPerUnit;
+    /// <summary>Pixels of the screen for one canvas unit when the pictures were baked.</summary>
+    public static float PixelsPerUnit { get; private set; } = Screen.PixelsPerUnit;
 
     /// <summary>Counts up when all regions became void, as after a resize: whoever keeps some asks anew.</summary>
     public static int Generation { get; private set; } = 1;
@@ -43,13 +52,26 @@ internal static class Atlas
         return new(page, new Vector2(x + 1, y + 1) / size, new Vector2(x + 1 + part.Width, y + 1 + part.Height) / size);
     }
 
+    /// <summary>Called before each picture. Begins anew when the screen has kept another size for a while, or when too much has gathered.</summary>
+    public static void Follow()
+    {
+        _framesAtScale = _screenScale == Screen.PixelsPerUnit ? _framesAtScale + 1 : 0;
+        _screenScale = Screen.PixelsPerUnit;
+        if (_pagesAtFirst == 0)
+            _pagesAtFirst = Pages.Count;
+        if (Pages.Count > _pagesAtFirst + MostAddedPages || (PixelsPerUnit != _screenScale && _framesAtScale >= FramesAfterResize))
+            Clear();
+    }
+
     /// <summary>Makes all regions void.</summary>
     public static void Clear()
     {
+        PixelsPerUnit = Screen.PixelsPerUnit;
         Pages.Clear();
         Graphics.DropPages();
         Prints.Forget();
         Generation++;
+        _pagesAtFirst = 0;
         if (!Graphics.IsOpen)
             return;
 

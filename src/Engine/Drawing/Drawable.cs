@@ -32,6 +32,12 @@ public abstract class Drawable : Component, ITinted
         Paint?.Palette is { } palette ? Palettes.Find(palette) : Object.ShownPalette,
         Paint?.Grey ?? Grey);
 
+    // Enemies, shots and effects are created long before they are shown: time enough to bake them.
+    protected override void OnCreated() => Stage.Expect(this);
+
+    /// <summary>Put together from pieces that overlap.</summary>
+    internal virtual bool FadesAsWhole => false;
+
     protected override void OnEnabled() => Stage.Add(this);
 
     protected override void OnDisabled() => Stage.Remove(this);
@@ -40,4 +46,7 @@ public abstract class Drawable : Component, ITinted
     internal abstract void Draw(Painter painter, in View view);
 
     internal virtual void DrawOutline(Painter painter, in View view) { }
+
+    /// <summary>Asks for all pictures that it will need.</summary>
+    internal virtual void Prepare(Painter painter, in View view) => Draw(painter, view);
 }

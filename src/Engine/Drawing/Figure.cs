@@ -41,6 +41,8 @@ public sealed class Figure : Drawable, IPictured
 
     internal Matrix3x2 DrawingToObject => Matrix3x2.CreateScale((FlipX ? -1f : 1f) / UnitsPerCell, 1f / UnitsPerCell);
 
+    internal override bool FadesAsWhole => true;
+
     /// <summary>A part by its name, or null if this figure has none of that name.</summary>
     public FigurePart? Part(string name)
     {

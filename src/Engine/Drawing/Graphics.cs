@@ -6,6 +6,9 @@ namespace Drovane.Engine;
 /// <summary>The graphics card: pages of pixels, and the runs of quads drawn with them. The only place that speaks to it.</summary>
 internal static class Graphics
 {
+    /// <summary>The page on which things are put together that fade as a whole.</summary>
+    public const int SheetPage = -1;
+
     private static readonly VertexDeclaration VertexLayout = new(
         new VertexElement(0, VertexElementFormat.Vector3, VertexElementUsage.Position, 0),
         new VertexElement(12, VertexElementFormat.Color, VertexElementUsage.Color, 0),
@@ -19,7 +22,11 @@ internal static class Graphics
         AlphaDestinationBlend = Microsoft.Xna.Framework.Graphics.Blend.One,
     };
 
-    private static readonly List<Texture2D?> Pages = [];
+    private static readonly List<Texture2D> Pages = [];
+
+    // Pages that are drawn on have numbers from −1 down.
+    private static readonly Dictionary<int, RenderTarget2D> Targets = [];
+
     private static GraphicsDevice? _device;
     private static BasicEffect? _effect;
     private static DynamicVertexBuffer? _vertices;
@@ -55,6 +62,9 @@ internal static class Graphics
     public static void Close()
     {
         DropPages();
+        foreach (var target in Targets.Values)
+            target.Dispose();
+        Targets.Clear();
         _effect?.Dispose();
         _vertices?.Dispose();
         _indices?.Dispose();
@@ -70,19 +80,29 @@ internal static class Graphics
     public static void DropPages()
     {
         foreach (var page in Pages)
-            page?.Dispose();
+            page.Dispose();
         Pages.Clear();
     }
 
     public static void Upload(int page, int x, int y, int width, int height, byte[] pixels) =>
-        Pages[page]!.SetData(0, new Rectangle(x, y, width, height), pixels, 0, width * height * 4);
+        Pages[page].SetData(0, new Rectangle(x, y, width, height), pixels, 0, width * height * 4);
 
-    /// <summary>Clears the whole window, so that what lies outside the view is black.</summary>
-    public static void BeginFrame()
+    /// <summary>Shows what the painter took. What lies outside the view is black.</summary>
+    public static void Show(Painter painter)
     {
         DrawCalls = 0;
+        DrawSheet(painter);
         Device.SetRenderTarget(null);
         Device.Clear(Microsoft.Xna.Framework.Color.Black);
+        Draw(painter.Quads, Screen.CanvasSize, Screen.View);
+    }
+
+    /// <summary>Draws what the painter took on a page of its own.</summary>
+    /// <param name="units">Size of the page in the painter's units.</param>
+    public static void DrawOn(int page, Painter painter, System.Numerics.Vector2 units)
+    {
+        DrawSheet(painter);
+        Draw(painter.Quads, page, units);
     }
 
     public static (int Width, int Height, byte[] Pixels) ReadScreen()
@@ -93,49 +113,64 @@ internal static class Graphics
         return (width, height, pixels);
     }
 
-    /// <summary>Draws what the painter took, in its order.</summary>
-    /// <param name="units">Size of the view in the painter's units.</param>
-    /// <param name="view">The pixels of the window that show it.</param>
-    public static void Draw(Painter painter, System.Numerics.Vector2 units, in Box view)
+    private static void DrawSheet(Painter painter)
     {
-        painter.Close();
-        if (painter.Runs.Count == 0)
+        if (painter.Layers.Count > 0)
+            Draw(painter.Layers, SheetPage, painter.SheetSize);
+    }
+
+    private static void Draw(PaintList quads, int page, System.Numerics.Vector2 units)
+    {
+        var size = units * Screen.PixelsPerUnit;
+        var (width, height) = (Math.Max(1, (int)MathF.Round(size.X)), Math.Max(1, (int)MathF.Round(size.Y)));
+        if (!Targets.TryGetValue(page, out var target) || target.Width != width || target.Height != height)
+        {
+            target?.Dispose();
+            Targets[page] = target = new RenderTarget2D(Device, width, height);
+        }
+        Device.SetRenderTarget(target);
+        Device.Clear(Microsoft.Xna.Framework.Color.Transparent);
+        Draw(quads, units, new Box(0f, 0f, width, height));
+    }
+
+    private static void Draw(PaintList quads, System.Numerics.Vector2 units, in Box pixels)
+    {
+        quads.Close();
+        if (quads.Runs.Count == 0)
             return;
 
-        Device.Viewport = new Viewport((int)view.Left, (int)view.Bottom, (int)view.Width, (int)view.Height);
+        Device.Viewport = new Viewport((int)pixels.Left, (int)pixels.Bottom, (int)pixels.Width, (int)pixels.Height);
         Device.DepthStencilState = DepthStencilState.None;
         Device.RasterizerState = RasterizerState.CullNone;
         Device.SamplerStates[0] = SamplerState.LinearClamp;
         _effect!.Projection = Matrix.CreateOrthographicOffCenter(0f, units.X, 0f, units.Y, -2f, 2f);
-        Send(painter);
-        foreach (var run in painter.Runs)
+        Send(quads);
+        foreach (var run in quads.Runs)
             Draw(run);
-        painter.Clear();
     }
 
     private static void Draw(in PaintRun run)
     {
-        Device.BlendState = run.Multiplies ? Multiply : BlendState.AlphaBlend;
-        _effect!.Texture = Pages[run.Page];
+        Device.BlendState = run.State.Multiplies ? Multiply : BlendState.AlphaBlend;
+        _effect!.Texture = run.State.Page < 0 ? Targets[run.State.Page] : Pages[run.State.Page];
         _effect.FogColor = new Microsoft.Xna.Framework.Color(run.Flash).ToVector3();
         _effect.CurrentTechnique.Passes[0].Apply();
         Device.DrawIndexedPrimitives(PrimitiveType.TriangleList, 0, run.First / 4 * 6, run.Count / 2);
         DrawCalls++;
     }
 
-    private static void Send(Painter painter)
+    private static void Send(PaintList quads)
     {
-        var count = painter.Vertices.Length;
-        if (_vertices is null || _vertices.VertexCount < count)
+        if (_vertices is null || _vertices.VertexCount < quads.Count)
         {
-            var capacity = painter.Buffer.Length;
+            var capacity = quads.Buffer.Length;
             _vertices?.Dispose();
             _indices?.Dispose();
             _vertices = new DynamicVertexBuffer(Device, VertexLayout, capacity, BufferUsage.WriteOnly);
             _indices = new IndexBuffer(Device, IndexElementSize.ThirtyTwoBits, capacity / 4 * 6, BufferUsage.WriteOnly);
             _indices.SetData(Indices(capacity / 4));
         }
-        _vertices.SetData(painter.Buffer, 0, count, SetDataOptions.Discard);
+        _vertices.SetData(quads.Buffer, 0, quads.Count, SetDataOptions.Discard);
         Device.SetVertexBuffer(_vertices);
         Device.Indices = _indices;
     }

@@ -1,10 +1,22 @@
 namespace Drovane.Engine;
 
 /// <summary>Lays rectangles side by side on a page, each as low as it fits.</summary>
-internal sealed class Packer(int width, int height)
+internal sealed class Packer
 {
     // The upper edge of what is laid so far: steps from left to right that cover the whole width.
-    private readonly List<(int X, int Y, int Width)> _edge = [(0, 0, width)];
+    private readonly List<(int X, int Y, int Width)> _edge = [];
+    private int _width;
+    private int _height;
+
+    public Packer(int width, int height) => Reset(width, height);
+
+    /// <summary>Empties the page.</summary>
+    public void Reset(int width, int height)
+    {
+        (_width, _height) = (width, height);
+        _edge.Clear();
+        _edge.Add((0, 0, width));
+    }
 
     public bool TryPlace(int w, int h, out int x, out int y)
     {
@@ -12,7 +24,7 @@ internal sealed class Packer(int width, int height)
         for (var i = 0; i < _edge.Count; i++)
         {
             var level = LevelAt(i, w);
-            if (level < 0 || level + h > height || level + h > bestTop || (level + h == bestTop && _edge[i].Width >= bestWidth))
+            if (level < 0 || level + h > _height || level + h > bestTop || (level + h == bestTop && _edge[i].Width >= bestWidth))
                 continue;
 
             (best, bestTop, bestWidth) = (i, level + h, _edge[i].Width);
@@ -26,7 +38,7 @@ internal sealed class Packer(int width, int height)
     /// <summary>How high something of that width would lie on the edge from a step on; −1 if it sticks out.</summary>
     private int LevelAt(int step, int w)
     {
-        if (_edge[step].X + w > width)
+        if (_edge[step].X + w > _width)
             return -1;
 
         var level = 0;

@@ -6,9 +6,6 @@ public sealed partial class Painter
     private const float MostRestStretch = 1.15f;
     private const float MostStretch = 1.5f;
 
-    /// <summary>Multiplies the alpha of everything drawn.</summary>
-    internal float Fade { get; set; } = 1f;
-
     /// <summary>A whole sprite stretched over a rectangle. What sticks out of the drawing, such as its ink, sticks out here too.</summary>
     /// <param name="units">Canvas units for one unit of the rectangle, when nothing enlarges it.</param>
     internal void Picture(Sprite sprite, in Box rect, in Matrix3x2 place, in Tint tint, float units = 1f)

@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Drovane.Engine;
 
 public enum Blend
@@ -9,33 +7,20 @@ public enum Blend
     Multiply,
 }
 
-/// <summary>A corner as the graphics card takes it. The third number of the place says how far the colour goes towards the run's flash.</summary>
-[StructLayout(LayoutKind.Sequential)]
-internal readonly record struct Vertex(Vector2 Place, float Flash, uint Color, Vector2 Uv);
-
-/// <summary>Quads that follow each other and need no other settings: one draw call.</summary>
-internal readonly record struct PaintRun(int Page, bool Multiplies, uint Flash, int First, int Count);
-
 /// <summary>Takes quads in the order in which they are to be seen, in canvas units from the lower left. Room and canvas both draw through it.</summary>
 public sealed partial class Painter
 {
-    private const uint NoFlash = 0u;
+    private PaintList _list;
 
-    private Vertex[] _vertices = new Vertex[4 * 4096];
-    private int _count;
-    private int _page = -1;
-    private bool _multiplies;
-    private uint _flash;
-    private int _first;
+    public Painter() => _list = Quads;
 
-    internal List<PaintRun> Runs { get; } = [];
-
-    internal ReadOnlySpan<Vertex> Vertices => _vertices.AsSpan(0, _count);
-
-    internal Vertex[] Buffer => _vertices;
+    internal PaintList Quads { get; } = new();
 
     /// <summary>Lies before everything that is drawn while it is set.</summary>
     internal Fog Fog { get; set; }
+
+    /// <summary>Multiplies the alpha of everything drawn.</summary>
+    internal float Fade { get; set; } = 1f;
 
     /// <summary>A rectangle of one region, at a place given as a matrix.</summary>
     /// <param name="flash">Towards this colour by its alpha; alpha 1 gives a silhouette.</param>
@@ -66,53 +51,24 @@ public sealed partial class Painter
         // Fog mixes in its colour by the same means as a flash; so what flashes has none.
         var isFogged = flash.A <= 0f && Fog.Density > 0f;
         var second = isFogged ? Fog.Color : flash;
-        Begin(page, blend == Blend.Multiply, isFogged || flash.A > 0f ? Pack(second with { A = 1f }) : NoFlash);
+        _list.Begin(new(page, blend == Blend.Multiply), second.A > 0f ? Pack(second with { A = 1f }) : PaintList.NoFlash);
         var packed = Pack(color.R * alpha, color.G * alpha, color.B * alpha, blend == Blend.Add ? 0f : alpha);
         // A fan of quads; a triangle is a quad with one corner twice.
         for (var i = 1; i < shown.Length - 1; i += 2)
-        {
-            Put(shown[0], packed, isFogged, flash.A);
-            Put(shown[i], packed, isFogged, flash.A);
-            Put(shown[i + 1], packed, isFogged, flash.A);
-            Put(shown[Math.Min(i + 2, shown.Length - 1)], packed, isFogged, flash.A);
-        }
+            foreach (var index in (ReadOnlySpan<int>)[0, i, i + 1, Math.Min(i + 2, shown.Length - 1)])
+            {
+                ref readonly var corner = ref shown[index];
+                _list.Add(new(corner.Place, isFogged ? Fog.At(corner.Place.Y) : flash.A, packed, corner.Uv));
+            }
     }
 
     /// <summary>Forgets everything for the next picture.</summary>
     internal void Clear()
     {
-        Runs.Clear();
-        (_count, _first, _page) = (0, 0, -1);
+        Quads.Clear();
+        ClearLayers();
         _clips.Clear();
         _clip = null;
-    }
-
-    /// <summary>Closes the last run, so that all of them stand in <see cref="Runs"/>.</summary>
-    internal void Close()
-    {
-        if (_count > _first)
-            Runs.Add(new(_page, _multiplies, _flash, _first, _count - _first));
-        _first = _count;
-        _flash = NoFlash;
-        _page = -1;
-    }
-
-    private void Begin(int page, bool multiplies, uint flash)
-    {
-        if (page != _page || multiplies != _multiplies || (flash != NoFlash && _flash != NoFlash && flash != _flash))
-        {
-            Close();
-            (_page, _multiplies) = (page, multiplies);
-        }
-        if (flash != NoFlash)
-            _flash = flash;
-    }
-
-    private void Put(in Corner corner, uint color, bool isFogged, float flash)
-    {
-        if (_count == _vertices.Length)
-            Array.Resize(ref _vertices, _count * 2);
-        _vertices[_count++] = new(corner.Place, isFogged ? Fog.At(corner.Place.Y) : flash, color, corner.Uv);
     }
 
     private static uint Pack(in Color color) => Pack(color.R, color.G, color.B, color.A);

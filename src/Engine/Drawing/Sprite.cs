@@ -3,12 +3,25 @@ namespace Drovane.Engine;
 /// <summary>A drawing, or a named part of one. Baked when first shown, at the size in which it is shown.</summary>
 public sealed class Sprite : IFileAsset<Sprite>
 {
+    private static int _lastCameraPage = Graphics.SheetPage;
+
     internal readonly Artwork Art;
+
+    /// <summary>The page on which a camera draws it; 0 for all others.</summary>
+    internal readonly int CameraPage;
 
     /// <summary>Null for the whole drawing.</summary>
     internal readonly ArtPart? OnlyPart;
 
     internal Sprite(string id, Artwork art, ArtPart? part = null) => (Id, Art, OnlyPart) = (id, art, part);
+
+    /// <summary>An empty one for a camera to draw into.</summary>
+    public Sprite(string id, Vector2 size)
+    {
+        (Id, CameraPage) = (id, --_lastCameraPage);
+        var piece = new PrintPiece(new(CameraPage, Vector2.Zero, Vector2.One), new(Vector2.Zero, size));
+        Art = new Artwork { Id = id, Corner = Vector2.Zero, Size = size, Prints = new(new Print(default) { Pieces = [piece], IsReady = true }) };
+    }
 
     public string Id { get; }
 
@@ -29,8 +42,11 @@ public sealed class Sprite : IFileAsset<Sprite>
         return new(file.Id, ArtReader.Read(file.Id, stream));
     }
 
+    /// <summary>A box with its name, to be seen where something is missing.</summary>
+    public static Sprite Missing(string id) => new(id, Placeholder.For(id));
+
     /// <summary>A PNG or JPEG picture from outside the game. Fails with an <see cref="InvalidDataException"/> if the file is none.</summary>
-    public static Sprite Decode(string id, byte[] file) => new(id, Photo.Read(id, file), null);
+    public static Sprite Decode(string id, byte[] file) => new(id, Photo.Read(id, file));
 
     /// <summary>A named part of this drawing, written "Id[Part]" in markup; null if it has none of that name.</summary>
     public Sprite? Part(string name) => Art.Part(name) is { } part ? new($"{Id}[{part.Name}]", Art, part) : null;

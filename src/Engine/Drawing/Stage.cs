@@ -35,6 +35,8 @@ internal static class Stage
     private const string FogSwatch = "fog";
 
     private static readonly List<StageEntry> Entries = [];
+    private static readonly List<Drawable> Created = [];
+    private static readonly Painter Unseen = new();
     private static readonly Comparison<StageEntry> ByOrder = static (a, b) => a == b ? 0 : a.IsBefore(b) ? -1 : 1;
     private static int _new;
 
@@ -47,6 +49,29 @@ internal static class Stage
         drawable.Entry!.IsOn = false;
         if (drawable.OutlineEntry is { } outline)
             outline.IsOn = false;
+    }
+
+    /// <summary>Has the pictures baked that something will need when it is shown.</summary>
+    public static void Expect(Drawable drawable)
+    {
+        if (Graphics.IsOpen)
+            Created.Add(drawable);
+    }
+
+    /// <summary>Lets everything that was created since the last picture order its own ones, in the background.</summary>
+    public static void PrepareCreated()
+    {
+        if (Created.Count == 0)
+            return;
+
+        var view = new View(Matrix3x2.CreateScale(View.UnitsPerCell), default, default);
+        Prints.AreOnlyPrepared = true;
+        foreach (var drawable in Created)
+            if (drawable.IsAlive)
+                drawable.Prepare(Unseen, view);
+        Prints.AreOnlyPrepared = false;
+        Unseen.Clear();
+        Created.Clear();
     }
 
     /// <summary>Draws the room, without what stands on a canvas.</summary>
@@ -130,14 +155,16 @@ internal static class Stage
 
         painter.Fog = Sorting.Fog(entry.Group) is > 0f and var density ? new(FogColor(drawable), density) : default;
 
-        if (entry.IsOutline)
+        var alpha = drawable.FadesAsWhole ? drawable.Tint.Color.A : 1f;
+        var isFaded = alpha is > 0f and < 1f;
+        if (isFaded)
+            painter.BeginLayer(alpha);
+        if (entry.IsOutline || (drawable.OutlineOrder is null && drawable.OutlineColor.A > 0f))
             drawable.DrawOutline(painter, view);
-        else
-        {
-            if (drawable.OutlineOrder is null && drawable.OutlineColor.A > 0f)
-                drawable.DrawOutline(painter, view);
+        if (!entry.IsOutline)
             drawable.Draw(painter, view);
-        }
+        if (isFaded)
+            painter.EndLayer();
     }
 
     private static Color FogColor(Drawable drawable) =>

@@ -14,6 +14,7 @@ internal sealed class MainWindow : Game
     private readonly Painter _painter = new();
     private readonly Action _draw;
     private double _nextShot;
+    private double _nextPicture;
 
     public MainWindow(RunOptions options)
     {
@@ -25,6 +26,7 @@ internal sealed class MainWindow : Game
             GraphicsProfile = GraphicsProfile.HiDef,
             SynchronizeWithVerticalRetrace = true,
             PreferredDepthStencilFormat = DepthFormat.None,
+            HardwareModeSwitch = false,
         };
         var size = options.Size ?? StartSize();
         (_manager.PreferredBackBufferWidth, _manager.PreferredBackBufferHeight) = ((int)size.X, (int)size.Y);
@@ -49,10 +51,21 @@ internal sealed class MainWindow : Game
 
     protected override void Update(GameTime gameTime)
     {
+        if (Sdl.IsMinimised(Window.Handle))
+        {
+            Loop.StepMinimised();
+            SuppressDraw();
+            Rest();
+            return;
+        }
+
+        if (_manager.IsFullScreen != Screen.Fullscreen)
+            _manager.ToggleFullScreen();
         var steps = _pacer.Advance(gameTime.ElapsedGameTime.TotalSeconds);
-        for (; steps > 1; steps--)
+        var shows = steps > 0 && Time.Real + steps * Time.Step >= _nextPicture;
+        for (var left = shows ? steps - 1 : steps; left > 0; left--)
             RunStep(null);
-        if (steps == 1)
+        if (shows)
             return;
 
         SuppressDraw();
@@ -64,6 +77,8 @@ internal sealed class MainWindow : Game
     {
         RunStep(_draw);
         RunLog.CountFrame();
+        // A little early rather than a whole step late.
+        _nextPicture = Time.Real + 1d / Math.Max(1, Screen.FrameCap) - Time.Step / 4d;
         if (_options.ShotsFolder is { } folder && Time.Real >= _nextShot)
         {
             _nextShot += _options.ShotEvery;
@@ -79,31 +94,50 @@ internal sealed class MainWindow : Game
         base.OnExiting(sender, args);
     }
 
-    // What is missing in a picture is baked, all of it at once, and then the picture is drawn anew.
     private void DrawFrame()
     {
+        Atlas.Follow();
         Prints.Collect(wait: false);
         Stage.Sort();
+        foreach (var camera in Camera.All)
+            if (camera.Target is { } target)
+            {
+                DrawWhole(camera);
+                Graphics.DrawOn(target.CameraPage, _painter, target.Size);
+            }
+        DrawWhole(null);
+        Stage.PrepareCreated();
+        Graphics.Show(_painter);
+    }
+
+    // What is missing in a picture is baked, all of it at once, and then the picture is drawn anew.
+    private void DrawWhole(Camera? only)
+    {
         do
         {
             _painter.Clear();
-            DrawRoom();
-            Ui.Draw(_painter);
+            if (only is not null)
+                DrawRoom(only);
+            else
+                DrawScreen();
         }
         while (Prints.Collect(wait: true));
-        Graphics.BeginFrame();
-        Graphics.Draw(_painter, Screen.CanvasSize, Screen.View);
     }
 
-    private void DrawRoom()
+    private void DrawScreen()
     {
         foreach (var camera in Camera.All)
-        {
-            _painter.PushClip(camera.Area);
-            Stage.Draw(_painter, camera.View);
-            Ui.DrawInRoom(_painter, camera.View);
-            _painter.PopClip();
-        }
+            if (camera.Target is null)
+                DrawRoom(camera);
+        Ui.Draw(_painter);
+    }
+
+    private void DrawRoom(Camera camera)
+    {
+        _painter.PushClip(camera.Area);
+        Stage.Draw(_painter, camera.View);
+        Ui.DrawInRoom(_painter, camera.View);
+        _painter.PopClip();
     }
 
     private void Measure() => Screen.Size = new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);

@@ -28,6 +28,15 @@ public static class Screen
         }
     }
 
+    /// <summary>Fills the whole display, without a frame.</summary>
+    public static bool Fullscreen { get; set; }
+
+    /// <summary>The most pictures a second. The game itself always runs at 60 steps.</summary>
+    public static int FrameCap { get; set; } = 60;
+
+    /// <summary>The part of the canvas that nothing covers. On a computer that is all of it.</summary>
+    public static Box SafeArea => new(Vector2.Zero, CanvasSize);
+
     /// <summary>The part of the window that is drawn on, in pixels from the upper left; the rest are bars.</summary>
     public static Box View
     {

@@ -8,6 +8,7 @@ internal static unsafe class Sdl
 {
     private const uint MouseButtonDown = 0x401;
     private const int ButtonOffset = 16;
+    private const uint Minimised = 0x40;
 
     // It comes with the program, under another file name on each system.
     private static readonly nint Library = NativeLibrary.Load(
@@ -15,6 +16,7 @@ internal static unsafe class Sdl
 
     private static readonly delegate* unmanaged[Cdecl]<byte*> GetText = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetClipboardText");
     private static readonly delegate* unmanaged[Cdecl]<byte*, int> SetText = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
+    private static readonly delegate* unmanaged[Cdecl]<void*, uint> WindowFlags = (delegate* unmanaged[Cdecl]<void*, uint>)Find("SDL_GetWindowFlags");
     private static readonly delegate* unmanaged[Cdecl]<void*, void> Free = (delegate* unmanaged[Cdecl]<void*, void>)Find("SDL_free");
 
     private static int _clicked;
@@ -35,6 +37,8 @@ internal static unsafe class Sdl
             Marshal.FreeCoTaskMem(text);
         }
     }
+
+    public static bool IsMinimised(nint window) => (WindowFlags((void*)window) & Minimised) != 0;
 
     /// <summary>Notes every press of a mouse button, however short.</summary>
     public static void WatchClicks() =>

@@ -20,6 +20,12 @@ public sealed partial class Particles
                 Draw(painter, _particles[i], place, tint with { Color = Color.White.WithAlpha(tint.Color.A) }, Core, 0f);
     }
 
+    internal override void Prepare(Painter painter, in View view)
+    {
+        if (Sprite is not null)
+            Draw(painter, new Particle { Size = Size.Max, Life = 1f, Age = 0.3f }, view.FromWorld, Tint, 1f, 0f);
+    }
+
     private void Draw(Painter painter, in Particle p, in Matrix3x2 place, in Tint tint, float share, float ink)
     {
         var width = p.Size * (SizeOverLife?.At(p.Age / p.Life) ?? 1f) * share;

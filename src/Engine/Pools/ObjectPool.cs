@@ -78,6 +78,8 @@ public sealed class ObjectPool(SceneObject template, int size = 0, bool mayGrow 
     {
         pooled.IsOut = false;
         pooled.FreeFrom = Time.Frame + 1;
+        // What moved it in this life must not move it in the next.
+        Motion.KillAll(pooled.Object, below: true);
         _live.Remove(pooled);
         _free.Add(pooled);
     }

@@ -1,32 +1,92 @@
 namespace Drovane.Kit;
 
-/// <summary>What the bar over a fighter's head shows.</summary>
+/// <summary>The bar over a fighter's head. It appears with the first hit.</summary>
+[Order(-20)]
 public class FloatingHealthBar : Component
 {
-    [Authored("Its place over the fighter.")] public Vector2 Offset { get; set; } = new(0f, 1.8f);
+    private ProgressBar? _inner;
+    private double _hideAt = double.PositiveInfinity;
+    private bool _isShown;
 
-    public int Value { get; private set; }
+    [Authored("A ProgressBar; a second one on a child named Inner is drawn over it.")] public ProgressBar? Template { get; init; }
 
-    public int Maximum { get; private set; }
+    [Authored("The middle of the bar, from the fighter's place.")] public Vector2 Offset { get; set; } = new(0f, 1.2f);
 
-    public bool IsShown { get; private set; }
+    [Authored("Its length.")] public float Size { get; init; } = 1f;
 
-    public int InnerValue { get; private set; }
+    [Authored("Seconds after the last change until it goes; 0 stays.")] public float HideAfter { get; init; }
 
-    public int InnerMaximum { get; private set; }
-
-    public Color InnerColor { get; private set; }
-
-    public bool IsInnerShown { get; private set; }
+    /// <summary>Null without a template.</summary>
+    public ProgressBar? Bar { get; private set; }
 
     /// <summary>Not showing it only brings it up to date.</summary>
     public virtual void Set(int value, int maximum, bool show)
     {
-        (Value, Maximum) = (value, maximum);
-        IsShown |= show;
+        Bar?.Set(value, 0f, maximum);
+        if (!show)
+            return;
+
+        _isShown = true;
+        _hideAt = HideAfter > 0f ? Time.Now + HideAfter : double.PositiveInfinity;
+        Refresh();
     }
 
     /// <summary>The second bar, drawn over the first: over-health, a threshold, a charge.</summary>
-    public virtual void SetInner(int value, int maximum, Color color, bool shown) =>
-        (InnerValue, InnerMaximum, InnerColor, IsInnerShown) = (value, maximum, color, shown);
+    public virtual void SetInner(int value, int maximum, Color color, bool shown)
+    {
+        if (_inner is null)
+            return;
+
+        _inner.Set(value, 0f, maximum);
+        _inner.Foreground!.Color = color;
+        _inner.Object.Active = shown;
+    }
+
+    protected override void OnCreated()
+    {
+        Bar = Template?.Copy<ProgressBar>(Object);
+        if (Bar is null)
+            return;
+
+        Bar.Width = Size;
+        _inner = Bar.Object.Child("Inner")?.Get<ProgressBar>();
+        if (_inner is not null)
+            _inner.Width = Size;
+    }
+
+    protected override void OnEnabled()
+    {
+        Bar?.SuspendSmoothing(2);
+        Refresh();
+    }
+
+    // Whoever comes back has not been hit yet.
+    protected override void OnDisabled()
+    {
+        _isShown = false;
+        Refresh();
+    }
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        if (!_isShown || Bar is null)
+            return;
+
+        if (Time.Now >= _hideAt)
+        {
+            _isShown = false;
+            Refresh();
+            return;
+        }
+
+        // Upright, whatever its fighter does.
+        Bar.Position = Position + Offset - new Vector2(Size / 2f, 0f);
+        Bar.Rotation = 0f;
+    }
+
+    private void Refresh()
+    {
+        if (Bar is not null)
+            Bar.Object.Active = _isShown && Enabled;
+    }
 }

@@ -16,6 +16,8 @@ public class ProgressBar : Component
 
     [Authored("Shows what was just lost.")] public Line? Delayed { get; init; }
 
+    [Authored("The whole length, behind both.")] public Line? Back { get; init; }
+
     [Authored("Length when full.")] public float Width { get; set; } = 1f;
 
     [Authored("Seconds in which it would fill from empty to full; 0 jumps.")] public float Smooth { get; set; } = 0.3f;
@@ -83,6 +85,7 @@ public class ProgressBar : Component
 
     private void Show()
     {
+        Fill(Back, 0f, 1f);
         Fill(Foreground, 0f, _shown);
         Fill(Delayed, _shown, _delayed);
         var bump = BumpSeconds > 0f ? MathF.Sin(_bumpLeft / BumpSeconds * MathF.PI) * Bump : 0f;

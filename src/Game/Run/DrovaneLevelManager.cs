@@ -50,12 +50,6 @@ public partial class DrovaneLevelManager : LevelManager
     /// <summary>Drops that no enemy carried; they fly to the hero at the end like the others.</summary>
     public List<RewardDrop> AdditionalRewardDrops { get; } = [];
 
-    /// <summary>A place on a platform with room for a circle, or none.</summary>
-    public virtual Vector2? GetPointOverPlatform(float radius) => null;
-
-    /// <summary>Brings one more enemy into the room, by the id of its template.</summary>
-    public virtual DrovaneCharacter? SpawnEnemy(string id, Vector2 at) => null;
-
     /// <summary>The tower shakes, and things fall.</summary>
     public virtual void SpawnTowerCataclysm() { }
 

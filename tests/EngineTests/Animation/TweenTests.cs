@@ -150,6 +150,24 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
+    public void A_step_in_markup_moves_a_widget_that_is_laid_out_meanwhile()
+    {
+        var view = new SceneObject("View", active: false);
+        view.Add(new Canvas());
+        var offers = new SceneObject("Offers", view);
+        offers.Add(new Panel { Left = 300f, Top = 200f, Width = 100f, Height = 100f });
+        view.Active = true;
+        var step = new TweenStep { Target = offers, Move = new(0f, -400f), Fade = 0f, Scale = 0.5f, From = true, Seconds = 0.2f };
+        step.Make();
+        Assert.Equal((0f, 0.5f), (offers.Require<Panel>().Alpha, offers.LocalScale.X));
+        _world.Step();
+        Assert.InRange(offers.Position.Y, Screen.CanvasSize.Y - 650f, Screen.CanvasSize.Y - 500f);
+        _world.Run(0.3);
+        Assert.Equal(new(350f, Screen.CanvasSize.Y - 250f), Vector2.Round(offers.Position));
+        Assert.Equal((1f, 1f), (offers.Require<Panel>().Alpha, offers.LocalScale.X));
+    }
+
+    [Fact]
     public void A_path_leads_through_all_points_at_an_even_pace()
     {
         Tween.Along(_box, [new(1, 4), new(5, 4)], 1f).Ease(Ease.Linear);

@@ -20,8 +20,8 @@ public sealed class PainterTests
         _painter.Quad(Whole, square, Matrix3x2.Identity, Color.White, new Color(0, 1, 0));
         _painter.Quad(Whole, square, Matrix3x2.Identity, Color.White, blend: Blend.Multiply);
         _painter.Quad(Whole with { Page = 1 }, square, Matrix3x2.Identity, Color.White);
-        _painter.Close();
-        Assert.Equal([20, 4, 4, 4], _painter.Runs.Select(r => r.Count));
+        _painter.Quads.Close();
+        Assert.Equal([20, 4, 4, 4], _painter.Quads.Runs.Select(r => r.Count));
     }
 
     [Theory]
@@ -36,7 +36,7 @@ public sealed class PainterTests
         _painter.Quad(Whole, new(0, 0, 10, 10), Matrix3x2.Identity, Color.White);
         Assert.Equal(area, Area(), 3);
         // The picture is cut, not squeezed: every corner shows what it showed before.
-        foreach (var v in _painter.Vertices)
+        foreach (var v in _painter.Quads.Vertices)
             Assert.True(Vector2.Distance(v.Uv, new(v.Place.X / 10f, 1f - v.Place.Y / 10f)) < 0.001f);
     }
 
@@ -51,7 +51,7 @@ public sealed class PainterTests
     private float Area()
     {
         var sum = 0f;
-        var v = _painter.Vertices;
+        var v = _painter.Quads.Vertices;
         for (var i = 0; i < v.Length; i += 4)
             for (var j = 0; j < 4; j++)
             {

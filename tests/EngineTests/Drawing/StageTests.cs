@@ -54,7 +54,7 @@ public sealed class StageTests : IDisposable
         _painter.Clear();
         Stage.Sort();
         Stage.Draw(_painter, new View(Matrix3x2.Identity, default, default));
-        var v = _painter.Vertices;
+        var v = _painter.Quads.Vertices;
         var shown = new List<string>();
         for (var i = 0; i < v.Length; i += 4)
             shown.Add((v[i].Color & 0xffffff) == 0 ? "#" : _names[(int)MathF.Round(Vector2.Distance(v[i].Place, v[i + 1].Place)) - 1]);

@@ -37,7 +37,11 @@ internal sealed class Artwork
     public List<ArtLayer> Layers { get; } = [];
 
     /// <summary>The baked pictures of the whole drawing.</summary>
-    public PrintSet Prints => field ??= new(key => Photo is null ? Baker.Bake(this, null, key) : Engine.Photo.Bake(this, key));
+    public PrintSet Prints
+    {
+        get => field ??= new(key => Photo is null ? Baker.Bake(this, null, key) : Engine.Photo.Bake(this, key));
+        init;
+    }
 
     public ArtPart? Part(string name)
     {

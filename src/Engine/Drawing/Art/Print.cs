@@ -22,24 +22,36 @@ internal sealed class Print(PrintKey key)
 internal sealed class PrintSet(Func<PrintKey, BakedPixels> bake)
 {
     private readonly List<Print> _prints = [];
+    private readonly Print? _only;
     private int _generation;
+
+    /// <summary>One that is always ready, since something else draws it.</summary>
+    public PrintSet(Print only) : this(static _ => throw new InvalidOperationException("nothing to bake")) => _only = only;
 
     /// <summary>The picture if it is ready. Otherwise null, and it will be there when the frame is drawn anew.</summary>
     public Print? Find(in PrintKey key)
     {
         if (!Graphics.IsOpen)
             return null;
+        if (_only is not null)
+            return _only;
 
         var print = Order(key);
         if (print.IsReady)
             return print;
 
-        print.IsMissed = true;
+        print.IsMissed |= !Prints.AreOnlyPrepared;
         return null;
     }
 
     /// <summary>Has a picture baked that will soon be needed.</summary>
-    public Print Order(in PrintKey key)
+    public void Prepare(in PrintKey key)
+    {
+        if (Graphics.IsOpen)
+            Order(key);
+    }
+
+    private Print Order(in PrintKey key)
     {
         if (_generation != Atlas.Generation)
         {
@@ -61,6 +73,9 @@ internal sealed class PrintSet(Func<PrintKey, BakedPixels> bake)
 internal static class Prints
 {
     private static readonly List<Print> Ordered = [];
+
+    /// <summary>Whoever asks for a picture now only wants to have it soon.</summary>
+    public static bool AreOnlyPrepared { get; set; }
 
     public static void Order(Print print, Func<PrintKey, BakedPixels> bake)
     {

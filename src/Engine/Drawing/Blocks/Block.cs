@@ -48,5 +48,8 @@ public sealed class Block : Drawable
         Ground.Changed(this);
     }
 
+    // Which picture it is part of is only known once it is shown.
+    internal override void Prepare(Painter painter, in View view) { }
+
     internal override void Draw(Painter painter, in View view) => Ground.Draw(this, painter, view);
 }

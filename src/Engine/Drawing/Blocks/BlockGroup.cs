@@ -41,8 +41,14 @@ internal sealed class BlockGroup(Block first)
         var place = (First.IsAlone ? Matrix3x2.CreateTranslation(First.Position - First.Home) : Matrix3x2.Identity) * view.FromWorld;
         var tint = First.Tint;
         var detail = Painter.DetailFor(First.Sprite!, 1f, new Vector2(place.M11, place.M12).Length() / View.UnitsPerCell);
+        var seen = view.Seen.Moved(First.IsAlone ? First.Home - First.Position : Vector2.Zero);
         foreach (var piece in _pieces.Values)
-            piece.Draw(painter, place, tint, detail);
+        {
+            if (piece.Area.Meets(seen))
+                piece.Draw(painter, place, tint, detail);
+            else if (piece.Area.Meets(seen.Grown(PieceSize)))
+                piece.Prepare(tint, detail);
+        }
     }
 
     private static int Floor(float at) => (int)MathF.Floor(at / PieceSize);

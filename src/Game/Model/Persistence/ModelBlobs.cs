@@ -15,7 +15,7 @@ internal static class ModelBlobs
     private const int DefaultPartSize = 16_000;
 
     public static async Task<bool> StoreCurrent(IDataStorage storage, string json, string origin, long version) =>
-        await Task.Run(() => Pack(json)) is var data && (data.Length < SmallestBlob
+        await Pack(json) is var data && (data.Length < SmallestBlob
             || await storage.StagedStoreMultiPartDataAsync(Collection, CurrentKey, data, origin, version, PartSize));
 
     /// <summary>Keeps a dated copy, with the account's public notes beside it.</summary>
@@ -23,7 +23,7 @@ internal static class ModelBlobs
     {
         var time = Time.Clock.UtcNow.ToString("yyyyMMddHHmmss");
         var json = JsonSerialization.SerializeObject(model);
-        var data = await Task.Run(() => Pack(json));
+        var data = await Pack(json);
         var isStored = data.Length < SmallestBlob
             || await storage.StoreMultiPartDataAsync(Collection, $"PlayerModel_{time}_", data, origin, model.CommandCount, PartSize);
         var areNotesStored = string.IsNullOrEmpty(accountNotes) || await storage.StoreDataAsync(Collection, $"Metadata_{time}", accountNotes);
@@ -32,22 +32,32 @@ internal static class ModelBlobs
 
     /// <summary>Null when the server has none.</summary>
     public static async Task<string?> LoadCurrent(IDataStorage storage, string userId) =>
-        await storage.LoadMultiPartDataAsync(Collection, CurrentKey, userId) is { } data ? await Task.Run(() => Unpack(data)) : null;
+        await storage.LoadMultiPartDataAsync(Collection, CurrentKey, userId) is { } data ? await Unpack(data) : null;
 
     private static int PartSize => S.GameDataLoader?.GameData?.GetConfig("Nakama.ChunkSizeBytes", DefaultPartSize) ?? DefaultPartSize;
 
-    private static byte[] Pack(string json)
+    // The work is done on a pool thread, which must not ask for services: they may be gone by then.
+
+    private static Task<byte[]> Pack(string json)
     {
-        using var packed = new MemoryStream();
-        using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
-            gzip.Write(Encoding.UTF8.GetBytes(json));
-        return S.Encryption.Encrypt(packed.ToArray());
+        var encryption = S.Encryption;
+        return Task.Run(() =>
+        {
+            using var packed = new MemoryStream();
+            using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
+                gzip.Write(Encoding.UTF8.GetBytes(json));
+            return encryption.Encrypt(packed.ToArray());
+        });
     }
 
-    private static string Unpack(byte[] data)
+    private static Task<string> Unpack(byte[] data)
     {
-        using var gzip = new GZipStream(new MemoryStream(S.Encryption.Decrypt(data)), CompressionMode.Decompress);
-        using var reader = new StreamReader(gzip, Encoding.UTF8);
-        return reader.ReadToEnd();
+        var encryption = S.Encryption;
+        return Task.Run(() =>
+        {
+            using var gzip = new GZipStream(new MemoryStream(encryption.Decrypt(data)), CompressionMode.Decompress);
+            using var reader = new StreamReader(gzip, Encoding.UTF8);
+            return reader.ReadToEnd();
+        });
     }
 }

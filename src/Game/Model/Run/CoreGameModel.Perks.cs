@@ -53,10 +53,10 @@ public sealed partial class CoreGameModel
     [JsonIgnore] public bool IsFreePerkRollAvailable => FreeRollsAvailableCount > 0;
 
     /// <summary>Perks still to be chosen before the run, in events that begin with several.</summary>
-    public int EventStartManyPerkNumber => PlayedEvent is { } row ? row.NumberStartingPerks - (EventStartPerks?.Count ?? 0) : 0;
+    [JsonIgnore] public int EventStartManyPerkNumber => PlayedEvent is { } row ? row.NumberStartingPerks - (EventStartPerks?.Count ?? 0) : 0;
 
     /// <summary>The next hero of the team may draw for the super perk that the last one lost.</summary>
-    public bool GivePityRollToTeamMember => !string.IsNullOrEmpty(RemovedHeroSuperPerkId);
+    [JsonIgnore] public bool GivePityRollToTeamMember => !string.IsNullOrEmpty(RemovedHeroSuperPerkId);
 
     /// <summary>A perk that belongs to some hero.</summary>
     public string? GetRoguePerk()

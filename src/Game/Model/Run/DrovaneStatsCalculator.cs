@@ -18,6 +18,8 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
 
     private static GameData GameData => S.GameDataLoader.GameData;
 
+    private EquipmentModel Equipment => _borrowedCharacter?.GetEquipmentModel() ?? S.PlayerModel.EquipmentModel;
+
     /// <summary>The player's hero of the moment.</summary>
     public override void Rebuild() =>
         RebuildForCharacter(S.PlayerModel.CoreGameModel?.CharacterId ?? S.PlayerModel.CurrentCharacter, addLastLevelPromotion: true);
@@ -107,15 +109,20 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
         AddStat(new StatModifier(ModifierTypes.HitPoints, AtStars(row.BaseHitPoints, hero.Stars) + AtStars(row.HPGain, hero.Stars) * (hero.Level - 1)));
         AddStat(new StatModifier(ModifierTypes.CriticalChance, row.CriticalChance, OperationTypes.Percent));
         AddStat(new StatModifier(ModifierTypes.CriticalDamage, row.CriticalDamage, OperationTypes.Percent));
-        if (ServiceLocator.Get<IPerksManager>() is { } perks)
-            AddStatsProvider(perks);
-        if (S.PlayerModel.CoreGameModel?.AdBoostModel is { } adBoosts)
-            AddStatsProvider(adBoosts);
+        AddStatsProvider(Equipment);
+        var player = S.PlayerModel;
+        object?[] sources =
+        [
+            player.SkinsModel, ServiceLocator.Get<IPerksManager>(), player.UpgradesModel, player.CoreGameModel?.AdBoostModel,
+            player.KeepsakesModel, hero.SkillTreeModel,
+        ];
+        foreach (var source in sources.OfType<IStatsProvider>())
+            AddStatsProvider(source);
     }
 
     private int GetWeaponDamage()
     {
-        var weapon = (_borrowedCharacter?.GetEquipmentModel() ?? S.PlayerModel.EquipmentModel).GetEquippedItem(EquipmentType.Weapon);
+        var weapon = Equipment.GetEquippedItem(EquipmentType.Weapon);
         return weapon is null ? 0 : GameData.GetStatValue(GameData.GetEquipment(weapon.Id), weapon.Rarity, weapon.Level)
             .ApplyPercentage(10000 + GetStatPercentage(ModifierTypes.WeaponBaseDamage));
     }

@@ -7,7 +7,7 @@ namespace Drovane.Run.Abilities;
 public partial class CharacterDropOnDeath : CharacterAbility
 {
     /// <summary>What it carries, and whether it is its own rather than the room's.</summary>
-    protected List<(RewardItemModel Reward, bool IsFromCharacterGacha)> Rewards { get; } = [];
+    public List<(RewardItemModel Reward, bool IsFromCharacterGacha)> Rewards { get; } = [];
 
     public virtual void AddReward(RewardItemModel reward, bool isFromCharacterGacha = false) => Rewards.Add((reward, isFromCharacterGacha));
 }

@@ -1,0 +1,28 @@
+namespace Drovane.Run.Ai;
+
+// Questions of staff who wait for the right moment.
+
+/// <summary>Somebody walks below it.</summary>
+public sealed class AIDecisionDetectBelow : AIDetection
+{
+    [Authored("How wide it looks.")] public float Width { get; init; } = 1f;
+
+    [Authored("How far down.")] public float Depth { get; init; } = 12f;
+
+    [Authored("What it can't see through.")] public LayerMask ObstaclesLayer { get; init; }
+
+    protected override SceneObject? FindTarget()
+    {
+        var eyes = Position + DetectionOriginOffset;
+        return Physics.CastBox(eyes, new(Width, 0.1f), 0f, -Vector2.UnitY, Depth, TargetLayer, out var hit, but: Character.Object)
+            && !IsHidden(hit.Collider)
+            && !Physics.Ray(eyes, -Vector2.UnitY, hit.Distance, ObstaclesLayer, out _)
+            ? hit.Object : null;
+    }
+}
+
+/// <summary>The hero aims at it.</summary>
+public sealed class AIDecisionIsAimedAt : AIDecision
+{
+    protected internal override bool Decide() => DrovaneLevelManager.Player?.CurrentTarget == Character;
+}

@@ -1,0 +1,94 @@
+using Drovane.Run.Combat;
+using Drovane.Run.Effects;
+using Drovane.Run.Weapons;
+
+namespace Drovane.Run.Ai;
+
+/// <summary>Takes a number of hits for its wearer, whatever their strength.</summary>
+public sealed class HitCoat : Component, ICharacterShield
+{
+    private static readonly Color Frost = Color.FromHex(0xa6f1ff);
+
+    private readonly List<Figure> _figures = [];
+    private int _left;
+
+    public string BlockedSfx => "ShieldHit";
+
+    public bool IsWorn => _left > 0;
+
+    public void PutOn(int hits)
+    {
+        _left = hits;
+        Enabled = true;
+        Show();
+    }
+
+    public int ApplyShield(DrovaneProjectile projectile, int damage, Vector2 direction)
+    {
+        if (!IsWorn)
+            return damage;
+
+        _left--;
+        if (!IsWorn)
+        {
+            Audio.PlayAt("ShieldBreak", Position);
+            Show();
+        }
+        return 0;
+    }
+
+    protected override void OnCreated() => Object.GetAllBelow(_figures, inactive: true);
+
+    protected override void OnDisabled()
+    {
+        _left = 0;
+        Show();
+    }
+
+    private void Show()
+    {
+        foreach (var figure in _figures)
+            (figure.Outline, figure.OutlineWidth) = (IsWorn ? Frost : Color.Clear, 6f);
+    }
+}
+
+/// <summary>Gives the nearest friend who has none a coat against hits. Done when there was one.</summary>
+public sealed class AIActionGiveCoat : AIAction, IEnding
+{
+    [Authored("How far it reaches.")] public float Radius { get; init; } = 8f;
+
+    [Authored("Hits that a coat takes.")] public int Hits { get; init; } = 5;
+
+    [Authored("Heard as it is put on.")] public string Sound { get; init; } = "ShieldUp";
+
+    public bool IsDone { get; private set; }
+
+    protected internal override void OnEnterState()
+    {
+        base.OnEnterState();
+        IsDone = false;
+    }
+
+    protected internal override void PerformAction()
+    {
+        if (IsDone || FindFriend() is not { } friend)
+            return;
+
+        (friend.Get<HitCoat>() ?? friend.Object.Add<HitCoat>()).PutOn(Hits);
+        Audio.PlayAt(Sound, friend.Position);
+        IsDone = true;
+    }
+
+    private DrovaneCharacter? FindFriend()
+    {
+        DrovaneCharacter? nearest = null;
+        var best = Radius * Radius;
+        foreach (var enemy in DrovaneLevelManager.Instance?.Enemies ?? [])
+        {
+            var distance = Vector2.DistanceSquared(enemy.Position, Position);
+            if (enemy != Character && distance < best && enemy.Object.ActiveInScene && enemy.Get<HitCoat>() is not { IsWorn: true })
+                (nearest, best) = (enemy, distance);
+        }
+        return nearest;
+    }
+}

@@ -1,0 +1,38 @@
+using Drovane.Run.Abilities;
+using Drovane.Run.Combat;
+using static Drovane.Model.Run.StatModifier;
+
+namespace Drovane.Run.Ai;
+
+/// <summary>Leaves the room alive, and takes along what it carries.</summary>
+public sealed class AIActionDisappear : AIAction
+{
+    private const int NoticePriority = 10;
+
+    [Authored("Heard as it goes.")] public string SoundEffectId { get; init; } = "";
+
+    protected internal override void PerformAction()
+    {
+        if (Character is not DrovaneCharacter fighter)
+            return;
+
+        DrovaneLevelManager.Instance?.EnemyDisappeared(fighter);
+        Character.Object.Active = false;
+        Audio.PlayAt(SoundEffectId, Position);
+        if ((fighter.TargetType & TargetTypes.Golden) == 0)
+            return;
+
+        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfoGoldenPig(S.Localization.GetText("Core.Notification.GoldPigEscaped"), "", NoticePriority, 0f);
+        WithdrawRewards(fighter);
+    }
+
+    private static void WithdrawRewards(DrovaneCharacter fighter)
+    {
+        if (fighter.FindAbility<CharacterDropOnDeath>() is not { } drops || S.PlayerModel?.CoreGameModel?.CurrentRoomRewards is not { } rewards)
+            return;
+
+        foreach (var (reward, isFromCharacterGacha) in drops.Rewards)
+            if (isFromCharacterGacha)
+                rewards.RemoveReward(reward);
+    }
+}

@@ -1,0 +1,65 @@
+using Drovane.Run;
+using Drovane.Run.Ai;
+
+namespace Drovane.GameTests.Run.Ai;
+
+/// <summary>A room from −20 to 20, for fighters whose brains are written as in the game's content.</summary>
+internal sealed class AiRoom : IDisposable
+{
+    public const float Width = 20f;
+
+    private static int _count;
+
+    public AiRoom()
+    {
+        Manager = new SceneObject("Room").Add(new DrovaneLevelManager { LevelBounds = new(-Width, -1f, Width, 17f), EnemyBounds = new(-Width, 0f, Width, 16f) });
+        Block(-Width, -1f, Width * 2f, 1f);
+        Block(-Width - 1f, -1f, 1f, 20f);
+        Block(Width, -1f, 1f, 20f);
+    }
+
+    public Headless World { get; } = new();
+
+    public DrovaneLevelManager Manager { get; }
+
+    public void Dispose()
+    {
+        World.Dispose();
+        Assert.Empty(World.Errors);
+    }
+
+    public void Run(float seconds) => World.Run(seconds);
+
+    /// <summary>A solid box by its left lower corner and size.</summary>
+    public static SceneObject Block(float left, float bottom, float width, float height, string layer = "Platforms")
+    {
+        var o = new SceneObject(layer) { Layer = Layers.Index(layer), Position = new(left + width / 2f, bottom + height / 2f) };
+        o.Add(new BoxCollider { Solid = true, Size = new(width, height) });
+        return o;
+    }
+
+    /// <summary>Somebody to look for, one unit wide and high, who stays where it is put.</summary>
+    public static SceneObject Dummy(float x, float y = 0.5f, string layer = "Player")
+    {
+        var o = new SceneObject("Dummy") { Layer = Layers.Index(layer), Position = new(x, y) };
+        o.Add(new BoxCollider { Size = Vector2.One });
+        return o;
+    }
+
+    /// <summary>A fighter of one unit with the given abilities and states.</summary>
+    public static AIBrain Fighter(string abilities, string states, float x = 0f, float y = 0.5f)
+    {
+        var id = $"Tests/Fighter{++_count}";
+        Assets.Add($"{id}.xml", $"""
+            <Object Layer="Enemies">
+              <BoxCollider Size="0.98 0.98"/>
+              <Health InitialHealth="100" MaximumHealth="100"/>
+              <Controller/>
+              <Character CharacterType="AI"/>
+              {abilities}
+              <AIBrain>{states}</AIBrain>
+            </Object>
+            """);
+        return Assets.Template(id)!.Copy(at: new Vector2(x, y)).Require<AIBrain>();
+    }
+}
