@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Data.Sheets;
 using Drovane.Data.Validation;
+using Newtonsoft.Json;
 
 namespace Drovane.GameTests.Data;
 
@@ -57,6 +58,13 @@ public class ShippedDataTests
         if (Texts.TryGetValue("Core.Perks.Description." + perk.Id, out var text))
             Assert.DoesNotContain("{", PerkTexts.FillIn(text, perk.EffectsStats));
     });
+
+    [Fact]
+    public void The_document_that_a_server_offers_holds_the_same()
+    {
+        var text = JsonSerialization.SerializeObject(Shipped, Formatting.None, JsonSerialization.WithoutDefaults);
+        Assert.Equal(text, JsonSerialization.SerializeObject(GameDataJson.Read<GameData>(text), Formatting.None, JsonSerialization.WithoutDefaults));
+    }
 
     private static string? ReadSheet(string name) => Assets.Text("GameData/" + name);
 }

@@ -62,10 +62,9 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
     /// <summary>Takes the copy on this machine, or what the game ships with when there is none.</summary>
     public void LoadLocalGameData(IPlayerPrefs playerPrefs)
     {
-        if (File.Exists(_documentFile))
-            LoadDocumentFile(playerPrefs);
-        // Without the overlay the game plays on.
-        LiveOpsGameDataJson = EncryptedFile.ReadOrDelete(_liveOpsFile) ?? LiveOpsGameDataJson;
+        if (File.Exists(_documentFile) && LoadDocumentFile(playerPrefs) is { } error)
+            Log.Error($"{Name}: Saved local game data is corrupt. Loading from resources.", error);
+        LoadLiveOpsFile();
         if (GameData is null)
             LoadShipped();
     }
@@ -148,16 +147,14 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
             return false;
 
         Report("Already have latest game data.");
-        try
-        {
-            LoadLocalGameData(prefs);
-            return true;
-        }
-        catch (Exception error) when (IsUnreadable(error))
+        if (LoadDocumentFile(prefs) is { } error)
         {
             Report($"Failed to deserialize saved game data, updating. Exception: {error}");
             return false;
         }
+
+        LoadLiveOpsFile();
+        return true;
     }
 
     private async Task UpdateGameDataAsync(GameDataManifest manifest, IPlayerPrefs prefs, int index)
@@ -181,23 +178,32 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
         EncryptedFile.Write(_liveOpsFile, LiveOpsGameDataJson);
     }
 
-    private void LoadDocumentFile(IPlayerPrefs prefs)
+    // Why the file can't be read, if so. It is then thrown away.
+    private Exception? LoadDocumentFile(IPlayerPrefs prefs)
     {
         Report("Loading saved local game data.");
         try
         {
             GameData = Parse(EncryptedFile.Read(_documentFile));
+            return null;
         }
-        catch (Exception error) when (IsUnreadable(error))
+        catch (Exception error) when (error is JsonException or InvalidDataException or CryptographicException or IOException or UnauthorizedAccessException)
         {
             File.Delete(_documentFile);
             prefs.DeleteKey(_hashKey);
             prefs.Save();
-            if (S.InternetReachability is { IsInternetConfirmed: true })
-                throw;
-
-            Log.Error($"{Name}: Saved local game data is corrupt. Loading from resources.", error);
+            return error;
         }
+    }
+
+    // Without an overlay the game plays on.
+    private void LoadLiveOpsFile()
+    {
+        if (EncryptedFile.ReadOrDelete(_liveOpsFile) is not { } overlay)
+            return;
+
+        Report("Loading saved local liveops game data.");
+        LiveOpsGameDataJson = overlay;
     }
 
     private void LoadShipped()
@@ -213,7 +219,4 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
             throw;
         }
     }
-
-    private static bool IsUnreadable(Exception error) =>
-        error is JsonException or InvalidDataException or CryptographicException or IOException or UnauthorizedAccessException;
 }

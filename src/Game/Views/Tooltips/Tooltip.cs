@@ -1,0 +1,3 @@
+namespace Drovane.Views.Tooltips;
+
+public class Tooltip : Canvas;

@@ -1,0 +1,129 @@
+namespace Drovane.Views;
+
+/// <summary>A screen, a popup or an overlay. Its layout is the markup file named like its class.</summary>
+public abstract partial class ViewBase<TModel> : Canvas, IViewBase, IModelView<TModel> where TModel : class
+{
+    [Authored("Where it stands among the other views.")] public ViewType ViewType { get; init; }
+    [Authored("Destroyed when it closes: for what is seldom seen.")] public bool DeleteOnClose { get; init; }
+    [Authored("Stays active below another main view.")] public bool KeepActiveWhenBuried { get; init; }
+    [Authored("Escape closes it.")] public bool AndroidBackButtonEnabled { get; set; }
+    [Authored("Darkens everything below it.")] public bool Dims { get; init; }
+    [Authored("A place of its own in the drawing order.")] public int? SortOrderOverride { get; init; }
+    [Authored("After each refresh, shows changes only once this id is released.", Literal = true)] public string? Hold { get; set; }
+
+    private Scope? _scope;
+    private Action? _closeListeners;
+
+    public string ViewName => GetType().Name;
+
+    public TModel? Context { get; private set; }
+
+    public virtual string? OverrideTitle { get; set; }
+
+    public bool IsOpen => this.Exists() && S.ReloadManager is not { IsReloading: true } && S.ViewManager?.IsOpen(this) == true;
+
+    public bool IsTopMostMainView => S.ViewManager?.GetTopMainView() == (IViewBase)this;
+
+    public object? GetContext() => Context;
+
+    // The steps of a view's life, in their order. What overrides one calls the base too.
+
+    /// <summary>At every opening, before the model is set.</summary>
+    public virtual void Init()
+    {
+        _scope = Get<Scope>();
+        UiAnimationSequencer = Get<UiAnimationSequencer>();
+        (State, IsOpening, _isClosing, _isHeld) = (ClosedState, false, false, false);
+        ThawBindings();
+    }
+
+    /// <summary>Shows another model.</summary>
+    public virtual void SetContext(object? context)
+    {
+        Context = (TModel?)context;
+        _scope ??= Get<Scope>();
+        if (!_isHeld)
+            ShowContext();
+        if (context is ViewModelBase model)
+            model.View = this;
+    }
+
+    public virtual void OnOpen()
+    {
+        IsOpening = true;
+        _closeListeners = null;
+        SetState(OpenState, OnOpenAnimationDone);
+        TakeTopBar();
+    }
+
+    protected virtual void OnOpenAnimationDone()
+    {
+        IsOpening = false;
+        S.ViewManager?.UpdateVisibility();
+    }
+
+    /// <summary>A view above this one has opened.</summary>
+    public virtual void OnFocusLost(IViewBase openedView)
+    {
+        if (openedView is { ViewType: ViewType.MainView, NeedInitTopMenuBar: false })
+            GiveTopBarBack();
+    }
+
+    /// <summary>A view above this one has closed.</summary>
+    public virtual void OnFocus(IViewBase closedView)
+    {
+        TakeTopBar();
+        UpdateBindings();
+    }
+
+    public void Close() => Close(false);
+
+    public virtual void Close(bool closedWithCloseButton)
+    {
+        _isClosing = true;
+        FreezeBindings();
+        SetState(ClosedState, OnCloseAnimationDone);
+        S.ViewManager?.UpdateVisibility();
+    }
+
+    protected virtual void OnCloseAnimationDone()
+    {
+        IsOpening = false;
+        S.ViewManager?.Close(ViewName);
+    }
+
+    public virtual void OnClose()
+    {
+        var listeners = _closeListeners;
+        _closeListeners = null;
+        listeners?.Invoke();
+        (Context as ViewModelBase)?.OnClose();
+        GiveTopBarBack();
+    }
+
+    // What others ask of it.
+
+    public void ForceClose()
+    {
+        Close(false);
+        UiAnimationSequencer?.Skip();
+    }
+
+    public IViewBase GetTopLevelView()
+    {
+        IViewBase top = this;
+        for (var o = Object.Parent; o is not null; o = o.Parent)
+            top = o.Get<IViewBase>() ?? top;
+        return top;
+    }
+
+    public void CloseTopLevelView(bool closedWithCloseButton) => GetTopLevelView().Close(closedWithCloseButton);
+
+    public void AddCloseListeners(Action? callback) => _closeListeners += callback;
+
+    public async Task WaitForPopupToCloseAsync()
+    {
+        while (IsOpen)
+            await Wait.EndOfFrame;
+    }
+}

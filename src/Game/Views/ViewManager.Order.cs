@@ -1,0 +1,58 @@
+namespace Drovane.Views;
+
+// Which view stands above which, what is hidden by it, and the shade below popups.
+public sealed partial class ViewManager
+{
+    private const int MainViewOverPopups = 100;
+
+    private PopupScreenOverlay? _shade;
+
+    /// <summary>Shows the topmost main view, and what can be seen behind one that is leaving.</summary>
+    internal void UpdateVisibility()
+    {
+        var isBuried = false;
+        foreach (var view in _openedViews.Where(static view => view.ViewType == ViewType.MainView).OrderByDescending(static view => view.Order).ToList())
+        {
+            view.Object.Active = !isBuried || view.KeepActiveWhenBuried || view.IsOpening;
+            isBuried |= !view.IsClosing;
+        }
+        UpdatePopupOverlay();
+    }
+
+    private void Arrange()
+    {
+        UpdateDrawOrder();
+        UpdateVisibility();
+    }
+
+    private void UpdateDrawOrder()
+    {
+        Span<int> next = [0, 20, 40, 500, 80, 100];
+        var raise = 0;
+        var isOverPopups = false;
+        var slotBelow = ViewType.None;
+        foreach (var view in _openedViews)
+        {
+            var type = view.ViewType;
+            if (type == ViewType.MainView)
+            {
+                raise += isOverPopups ? MainViewOverPopups : 0;
+                isOverPopups = false;
+            }
+            isOverPopups |= type == ViewType.Popup;
+            // What belongs to a tab counts on from the view it lies on.
+            var slot = type == ViewType.TabContent ? slotBelow : type;
+            view.Order = raise + (view.SortOrderOverride ?? next[(int)slot]);
+            next[(int)slot]++;
+            if (type is not (ViewType.PopupAlwaysOnTop or ViewType.MainViewOverlay))
+                slotBelow = slot;
+        }
+        // Overlays rise with the main views.
+        foreach (var view in _openedViews)
+            if (view.ViewType == ViewType.MainViewOverlay)
+                view.Order += raise;
+    }
+
+    private void UpdatePopupOverlay() =>
+        _shade.OrNull()?.Show(_openedViews.FindLast(static view => view is { Dims: true, IsClosing: false })?.Order);
+}

@@ -1,0 +1,193 @@
+using Drovane.Model.Features;
+
+namespace Drovane.Views;
+
+/// <summary>Opens and closes every screen of the game. A view is known by the name of its class, and there is at most one of each.</summary>
+public sealed partial class ViewManager : IService
+{
+    private const int MostForcedCloses = 100;
+
+    private readonly List<IViewBase> _views = [];
+    private readonly List<IViewBase> _openedViews = [];
+    private SceneObject? _container;
+
+    /// <summary>Tells which view has the focus now.</summary>
+    public event Action<IViewBase>? OnViewFocusedListener;
+
+    public bool ServiceReady => true;
+
+    public bool DestroyOnReload => true;
+
+    public int NumberOpenedViews => _openedViews.Count;
+
+    /// <summary>Null if there is no such view. One that is open already stays as it is, with the model it has.</summary>
+    public T? Open<T>(ViewModelBase? viewModel = null) where T : class, IViewBase => Open(typeof(T).Name, viewModel) as T;
+
+    /// <summary>The view that is open already, or a new one.</summary>
+    public T? OpenIfNotOpen<T>(ViewModelBase? viewModel = null) where T : class, IViewBase => IsOpen<T>() ? Get<T>() : Open<T>(viewModel);
+
+    /// <summary>Opens it anew, also when it is open.</summary>
+    public T? ForceOpen<T>(ViewModelBase? viewModel = null) where T : class, IViewBase
+    {
+        ForceClose<T>();
+        return Open<T>(viewModel);
+    }
+
+    public IViewBase? Open(string viewName, ViewModelBase? viewModel = null)
+    {
+        if ((Get(viewName) ?? Load(viewName)) is not { } view)
+            return null;
+
+        // One that is on its way out would take the request with it.
+        if (view.IsClosing)
+            view.ForceClose();
+        if (view.IsOpen || view.IsOpening)
+        {
+            Return(view, viewModel);
+            return view;
+        }
+
+        view.Object.Active = true;
+        S.TooltipManager?.HideTooltip();
+        view.Init();
+        if (viewModel is not null)
+            view.SetContext(viewModel);
+        if (view.ViewType != ViewType.MainViewOverlay)
+            GetTopView()?.OnFocusLost(view);
+        _openedViews.Add(view);
+        Arrange();
+        view.OnOpen();
+        if (view.ViewType != ViewType.MainViewOverlay)
+            OnViewFocusedListener?.Invoke(view);
+        return view;
+    }
+
+    /// <summary>Closes it at once. A view that is to be seen leaving is told to close itself.</summary>
+    public void Close(string viewName)
+    {
+        if (Get(viewName) is not { IsOpen: true } view)
+            return;
+
+        _openedViews.Remove(view);
+        view.Object.Active = false;
+        S.TooltipManager?.HideTooltip();
+        view.OnClose();
+        if (view.ViewType != ViewType.MainViewOverlay && GetTopView() is { } top)
+        {
+            OnViewFocusedListener?.Invoke(top);
+            top.OnFocus(view);
+        }
+        Arrange();
+        if (view.DeleteOnClose)
+            Delete(viewName);
+    }
+
+    public void Close<T>(bool deleteView = false) where T : class, IViewBase
+    {
+        Close(typeof(T).Name);
+        if (deleteView)
+            Delete<T>();
+    }
+
+    public void ForceClose<T>() where T : class, IViewBase
+    {
+        if (Get<T>() is { } view && (view.IsOpen || view.IsOpening))
+            view.ForceClose();
+    }
+
+    /// <summary>Forgets a closed view, so that the next opening loads it anew.</summary>
+    public void Delete<T>() where T : class, IViewBase => Delete(typeof(T).Name);
+
+    public void Delete(string viewName)
+    {
+        if (Get(viewName) is not { } view)
+            return;
+
+        view.Object.Destroy();
+        _views.Remove(view);
+    }
+
+    /// <summary>The loaded view, open or not. Nothing is loaded for it.</summary>
+    public T? Get<T>() where T : class, IViewBase => Get(typeof(T).Name) as T;
+
+    public IViewBase? Get(string viewName) => _views.Find(view => view.ViewName == viewName);
+
+    public bool IsOpen(IViewBase view) => _openedViews.Contains(view);
+
+    public bool IsOpen<T>() where T : class, IViewBase => Get<T>() is { IsOpen: true };
+
+    public bool IsAnyViewOpening() => _views.Exists(static view => view.IsOpening);
+
+    /// <summary>The view that has the focus.</summary>
+    public IViewBase? GetTopView() => _openedViews.FindLast(static view => view.ViewType is not (ViewType.MainViewOverlay or ViewType.TabContent));
+
+    public IViewBase? GetTopMainView() => _openedViews.FindLast(static view => view.ViewType == ViewType.MainView);
+
+    public IViewBase? GetLastOpenedViewOfTypeMainMenuOrPopup() =>
+        _openedViews.FindLast(static view => view.ViewType is ViewType.MainView or ViewType.Popup);
+
+    /// <summary>The one opened last, whatever its type.</summary>
+    public IViewBase? LastOpenedView() => _openedViews.LastOrDefault();
+
+    /// <summary>Closes everything at once, from the top down.</summary>
+    public void CloseOpenViews()
+    {
+        for (var i = 0; i < MostForcedCloses && _openedViews.Count > 0; i++)
+            _openedViews[^1].ForceClose();
+        if (_openedViews.Count > 0)
+            Log.Error("ViewManager.CloseOpenViews(): Safety triggered, infinite loop. Some views keeps opening each other upon Close().");
+        if (FeatureSwitch.IsEnabled("CloseOpenViewsTest"))
+            _openedViews.Clear();
+    }
+
+    public void PrintStatus()
+    {
+        S.Log.Info("--- ViewManager ---");
+        foreach (var view in _openedViews)
+            S.Log.Info("opened view: " + view.ViewName);
+    }
+
+    public void Reload() { }
+
+    public void Destroy() => _container?.Destroy();
+
+    // Opening the main view below the top one leads back to it.
+    private void Return(IViewBase view, ViewModelBase? viewModel)
+    {
+        if (_openedViews.Count > 1 && _openedViews[^2] == view && view.ViewType == ViewType.MainView)
+        {
+            _openedViews[^1].Close();
+            if (viewModel is not null)
+                view.SetContext(viewModel);
+        }
+        else if (FeatureSwitch.IsEnabled("DebugLog"))
+            S.Log.Warning($"ViewManager: trying to open an opened view '{view.ViewName}', isOpen = {view.IsOpen}, isOpening = {view.IsOpening}");
+    }
+
+    private IViewBase? Load(string viewName)
+    {
+        if (Assets.Template(viewName) is not { } template)
+        {
+            S.Log.Error($"ViewManager: there is no layout for the view '{viewName}'");
+            return null;
+        }
+
+        if (!_container.Exists())
+        {
+            _container = new SceneObject("ViewContainer");
+            _container.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
+            // Older than any view, so that at the same number it lies right below.
+            _shade = new SceneObject("Shade", _container, active: false).Add(new PopupScreenOverlay());
+        }
+        var copy = template.CopyInactive(_container);
+        if (copy.Get<IViewBase>() is not { } view)
+        {
+            copy.Destroy();
+            S.Log.Error("Failed to initialize view " + viewName);
+            return null;
+        }
+
+        _views.Add(view);
+        return view;
+    }
+}
