@@ -64,15 +64,9 @@ public class AIActionWarp : AIAction
         After(TelegraphTime, MakeVisible);
     }
 
-    protected override void OnCreated()
-    {
-        base.OnCreated();
-        _absence = new Absence(Character);
-    }
-
     protected override void Initialization()
     {
-        _collider = Controller.Collider;
+        (_collider, _absence) = (Controller.Collider, new Absence(Character));
         CharacterExtents = _collider.Bounds.Size / 2f;
         _inEffect = MakeEffect(InEffect);
         _outEffect = MakeEffect(OutEffect);
