@@ -72,8 +72,10 @@ public partial class DrovaneLevelManager
         _warps.Add((warp, seconds));
     }
 
-    /// <summary>Each frame, since those who are out of sight don't count for themselves.</summary>
-    protected void HandleWarps(float seconds)
+    protected override void OnUpdate(float seconds) => HandleWarps(seconds);
+
+    // Those who are out of sight can't count for themselves.
+    private void HandleWarps(float seconds)
     {
         for (var i = 0; i < _warps.Count;)
         {

@@ -1,5 +1,9 @@
+using Drovane.Data;
+using Drovane.GameTests.Model;
+using Drovane.Kit;
 using Drovane.Run;
 using Drovane.Run.Ai;
+using Drovane.Run.Combat;
 
 namespace Drovane.GameTests.Run.Ai;
 
@@ -10,25 +14,43 @@ internal sealed class AiRoom : IDisposable
 
     private static int _count;
 
+    private readonly TestPlayer _player = new();
+
     public AiRoom()
     {
+        World = new Headless();
         Manager = new SceneObject("Room").Add(new DrovaneLevelManager { LevelBounds = new(-Width, -1f, Width, 17f), EnemyBounds = new(-Width, 0f, Width, 16f) });
         Block(-Width, -1f, Width * 2f, 1f);
         Block(-Width - 1f, -1f, 1f, 20f);
         Block(Width, -1f, 1f, 20f);
     }
 
-    public Headless World { get; } = new();
+    public Headless World { get; }
 
     public DrovaneLevelManager Manager { get; }
 
     public void Dispose()
     {
         World.Dispose();
+        _player.Dispose();
         Assert.Empty(World.Errors);
     }
 
     public void Run(float seconds) => World.Run(seconds);
+
+    /// <summary>A hero who hangs in the air and only takes what comes.</summary>
+    public DrovaneCharacter AddHero(float x, float y = 0.5f)
+    {
+        var o = new SceneObject("Hero", active: false) { Layer = Layers.Index("Player"), Position = new(x, y) };
+        o.Add<BoxCollider>();
+        o.Add(new Controller()).GravityActive(false);
+        o.Add(new Health { InitialHealth = 1000, MaximumHealth = 1000, DestroyOnDeath = false });
+        var hero = o.Add(new DrovaneCharacter());
+        new SceneObject("Hitbox", o) { Layer = Layers.Index("PlayerHitbox") }.Add<BoxCollider>();
+        Manager.Players.Add(hero);
+        o.Active = true;
+        return hero;
+    }
 
     /// <summary>A solid box by its left lower corner and size.</summary>
     public static SceneObject Block(float left, float bottom, float width, float height, string layer = "Platforms")
@@ -49,17 +71,19 @@ internal sealed class AiRoom : IDisposable
     /// <summary>A fighter of one unit with the given abilities and states.</summary>
     public static AIBrain Fighter(string abilities, string states, float x = 0f, float y = 0.5f)
     {
-        var id = $"Tests/Fighter{++_count}";
-        Assets.Add($"{id}.xml", $"""
+        var name = $"Fighter{++_count}";
+        S.GameDataLoader.GameData.Enemies.Add(new EnemyData { Id = name, BaseHitPoints = 100, BaseProjectileDamage = 30, BaseMeleeDamage = 40 });
+        Assets.Add($"Tests/{name}.xml", $"""
             <Object Layer="Enemies">
               <BoxCollider Size="0.98 0.98"/>
-              <Health InitialHealth="100" MaximumHealth="100"/>
+              <Health DestroyOnDeath="true"/>
+              <DrovaneDamageOnTouch TargetLayerMask="PlayerHitbox"/>
               <Controller/>
-              <Character CharacterType="AI"/>
+              <DrovaneCharacter CharacterType="AI"/>
               {abilities}
               <AIBrain>{states}</AIBrain>
             </Object>
             """);
-        return Assets.Template(id)!.Copy(at: new Vector2(x, y)).Require<AIBrain>();
+        return Assets.Template($"Tests/{name}")!.Copy(at: new Vector2(x, y)).Require<AIBrain>();
     }
 }

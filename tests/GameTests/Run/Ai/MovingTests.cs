@@ -100,10 +100,7 @@ public sealed class MovingTests : IDisposable
     [Fact]
     public void A_flock_comes_to_the_hero_without_clumping()
     {
-        var hero = new SceneObject("Hero", active: false) { Layer = Layers.Index("Player"), Position = new(10f, 6f) };
-        hero.Add<BoxCollider>();
-        hero.Add(new Controller()).GravityActive(false);
-        _room.Manager.Players.Add(hero.Add(new Drovane.Run.Combat.DrovaneCharacter()));
+        var hero = _room.AddHero(10f, 6f);
         var flock = new List<AIBrain>();
         for (var i = 0; i < 6; i++)
         {

@@ -64,9 +64,15 @@ public class AIActionWarp : AIAction
         After(TelegraphTime, MakeVisible);
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        _absence = new Absence(Character);
+    }
+
     protected override void Initialization()
     {
-        (_collider, _absence) = (Controller.Collider, new Absence(Character));
+        _collider = Controller.Collider;
         CharacterExtents = _collider.Bounds.Size / 2f;
         _inEffect = MakeEffect(InEffect);
         _outEffect = MakeEffect(OutEffect);

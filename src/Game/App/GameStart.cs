@@ -1,0 +1,46 @@
+using Drovane.Data;
+using Drovane.Data.Loading;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Persistence;
+
+namespace Drovane.App;
+
+/// <summary>Brings up the services in the order in which they need one another, and loads the player.</summary>
+public static class GameStart
+{
+    private const string SaveFileName = "PlayerModel.txt";
+    private const string GameDataFolder = "GameData";
+
+    public static async Task RunAsync()
+    {
+        RegisterStorage();
+        var texts = new Localization(new LocalizationProviderResources(), new LocalizationReaderPo());
+        ServiceLocator.Register<ILocalization>(() => texts);
+        texts.InitializeWithLocalData();
+
+        var data = new GameDataLoader<GameData>(manifestUrl: "", GameDataFolder);
+        ServiceLocator.Register<IGameDataLoader<GameData>>(() => data);
+        await data.InitializeAsync();
+        data.InitializeMain();
+
+        var commands = new ModelCommandManagerOffline();
+        ServiceLocator.Register<IModelCommandManager>(() => commands);
+        ServiceLocator.Register(() => new PlayerWalletService());
+        var player = new PlayerModelManagerOffline(SaveFileName);
+        ServiceLocator.Register<IPlayerModelManager>(() => player);
+        await player.InitializeAsync();
+        await player.InitializeMainAsync();
+    }
+
+    private static void RegisterStorage()
+    {
+        ServiceLocator.Register<IPlayerPrefs>(() => new ConcurrentPlayerPrefs());
+        ServiceLocator.Register(() => new Encryption());
+        ServiceLocator.Register(() => new DiskService());
+        ServiceLocator.Register(() => new TimeService());
+        ServiceLocator.Register(() => new EnvironmentConfigurationManager());
+        ServiceLocator.Register(() => new GameStateManager());
+        ServiceLocator.Register(() => new AudioManager()).Init();
+    }
+}

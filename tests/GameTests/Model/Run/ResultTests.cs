@@ -1,0 +1,89 @@
+using Drovane.Data;
+using Drovane.Model.Run;
+using Drovane.Model.Run.Ending;
+using static Drovane.Model.Run.Ending.EndCoreGameCommand;
+
+namespace Drovane.GameTests.Model.Run;
+
+/// <summary>What a run is worth in the end.</summary>
+public sealed class ResultTests : IDisposable
+{
+    private readonly SmallRun _game = new();
+
+    private CoreGameModel Run => _game.Run;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(Result.Complete, 100_000, 2, 240)]      // the titan fell in time: paid in full
+    [InlineData(Result.Complete, 180_000, 1, 240)]
+    [InlineData(Result.Fail, 30_000, 0, 60)]
+    [InlineData(Result.Abandon, 30_000, 0, 60)]
+    public void Titans_pay_trophies_and_time(Result result, int time, int trophies, int coins)
+    {
+        _game.Model.BlackboardModel.SetToggle("World.Completed.0", true);
+        _game.AddEvent(new()
+        {
+            Id = "Titan1", Category = "Titan", WorldId = 1, MaxTimeInRun = "180s", Parent = "Titan",
+            GameRules = [CoreGameRule.RewardPerSec], GameRuleParameter = "[[1,2],[3,4]]",
+        });
+        _game.AddEvent(new() { Id = "Titan" });
+        _game.Start(start => start.LiveEventId = "Titan1");
+        Run.TimeInRun = time;
+        Run.TitanTrophies = 3;
+        SmallRun.Do(new PrepareEndCoreGameCommand(result));
+        SmallRun.Do(new PrepareEndCoreGameCommand(result));
+        Assert.Equal((trophies, coins), (Run.CoreGameRewards!.GetAmountForItemId("TitanPoints"), Run.CoreGameRewards.GetAmountForItemId("Soft")));
+        Assert.Equal(result == Result.Abandon ? 0 : 3 + trophies, _game.Model.LiveEventsModel.Events.Get("Titan")!.Score);
+    }
+
+    [Theory]
+    [InlineData(Result.Complete, 5, 100, 3)]
+    [InlineData(Result.Complete, 7, 900, 3)]
+    [InlineData(Result.Complete, 7, 899, 2)]
+    [InlineData(Result.Fail, 1, 0, 1)]
+    [InlineData(Result.Abandon, 1, 0, 0)]
+    public void Arena_matches_pay_for_fighting_winning_and_style(Result result, int seconds, int health, int expected)
+    {
+        _game.AddEvent(new() { Id = "Arena", Category = "ArenaPvP", WorldId = 17000 });
+        _game.AddRooms(17000, 1);
+        _game.Start(start => (start.LiveEventId, start.ArenaPvpTournamentId, start.ArenaPvPCharacterOpponent) = ("Arena", "t", new() { CharacterId = "Wick" }));
+        Assert.True(Run.IsArenaPvpMatch);
+        Assert.NotEmpty(Run.EnemyPlayerCharacter!.PlayerName!);
+        (Run.WorldTotalTime, Run.MaxHealth, Run.RoomToRoomState.Health) = (seconds, 1000, health);
+        SmallRun.Do(new PrepareEndCoreGameCommand(result));
+        Assert.Equal(expected, Run.CoreGameRewards!.Rewards.Count(reward => reward.Id == "ArenaPoints"));
+    }
+
+    [Theory]
+    [InlineData(2999, 2, 0, 2)]
+    [InlineData(15000, 10, 1, 8)]
+    [InlineData(15000, 10, 6, 0)]
+    public void Damage_pays_chips_and_hits_cost_them(int damage, int gained, int hits, int left)
+    {
+        _game.AddEvent(new() { Id = "Rage", Category = "DamageEvent", WorldId = 1 });
+        _game.Start(start => start.LiveEventId = "Rage");
+        Run.DamageCountdownEventModel.IncrementDamageDealt(damage);
+        Assert.Equal(gained, Run.DamageCountdownEventModel.DamageChips);
+        for (var i = 0; i < hits; i++)
+            Run.DamageCountdownEventModel.GotHit();
+        Assert.Equal(hits > 0 ? 2 : 0, Run.DamageCountdownEventModel.ChipsLostWhenHit);
+        SmallRun.Do(new PrepareEndCoreGameCommand(Result.Fail));
+        Assert.Equal(left, Run.CoreGameRewards!.GetAmountForItemId("DamageChip"));
+    }
+
+    [Theory]
+    [InlineData(Result.Complete, "ClearWorld1 ClearWorldCampaign PlayRun PlayCampaign ClearRoomsNoDamage3")]
+    [InlineData(Result.Fail, "PlayRun PlayCampaign ClearRoomsNoDamage3 WorldFailedTries1")]
+    [InlineData(Result.Abandon, "ClearRoomsNoDamage3 WorldFailedTries1")]
+    public void Achievements_hear_how_the_run_went(Result result, string expected)
+    {
+        _game.Start();
+        Run.MaxClearRoomsNoDamage = 1;
+        SmallRun.Do(new PrepareEndCoreGameCommand(result));
+        SmallRun.Do(new EndCoreGameCommand { GameResult = result });
+        SmallRun.Do(new EndCoreGameCommand { GameResult = result });
+        var counters = new[] { "ClearWorld1", "ClearWorldCampaign", "PlayRun", "PlayCampaign", "PlayEvent", "PlayTower", "ClearRoomsNoDamage3", "WorldFailedTries1" };
+        Assert.Equal(expected, string.Join(' ', counters.Where(counter => _game.Model.BlackboardModel.GetCounter(counter) == 1)));
+    }
+}
