@@ -5,6 +5,9 @@ public sealed class FigurePart
 {
     private const float OffsetsPerDrawing = 200f;
 
+    // Turned limbs get soft. Figures up to this many pixels are baked at double size, which keeps them sharp.
+    private const float SmallFigure = 160f;
+
     private readonly Figure _figure;
     private readonly Sprite _art;
     private readonly ArtPart? _part;
@@ -100,8 +103,11 @@ public sealed class FigurePart
             painter.Quad(piece.Region, piece.Box.Moved(shift), pose, color.Faded(alpha), flash, blend);
     }
 
-    private float DetailAt(in Matrix3x2 place) =>
-        Painter.DetailFor(_art, View.UnitsPerCell / Figure.UnitsPerCell, new Vector2(place.M11, place.M12).Length());
+    private float DetailAt(in Matrix3x2 place)
+    {
+        var detail = Painter.DetailFor(_art, View.UnitsPerCell / Figure.UnitsPerCell, new Vector2(place.M11, place.M12).Length());
+        return detail * _art.Size.X <= SmallFigure ? detail * 2f : detail;
+    }
 
     /// <summary>Brings the pivot of another piece to that of this part.</summary>
     private Vector2 ShiftOf(Sprite? other) =>

@@ -10,6 +10,9 @@ public static class RunLog
     private static readonly List<float> FrameMs = [];
     private static readonly List<float> StepMs = [];
     private static readonly List<(string Name, Func<object> Value)> Figures = [];
+    // Loading makes garbage, playing must not: so the first seconds don't count.
+    private const int StepsOfLoading = 180;
+
     private static long _bytes;
     private static long _last;
 
@@ -22,7 +25,8 @@ public static class RunLog
     internal static void CountStep()
     {
         StepMs.Add((float)(Perf.StepMs - Perf.Ms(Phase.Draw)));
-        _bytes += Perf.StepBytes;
+        if (StepMs.Count > StepsOfLoading)
+            _bytes += Perf.StepBytes;
     }
 
     internal static void CountFrame()
@@ -47,7 +51,7 @@ public static class RunLog
             ["frameMsP95"] = Share(FrameMs, 0.95),
             ["stepMsMedian"] = Share(StepMs, 0.5),
             ["stepMsP95"] = Share(StepMs, 0.95),
-            ["bytesPerStep"] = _bytes / Math.Max(1, StepMs.Count),
+            ["bytesPerStep"] = _bytes / Math.Max(1, StepMs.Count - StepsOfLoading),
             ["firstFrameMs"] = Math.Round(FirstFrameMs),
             ["peakMemoryMb"] = process.PeakWorkingSet64 >> 20,
             ["drawCalls"] = Graphics.DrawCalls,

@@ -169,9 +169,6 @@ public partial class Character : Component
         animator.SetBool("Airborne", !state.IsGrounded);
         if (state.JustGotGrounded)
             animator.Trigger("Land");
-        animator.SetBool("Airborne", !Controller.State.IsGrounded);
-        if (Controller.State.JustGotGrounded)
-            animator.Trigger("Land");
         animator.SetBool("Alive", Condition.Current != CharacterCondition.Dead);
         animator.SetFloat("Speed", MathF.Abs(Controller.Speed.X));
         animator.SetFloat("VerticalSpeed", Controller.Speed.Y);

@@ -17,6 +17,9 @@ public interface IRunHud
     void HideJumpButton() { }
 
     void CollectCollectable() { }
+
+    /// <summary>Shows the controls of a hero who dashes in place of the button for jumps.</summary>
+    void ActivateProto(bool isAimed) { }
 }
 
 /// <summary>The displays of the present room.</summary>

@@ -67,4 +67,12 @@ public sealed class UtilitiesTests
 
         public int Value { get; init; }
     }
+
+    [Theory]
+    [InlineData("HitPoints", "hit_points")]
+    [InlineData("ABC", "a_b_c")]
+    [InlineData("My_Value", "my_value")]
+    [InlineData("already_snake", "already_snake")]
+    [InlineData("", "")]
+    public void Names_for_statistics(string name, string expected) => Assert.Equal(expected, name.ToSnakeCase());
 }

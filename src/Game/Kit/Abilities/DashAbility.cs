@@ -26,6 +26,9 @@ public class DashAbility : CharacterAbility
 
     public Vector2 Direction { get; set; } = Vector2.UnitX;
 
+    /// <summary>Game time at which the last dash ended.</summary>
+    public double DashEndTime { get; private set; } = double.NegativeInfinity;
+
     public bool IsDashing => Movement.Current == MovementState.Dashing;
 
     public virtual void StartDash()
@@ -50,6 +53,7 @@ public class DashAbility : CharacterAbility
         if (!IsDashing)
             return;
 
+        DashEndTime = Time.Now;
         Controller.GravityActive(_hadGravity);
         Controller.SetForce(default);
         Movement.Change(Controller.State.IsGrounded ? MovementState.Idle : MovementState.Falling);

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Run;
+using Drovane.Run.Ai;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
@@ -27,10 +28,28 @@ public partial class DrovaneCharacter
         _localStats = new StatsCalculator();
         NameAfterObject();
         TargetType = TargetTypes.Ground | TargetTypes.Ranged;
+        ChangeSides();
         if (Id.StartsWith("AllyWisp", StringComparison.Ordinal) && owner.Perks.IsWispAlly)
             HurtBy(Share(baseDamage, owner.Perks.WispDamagePercent));
         else if (Id.StartsWith("AllyMiniTurret", StringComparison.Ordinal) && owner.Perks.IsMiniTurret)
             HurtBy(Share(baseDamage, owner.GetPercentage(ModifierTypes.MiniTurretAttack)));
+    }
+
+    // Allies are made for the hero's side, on which they look for enemies and for their hero.
+    private void ChangeSides()
+    {
+        if (!IsEnemyPlayerAlly)
+            return;
+
+        var senses = new List<AIDetection>();
+        Object.GetAllBelow(senses, inactive: true);
+        foreach (var sense in senses)
+        {
+            if (sense.TargetLayer.Has(DrovaneLayerManager.EnemiesLayer))
+                sense.TargetLayer = DrovaneLayerManager.PlayerLayerMask;
+            else if (sense.TargetLayer.Has(Layers.Index("Player")))
+                sense.TargetLayer = DrovaneLayerManager.EnemiesLayerMask;
+        }
     }
 
     private void SetupTempFriendlyPet()

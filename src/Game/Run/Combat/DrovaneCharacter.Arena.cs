@@ -37,15 +37,16 @@ public partial class DrovaneCharacter
         EndRuinCurse();
         _petrifyCharger?.ResetChargePoints();
 
-        if (!isDying)
-        {
-            if (wasPetrified)
-                Release(UpdatePetrifyComponents);
-            else if (wasStunned)
-                Release(UpdateStunnedComponents);
-            return;
-        }
+        if (isDying)
+            FallAsItStood(wasPetrified, wasFrozen);
+        else if (wasPetrified)
+            Release(UpdatePetrifyComponents);
+        else if (wasStunned)
+            Release(UpdateStunnedComponents);
+    }
 
+    private void FallAsItStood(bool wasPetrified, bool wasFrozen)
+    {
         StunParticles?.Stop();
         if (wasPetrified)
             OnPetrifiedDeath();

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Abilities;
 
 namespace Drovane.Run.Combat;
 
@@ -11,6 +12,9 @@ public partial class DrovaneCharacter
     {
         if (e.Name == "LevelComplete" && IsPlayer)
             CelebrateRoom();
+        else if (e.Name == "LevelComplete" && IsCoreFriendlyPet && DrovaneLevelManager.Instance is { } room
+            && room.EnemiesKilled.Exists(static enemy => enemy.IsBoss))
+            GetBelow<PetCharacterIdleSound>()?.PlayIdleSoundNow();
         else if (e.Name == "LevelStarted" && IsHero && Perks.IsPersonalShieldPerk)
             _shields?.StartPersonalShield(Perks.PersonalShieldSeconds);
     }

@@ -12,7 +12,6 @@ namespace Drovane.Run.Combat;
 public partial class DrovaneCharacter
 {
     private const int DefaultMinTimeBetweenShots = 110;
-    private const float HealingDelay = 0.5f;
 
     private static readonly ConfigValue<int> MinTimeBetweenShots = new("Core.MinTimeBetweenShots", DefaultMinTimeBetweenShots);
     private static readonly ConfigValue<int> InvulnerabilityTimeOnHit = new("Core.InvulnerabilityTimeOnHit", 1000);
@@ -25,12 +24,8 @@ public partial class DrovaneCharacter
     private float _invulnerabilityOnHit;
     private float _originalFallMultiplier;
     private float _hitMarkBossThreshold;
-    private bool _isNextPlayerTeamMember;
     private string _playerHitSound = "";
     private string _playerDeathSound = "";
-
-    /// <summary>Takes over from a hero of its team who died. Before it starts.</summary>
-    public void OnNextPlayerTeamMember() => _isNextPlayerTeamMember = true;
 
     private void SetupPlayer()
     {
@@ -67,21 +62,6 @@ public partial class DrovaneCharacter
         SetupHeroPerks(run.RoomToRoomState, run.ProtectiveMechaChargesUsed, blobs);
         if (run.IsArenaPvpMatch)
             run.ArenaLevelModel.AddXp(StatsCalculator?.GetStatAbsolute(ModifierTypes.StartRunCoreXp) ?? 0);
-    }
-
-    // The first rooms teach one thing after the other.
-    private void SetTutorialTweaks(CoreGameModel run)
-    {
-        if (S.PlayerModel.PlayedWorld != 0 || _jump is null)
-            return;
-
-        if (run.CurrentRoomNumber == 0)
-        {
-            RunHud.Current.HideJumpButton();
-            _jump.AbilityPermitted = false;
-        }
-        if (run.CurrentRoomNumber <= 3)
-            _jump.NumberOfJumps = 1;
     }
 
     private void InitPlayerShieldManager()
@@ -199,37 +179,5 @@ public partial class DrovaneCharacter
         models.SwitchModel(isBroken ? 1 : 0);
         if (isBroken)
             _playerHitSound = "PlayerHitMechaNoArmor";
-    }
-
-    private void TakeOver(CoreGameModel run)
-    {
-        _isNextPlayerTeamMember = false;
-        Skills.OnNextTeamMemberSetup();
-        if (Health is not { CurrentHealth: > 0 } health)
-            return;
-
-        health.InvulnerableAfterRevive = true;
-        if (!run.Perks.Contains("HpUp") && !run.Perks.Contains("Tank"))
-            return;
-
-        health.CurrentHealth = health.MaximumHealth;
-        health.UpdateHealthBar(true);
-    }
-
-    private IEnumerator<Wait> HealLater(int healing, bool isExcessiveHeal)
-    {
-        yield return Wait.Seconds(HealingDelay);
-
-        if (isExcessiveHeal && Perks.IsRegrowth)
-            Perks.Spawns.AddGelatineBlobDrone(this);
-        PlayerHealed(healing);
-    }
-
-    // The room must be ready for its death.
-    private IEnumerator<Wait> DieLater()
-    {
-        yield return Wait.Frames(2);
-
-        LevelManager.Instance?.KillPlayer(this);
     }
 }

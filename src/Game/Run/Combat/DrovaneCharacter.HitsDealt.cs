@@ -9,8 +9,6 @@ public partial class DrovaneCharacter
 {
     private static readonly Collider[] Near = new Collider[32];
 
-    private bool _isJackpotAnimation;
-
     // Chances count for a weapon of usual speed; faster ones roll more often.
     private int ShotsPerThousandSeconds => (int)(1000f / _timeBetweenWeaponUses);
 
@@ -108,41 +106,6 @@ public partial class DrovaneCharacter
             if (Perks.IsFreezeOnIcePlosionPerk)
                 near._ice?.OnFreezeShotHit(this, Perks.FreezeShotMobProperties, Perks.FreezeShotBossProperties);
         }
-    }
-
-    private void PayOut(DrovaneCharacter enemy)
-    {
-        if (Perks.IsJackpotPerk && CurrentRun?.JackpotModel is { CurrentRewards: not null })
-        {
-            var chance = ScaleChance(Perks.JackpotBaseChance, 1600);
-            if (Skills.FortuneDuration > 0f)
-                chance += chance * Skills.FortuneMultiplierPercent / 100;
-            if (Roll(chance))
-            {
-                _isJackpotAnimation = true;
-                DropPrize(Perks.Spawns.CollectJackpot(), enemy, "PlayerJackpotEffect", "VoiceJackbotLoot");
-            }
-        }
-        if (!Perks.IsCashingIn || CurrentRun?.CashingInModel is not { MaxCoins: > 0 } cashingIn || cashingIn.CurrentCashIns >= cashingIn.HardCap)
-            return;
-
-        var weapon = HandleWeapon?.CurrentWeapon;
-        var isCoinBlaster = weapon?.Object.Name.StartsWith("WeaponCoinBlaster", StringComparison.Ordinal) == true;
-        if (!Roll(isCoinBlaster ? cashingIn.BaseChance : ScaleChance(cashingIn.BaseChance, 2700)))
-            return;
-
-        DropPrize(Perks.Spawns.CollectCashIn(), enemy, "VFX_CoinBlaster_Enemy", "PlayerPerkMoneygrubber");
-        (weapon as PlayerWeapon)?.StartSpecialEffect();
-    }
-
-    private int ScaleChance(int chance, int usual) => ShotsPerThousandSeconds == 0 ? 0 : (int)((long)chance * usual / ShotsPerThousandSeconds);
-
-    private static void DropPrize(IReadOnlyList<RewardDrop> drops, DrovaneCharacter enemy, string effect, string sound)
-    {
-        SpawnFromPool(effect, enemy.Position);
-        foreach (var drop in drops)
-            Drop(drop, enemy.Position);
-        Audio.Play(sound);
     }
 
     private void ChargeHeatwave(int damage)

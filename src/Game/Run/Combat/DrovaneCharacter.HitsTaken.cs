@@ -1,5 +1,4 @@
 using Drovane.Kit;
-using Drovane.Model;
 using Drovane.Run.Effects;
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
@@ -9,9 +8,6 @@ namespace Drovane.Run.Combat;
 // What a hero's perks answer when it is hit.
 public partial class DrovaneCharacter
 {
-    private const int MostMidasCoins = 10;
-    private const float DropScatter = 0.1f;
-
     private double _adrenalineReadyAt;
 
     /// <summary>A hero was hit; also by nothing, when the hit was dodged or blocked.</summary>
@@ -62,28 +58,6 @@ public partial class DrovaneCharacter
         _adrenalineReadyAt = Time.Now + _invulnerabilityOnHit;
         _adrenalineEffect?.Play();
         Audio.PlayAt("PlayerAdrenalineBoosterActivate", Position);
-    }
-
-    private void DropMidasCoins(int gold)
-    {
-        var coin = nameof(CurrencyType.Soft);
-        CurrentRun?.CurrentRoomRewards?.AddReward(new(coin, -1, gold), combineSameRewards: true);
-        for (var i = 0; i < Math.Min(gold, MostMidasCoins); i++)
-        {
-            if (TakeFromPool<RewardDrop>("CoreGameReward") is not { } drop)
-                break;
-
-            drop.Init(coin, -1, 1, isFromCharacterGacha: false);
-            Drop(drop, Position);
-        }
-        Audio.Play("PlayerHitPerkMidasBlood");
-    }
-
-    private static void Drop(RewardDrop drop, Vector2 at)
-    {
-        drop.Position = at + Rng.InCircle() * DropScatter;
-        drop.Object.Active = true;
-        DrovaneLevelManager.Instance?.AdditionalRewardDrops.Add(drop);
     }
 
     private void SendPainEcho()

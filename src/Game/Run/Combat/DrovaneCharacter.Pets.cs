@@ -2,6 +2,7 @@ using Drovane.Data;
 using Drovane.Kit;
 using Drovane.Model.Levels;
 using Drovane.Model.Run;
+using Drovane.Run.Abilities;
 using Drovane.Run.Perks;
 
 namespace Drovane.Run.Combat;
@@ -10,6 +11,7 @@ namespace Drovane.Run.Combat;
 public partial class DrovaneCharacter
 {
     private const float FollowDelay = 0.25f;
+    private const float HoundDelay = 1f;
     private const string AnnouncerSound = "PetAnnounceKnightBot";
 
     private static PerksData? PetMultiShot => S.GameDataLoader.GameData.PetPerks.Find(row => row.Id == "MultiShot");
@@ -29,6 +31,7 @@ public partial class DrovaneCharacter
         UpdatePetDamageWithPlayerPerks();
         UpdateAttackSpeed();
         JoinOwner();
+        DropHoundRewards(run);
         if (run.IsArenaPvpMatch)
         {
             Announce(run.ArenaLevelModel);
@@ -83,6 +86,25 @@ public partial class DrovaneCharacter
         yield return Wait.Seconds(FollowDelay);
 
         follow.Enabled = true;
+    }
+
+    // What it sniffed out in the room before.
+    private void DropHoundRewards(CoreGameModel run)
+    {
+        if (run.PetCorePerkModel?.HoundRewards is not { Count: > 0 } found || Get<PetCharacterDropSpecialReward>() is not { } carrier)
+            return;
+
+        foreach (var reward in found)
+        {
+            carrier.AddReward(reward);
+            run.CurrentRoomRewards?.AddReward(reward, combineSameRewards: false);
+        }
+        found.Clear();
+        After(HoundDelay, () =>
+        {
+            carrier.DropHoundRewards();
+            DrovaneLevelManager.Instance?.AdditionalRewardDrops.AddRange(carrier.RewardInstances);
+        });
     }
 
     private void Announce(LevelProgressionModel levels)

@@ -11,8 +11,6 @@ public partial class DrovaneCharacter
     // One chain at a time: it is done before the next shot hits.
     private static readonly List<SceneObject> Chain = [];
 
-    
-
     /// <summary>Lets the attacker's perks go on from here.</summary>
     private void HandleSpecialProjectiles(DrovaneCharacter attacker, DrovaneProjectile shot)
     {

@@ -8,10 +8,8 @@ namespace Drovane.Run.Combat;
 // What stops it: stunned it stands, turned to stone it also falls and is grey, frozen it hangs where it was.
 public partial class DrovaneCharacter
 {
-    private readonly List<Component> _frozenParts = [];
     private float _stunTime;
     private float _petrifyTime;
-    private bool _isWeaponFrozen;
 
     public bool IsStunned => _stunTime > 0f;
 
@@ -52,43 +50,6 @@ public partial class DrovaneCharacter
     public void SetPetrifyPerkCharger(Effects.IPetrifyPerkCharger? charger) => _petrifyCharger = charger;
 
     public void UpdatePetrifyCharge(int chargePoints) => _petrifyCharger?.UpdateChargePoints(chargePoints);
-
-    public override void Freeze()
-    {
-        base.Freeze();
-        FreezeModel(Condition.Current == CharacterCondition.Frozen);
-    }
-
-    public override void UnFreeze()
-    {
-        base.UnFreeze();
-        FreezeModel(false);
-    }
-
-    /// <summary>Its weapon no longer turns and moves, until it is thawed.</summary>
-    public void FreezeWeapon(bool isFrozen)
-    {
-        if (_isWeaponFrozen == isFrozen)
-            return;
-
-        _isWeaponFrozen = isFrozen;
-        if (!isFrozen)
-        {
-            foreach (var part in _frozenParts)
-                if (part.Exists())
-                    part.Enabled = true;
-            _frozenParts.Clear();
-            return;
-        }
-
-        if (HandleWeapon?.CurrentWeapon is not { } weapon)
-            return;
-
-        weapon.Object.GetAllBelow(_frozenParts);
-        _frozenParts.RemoveAll(static part => part is not (Engine.Animator or WeaponAim) || !part.Enabled);
-        foreach (var part in _frozenParts)
-            part.Enabled = false;
-    }
 
     public void RestorePetrifiedColors() => _looks.IsGrey = false;
 
@@ -185,13 +146,6 @@ public partial class DrovaneCharacter
         FreezeModel(!isFree);
         if (_looks.IsGrey == isFree)
             _looks.IsGrey = !isFree;
-    }
-
-    private void FreezeModel(bool isFrozen)
-    {
-        if (Animator is { } animator)
-            animator.Enabled = !isFrozen;
-        FreezeWeapon(isFrozen);
     }
 
     private void SetKnockbackOfTouch(bool isAllowed)

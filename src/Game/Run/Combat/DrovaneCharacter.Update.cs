@@ -41,10 +41,10 @@ public partial class DrovaneCharacter
 
     private bool IsMovingAbout() => Controller.State.IsJumping || _movement is { NormalizedSpeed: > 0f };
 
-    // By index: an action may add others, and each entry waits at least a frame.
+    // By index and up to the present end, since an action may add others.
     private void UpdateDelayed(float seconds)
     {
-        for (var i = 0; i < _delayed.Count; i++)
+        for (int i = 0, count = _delayed.Count; i < count; i++)
         {
             var (action, left) = _delayed[i];
             if (left > 0f)
@@ -54,6 +54,7 @@ public partial class DrovaneCharacter
             }
 
             _delayed.RemoveAt(i--);
+            count--;
             action();
         }
     }

@@ -1,7 +1,9 @@
+using Drovane.Run.Effects;
+
 namespace Drovane.Run.Combat;
 
 /// <summary>Small helpers of the fight.</summary>
-public static partial class Extensions
+public static class Extensions
 {
     private static readonly List<ScriptedDamageInstigator> ScriptedDamageInstigators = [];
 
@@ -13,4 +15,11 @@ public static partial class Extensions
         foreach (var instigator in ScriptedDamageInstigators)
             instigator.Damage = damage;
     }
+
+    /// <summary>-1 when none burns by that element.</summary>
+    public static int FindDamageOverTimeIndex(this List<DamageOverTimeProperties>? list, DamageOverTimeType type) =>
+        list?.FindIndex(properties => properties.Type == type) ?? -1;
+
+    public static int FindAreaDamageOverTimeIndex(this List<AreaDamageOverTimeProperties>? list, DamageOverTimeType type) =>
+        list?.FindIndex(properties => properties.Type == type) ?? -1;
 }

@@ -23,6 +23,13 @@ public partial class SlowCharacterDamageOverTime : DamageOverTime
     /// <summary>Freezes its fighter at once.</summary>
     public virtual void FreezeSelf(DrovaneCharacter instigator, FreezeOverTimeProperties mob, FreezeOverTimeProperties boss) { }
 
+    /// <summary>Freezes its fighter as the perks of that hero can.</summary>
+    public void DebugForceFreezeOnHit(DrovaneCharacter hero)
+    {
+        var (mob, boss) = (hero.Perks.FreezeShotMobProperties, hero.Perks.FreezeShotBossProperties);
+        FreezeSelf(hero, new(mob.Duration, mob.Damage), new(boss.Duration, boss.Damage));
+    }
+
     /// <summary>Thaws at once.</summary>
     public virtual void ForceEnd(bool restoreCharacter) => Disable();
 }

@@ -1,0 +1,165 @@
+using Drovane.Kit;
+using Drovane.Run;
+using Drovane.Run.Combat;
+
+namespace Drovane.Autoplay;
+
+/// <summary>Plays like a sensible person: keeps its distance, looks for places with a view, hops over what comes, and leaves by the door.</summary>
+public sealed class Bot : IInputSource
+{
+    private const float SecondsOnALedge = 3f;
+    private const float SafeDistance = 3.5f;
+    private const float BestDistance = 6.5f;
+
+    private static readonly LayerMask Danger = LayerMask.Of("EnemyProjectiles");
+    private static readonly LayerMask Walls = LayerMask.Of("Platforms, MovingPlatforms");
+
+    private readonly ScriptedInput _keys = new();
+    private readonly Collider[] _shots = new Collider[8];
+    private LevelManager? _room;
+    private RoomMap? _map;
+    private Ledge? _goal;
+    private double _chooseAt;
+    private double _pressAt;
+    private bool _heldJump;
+    private bool _mustLetGo;
+
+    /// <summary>Takes no steps at all: what a room does to those who don't move.</summary>
+    public bool StandsStill { get; init; }
+
+    public void Read(InputState state)
+    {
+        _keys.ReleaseAll();
+        if (!PressMainButton() && !StandsStill && DrovaneLevelManager.Player is { } hero)
+            Play(hero);
+        _keys.Read(state);
+    }
+
+    // A screen waits for its main button, the one that asks for the eye.
+    private bool PressMainButton()
+    {
+        if (MainButton.Find() is not { } button)
+            return false;
+
+        if (Time.Real >= _pressAt)
+        {
+            _pressAt = Time.Real + 0.8d;
+            MainThread.PostNext(() => Ui.Press(button));
+        }
+        return true;
+    }
+
+    private void Play(DrovaneCharacter hero)
+    {
+        if (_room != LevelManager.Instance || _map is null)
+            (_room, _map, _goal) = (LevelManager.Instance, new RoomMap(), null);
+
+        var feet = hero.Controller?.Bottom ?? hero.Position;
+        var isGrounded = hero.Controller is not { State.IsGrounded: false };
+        _mustLetGo = isGrounded && _heldJump;
+        if (_map.Below(feet) is not { } on)
+            return;
+
+        if (DrovaneLevelManager.Instance is { IsLevelCompleted: true } && ExitDoor.Find() is { } door)
+            Walk(feet, isGrounded, on, _map.Below(door), door.X);
+        else
+            Fight(feet, isGrounded, on);
+    }
+
+    private void Fight(Vector2 feet, bool isGrounded, Ledge on)
+    {
+        if (_goal is null || Time.Now >= _chooseAt)
+        {
+            _goal = Choose(on);
+            _chooseAt = Time.Now + SecondsOnALedge;
+        }
+
+        var (threat, distance) = Nearest(feet);
+        if (threat is not null && distance < SafeDistance)
+        {
+            Dodge(feet, threat.Position, distance, isGrounded, on);
+            return;
+        }
+
+        if (isGrounded && Physics.Overlap(feet + new Vector2(0f, 0.7f), 2.2f, Danger, _shots) > 0)
+            Hold(new(Route.Towards(_shots[0].Position.X, feet.X), Jump: true, Down: false));
+        else
+            Walk(feet, isGrounded, on, _goal, _goal?.Middle ?? feet.X);
+    }
+
+    // Away from it while there is room, else over it.
+    private void Dodge(Vector2 feet, Vector2 threat, float distance, bool isGrounded, Ledge on)
+    {
+        var away = feet.X >= threat.X ? 1f : -1f;
+        var room = away > 0f ? on.Right - feet.X : feet.X - on.Left;
+        var isLevel = MathF.Abs(threat.Y - feet.Y) < 1.5f;
+        var isCornered = room < 1.2f;
+        Hold(new(isCornered ? -away : away, Jump: !isGrounded || (isLevel && distance < 2.4f), Down: false));
+    }
+
+    private void Walk(Vector2 feet, bool isGrounded, Ledge on, Ledge? to, float x)
+    {
+        if (to is not null && _map!.Step(on, to) is { } next)
+            Hold(Route.Take(feet, isGrounded, on, next));
+        else
+            Hold(new(MathF.Abs(x - feet.X) < 0.3f ? 0f : Route.Towards(feet.X, x), Jump: false, Down: false));
+    }
+
+    private void Hold(Move move)
+    {
+        if (move.X != 0f)
+            _keys.Hold(move.X > 0f ? Key.Right : Key.Left);
+        // A new jump needs a new press.
+        _heldJump = move.Jump && !_mustLetGo;
+        if (_heldJump)
+            _keys.Hold(Key.Space);
+        if (move.Down)
+            _keys.Hold(Key.Down);
+    }
+
+    /// <summary>The ledge with the best view at a healthy distance.</summary>
+    private Ledge? Choose(Ledge on)
+    {
+        Ledge? best = null;
+        var bestScore = float.NegativeInfinity;
+        foreach (var ledge in _map!.Ledges)
+        {
+            if (ledge != on && _map.Step(on, ledge) is null)
+                continue;
+
+            var score = Score(new(ledge.Middle, ledge.Y + 0.7f)) + Rng.Range(0f, 2f);
+            if (score > bestScore)
+                (best, bestScore) = (ledge, score);
+        }
+        return best;
+    }
+
+    private static float Score(Vector2 eye)
+    {
+        var score = 0f;
+        foreach (var enemy in DrovaneLevelManager.Instance!.Enemies)
+        {
+            var way = enemy.Position - eye;
+            var distance = way.Length();
+            if (distance < SafeDistance)
+                score -= 6f;
+            else if (!Physics.Ray(eye, way / distance, distance, Walls, out _))
+                score += 4f - MathF.Abs(distance - BestDistance) * 0.4f;
+        }
+        return score;
+    }
+
+    private static (DrovaneCharacter? Enemy, float Distance) Nearest(Vector2 feet)
+    {
+        DrovaneCharacter? nearest = null;
+        var least = float.MaxValue;
+        if (DrovaneLevelManager.Instance is { } room)
+            foreach (var enemy in room.Enemies)
+            {
+                var distance = Vector2.Distance(enemy.Position, feet);
+                if (distance < least)
+                    (nearest, least) = (enemy, distance);
+            }
+        return (nearest, least);
+    }
+}

@@ -1,0 +1,114 @@
+namespace Drovane.Autoplay;
+
+/// <summary>All places to stand in a room, and which can be reached from which by one jump or fall.</summary>
+internal sealed class RoomMap
+{
+    private const float HeroHeight = 1.5f;
+    private const float LeastWidth = 0.6f;
+    private const float JumpUp = 3.2f;
+
+    private static readonly LayerMask Solids = LayerMask.Of("Platforms, MovingPlatforms, PlatformsPlayerOnly");
+    private static readonly LayerMask Planks = LayerMask.Of("OneWayPlatforms, MovingOneWayPlatforms");
+
+    private readonly List<Ledge> _ledges = [];
+    private readonly Dictionary<Ledge, List<Ledge>> _next = [];
+
+    public RoomMap()
+    {
+        var colliders = new List<Collider>();
+        Scenes.FindAll(colliders);
+        var walls = colliders.Where(c => c is { Solid: true, Running: true } && Solids.Has(c.Object.Layer)).Select(c => c.Bounds).ToList();
+        foreach (var wall in walls)
+            AddTop(wall, isPlank: false, walls);
+        foreach (var plank in colliders.Where(c => c is { Solid: true, Running: true } && Planks.Has(c.Object.Layer)))
+            AddTop(plank.Bounds, isPlank: true, walls);
+        Join();
+        foreach (var from in _ledges)
+            _next[from] = [.. _ledges.Where(to => to != from && CanReach(from, to))];
+    }
+
+    public IReadOnlyList<Ledge> Ledges => _ledges;
+
+    /// <summary>The ledge under someone's feet, or the next one below.</summary>
+    public Ledge? Below(Vector2 feet)
+    {
+        Ledge? best = null;
+        foreach (var ledge in _ledges)
+            if (feet.X >= ledge.Left - 0.4f && feet.X <= ledge.Right + 0.4f && ledge.Y <= feet.Y + 0.3f && (best is null || ledge.Y > best.Y))
+                best = ledge;
+        return best;
+    }
+
+    /// <summary>The ledge to go to first on the shortest way; null when there is none or one is there.</summary>
+    public Ledge? Step(Ledge from, Ledge to)
+    {
+        if (from == to)
+            return null;
+
+        // Searched from the end, so that the first ledge met is the next step.
+        var seen = new HashSet<Ledge> { to };
+        var open = new Queue<Ledge>([to]);
+        while (open.TryDequeue(out var ledge))
+            foreach (var before in _ledges)
+            {
+                if (!_next[before].Contains(ledge) || !seen.Add(before))
+                    continue;
+                if (before == from)
+                    return ledge;
+                open.Enqueue(before);
+            }
+        return null;
+    }
+
+    // What stands on a top, or hangs too low above it, cuts it into pieces.
+    private void AddTop(Box box, bool isPlank, List<Box> walls)
+    {
+        var pieces = new List<(float Left, float Right)> { (box.Left, box.Right) };
+        foreach (var wall in walls)
+        {
+            if (wall.Bottom >= box.Top + HeroHeight || wall.Top <= box.Top + 0.05f)
+                continue;
+
+            for (var i = pieces.Count - 1; i >= 0; i--)
+            {
+                var (left, right) = pieces[i];
+                if (wall.Right <= left || wall.Left >= right)
+                    continue;
+                pieces.RemoveAt(i);
+                pieces.Add((left, wall.Left));
+                pieces.Add((wall.Right, right));
+            }
+        }
+        foreach (var (left, right) in pieces)
+            if (right - left >= LeastWidth)
+                _ledges.Add(new(left, right, box.Top, isPlank));
+    }
+
+    private void Join()
+    {
+        for (var i = 0; i < _ledges.Count; i++)
+            for (var j = _ledges.Count - 1; j > i; j--)
+            {
+                var (a, b) = (_ledges[i], _ledges[j]);
+                if (a.IsPlank != b.IsPlank || MathF.Abs(a.Y - b.Y) > 0.05f || a.Gap(b) > 0.05f)
+                    continue;
+                _ledges[i] = a with { Left = MathF.Min(a.Left, b.Left), Right = MathF.Max(a.Right, b.Right) };
+                _ledges.RemoveAt(j);
+                j = _ledges.Count;
+            }
+    }
+
+    private static bool CanReach(Ledge from, Ledge to)
+    {
+        var up = to.Y - from.Y;
+        var gap = from.Gap(to);
+        if (up > JumpUp)
+            return false;
+        if (up <= 0.05f)
+            return gap <= 4.2f && (gap > 0f || from.IsPlank || to.Left < from.Left || to.Right > from.Right);
+
+        // A solid ledge above needs a free edge beside it to come up at.
+        var hasEdge = to.IsPlank || gap > 0f || from.Left < to.Left - 0.5f || from.Right > to.Right + 0.5f;
+        return hasEdge && gap <= 4.2f - up * 0.5f;
+    }
+}

@@ -1,0 +1,60 @@
+namespace Drovane.Autoplay;
+
+/// <summary>What to press now to get from one ledge to the next.</summary>
+internal static class Route
+{
+    private const float Near = 0.35f;
+
+    public static Move Take(Vector2 feet, bool isGrounded, Ledge on, Ledge next)
+    {
+        var up = next.Y - feet.Y;
+        if (!isGrounded)
+            return new(Towards(feet.X, LandingX(feet, next)), Jump: up > -0.5f, Down: false);
+
+        if (up > 0.1f)
+        {
+            var start = TakeoffX(feet, on, next);
+            return MathF.Abs(feet.X - start) > Near ? new(Towards(feet.X, start), false, false)
+                : new(Towards(feet.X, LandingX(feet, next)), Jump: true, Down: false);
+        }
+
+        var isBelow = feet.X > next.Left && feet.X < next.Right;
+        if (isBelow && on.IsPlank)
+            return new(0f, false, Down: true);
+
+        // Walks off the nearer edge, and jumps where a gap lies beyond it.
+        var edge = next.Middle > on.Middle ? on.Right : on.Left;
+        if (next.Left < on.Left != next.Right > on.Right)
+            edge = next.Left < on.Left ? on.Left : on.Right;
+        var side = edge == on.Right ? 1f : -1f;
+        var mustJump = on.Gap(next) > 0.6f && MathF.Abs(feet.X - edge) < 0.5f;
+        return new(side, mustJump, false);
+    }
+
+    public static float Towards(float from, float to) => MathF.Abs(to - from) < 0.1f ? 0f : MathF.Sign(to - from);
+
+    private static float LandingX(Vector2 feet, Ledge next)
+    {
+        // Beside a solid ledge one rises first and turns in above its edge.
+        if (!next.IsPlank && feet.Y < next.Y)
+            return feet.X <= next.Left ? next.Left - 0.45f : feet.X >= next.Right ? next.Right + 0.45f : feet.X;
+
+        return next.Clamp(feet.X);
+    }
+
+    private static float TakeoffX(Vector2 feet, Ledge on, Ledge next)
+    {
+        if (on.Gap(next) > 0f)
+            return on.Clamp(next.Middle);
+        if (next.IsPlank)
+            return on.Clamp(next.Clamp(feet.X));
+
+        var (left, right) = (next.Left - 0.8f, next.Right + 0.8f);
+        var leftFits = left >= on.Left;
+        var rightFits = right <= on.Right;
+        return leftFits && (!rightFits || MathF.Abs(feet.X - left) < MathF.Abs(feet.X - right)) ? left : right;
+    }
+}
+
+/// <summary>Keys held in this step.</summary>
+internal readonly record struct Move(float X, bool Jump, bool Down);

@@ -1,0 +1,71 @@
+using Drovane.Kit;
+using Drovane.Run.Weapons;
+
+namespace Drovane.Run.Combat;
+
+// A way to play for trying out: no shots, but dashing through enemies hurts them.
+public partial class DrovaneCharacter
+{
+    private const float DashAftermath = 0.1f;
+    private const float DashHitRest = 0.2f;
+
+    private bool _isProtoDamageModel;
+    private bool _isProtoDamageModel2;
+
+    private bool IsDashing => Movement.Current == MovementState.Dashing
+        || FindAbility<DashAbility>() is { } dash && Time.Now < dash.DashEndTime + DashAftermath;
+
+    /// <summary>Dashes where it goes.</summary>
+    public void EnableProtoMode() => PlayByDashing(isAimed: false);
+
+    /// <summary>Dashes where the player aims.</summary>
+    public void EnableProtoMode2() => PlayByDashing(isAimed: true);
+
+    /// <summary>Its dash kills whom it touches.</summary>
+    public void EnableProtoDamageModel()
+    {
+        HurtByTouching();
+        _isProtoDamageModel = true;
+    }
+
+    /// <summary>Its dash hurts like its shots would.</summary>
+    public void EnableProtoDamageModel2()
+    {
+        HurtByTouching();
+        _isProtoDamageModel2 = true;
+    }
+
+    private void PlayByDashing(bool isAimed)
+    {
+        if (FindAbility<DashAbility>() is { } dash)
+            dash.Enabled = true;
+        RunHud.Current.ActivateProto(isAimed);
+        EnableProtoDamageModel2();
+        FindAbility<CharacterAutoAimShoot>()?.SetAutoShoot(false);
+    }
+
+    private void HurtByTouching()
+    {
+        var touch = Get<DamageOnTouch>() ?? Object.Add<DrovaneDamageOnTouch>();
+        if (touch is not DrovaneDamageOnTouch own)
+            return;
+
+        (own.DamageCaused, own.IsDamageOnlyOnEnter, own.InvincibilityDuration) = (ProjectileBaseDamage, true, DashHitRest);
+        own.TargetLayerMask = DrovaneLayerManager.HostileTargetLayerMask(this);
+    }
+
+    private void ApplyDashAttack(ref Blow blow)
+    {
+        if (!blow.IsContact || blow.Attacker is not { } attacker)
+            return;
+
+        var isDeadly = _isProtoDamageModel || attacker._isProtoDamageModel;
+        if (!isDeadly && !_isProtoDamageModel2 && !attacker._isProtoDamageModel2)
+            return;
+
+        if (IsPlayer && IsDashing || IsEnemy && !attacker.IsDashing)
+            blow.Damage = 0;
+        else if (IsEnemy && isDeadly)
+            _isInstaDeath = true;
+    }
+}

@@ -1,0 +1,15 @@
+using Drovane.Kit;
+
+namespace Drovane.Run;
+
+/// <summary>A jump pad that throws up only some.</summary>
+public sealed class DrovaneJumper : JumpPad
+{
+    [Authored("Whom it throws up.")] public LayerMask JumpableMask { get; init; }
+
+    protected override void OnTouchBegin(Collider other)
+    {
+        if (JumpableMask.Has(other.Object.Layer))
+            base.OnTouchBegin(other);
+    }
+}

@@ -1,0 +1,96 @@
+using Drovane.Run.Combat;
+using Drovane.Run.Perks;
+using Drovane.Run.Weapons;
+using static Drovane.Model.Run.StatModifier;
+
+namespace Drovane.GameTests.Run.Combat;
+
+public sealed class HitTests
+{
+    private const int Percent = 100;
+
+    // The hero's base damage is 100.
+    [Theory]
+    [InlineData(ModifierTypes.None, 0, 100)]
+    [InlineData(ModifierTypes.ProjectileAttackDamage, 50, 150)]
+    [InlineData(ModifierTypes.WeaponProjectileType, -20, 80)]
+    [InlineData(ModifierTypes.ElementalDamageBonus, 25, 125)]
+    public void Stats_decide_how_hard_the_hero_shoots(ModifierTypes type, int percent, int damage) =>
+        Assert.Equal(damage, Shoot([(type, percent * Percent, OperationTypes.Percent)], (_, _, _) => { }));
+
+    public static TheoryData<string, Action<DrovaneCharacter, DrovaneCharacter, DrovaneProjectile>, int> Shots => new()
+    {
+        { "weaker", (_, _, shot) => shot.ProjectileDamageModifier = -40 * Percent, 60 },
+        { "special", (_, _, shot) => shot.IsSpecial = true, 30 },
+        { "special like the regular ones", (_, _, shot) => shot.IsSpecial = shot.IsProjectileBasedDamage = true, 100 },
+        { "critical", (_, _, shot) => shot.IsCriticalShot = true, 200 },
+        { "marked", (hero, enemy, _) => (hero.Perks.HitMarkTargetsCount, enemy.IsMarkedByHitMark) = (1, true), 200 },
+        { "mark without the perk", (_, enemy, _) => enemy.IsMarkedByHitMark = true, 100 },
+        { "weak enemy", (hero, enemy, _) =>
+            (hero.Perks.IsExecutionerPerk, hero.Perks.ExecutionerPerkPercentage, enemy.Health!.CurrentHealth) = (true, 30 * Percent, 299), 200 },
+        { "half dead hero", (hero, _, _) => (hero.Perks.IsBerserkPerk, hero.Health!.CurrentHealth) = (true, 500), 150 },
+        { "from afar", (hero, _, shot) =>
+            (hero.Perks.IsDistantShots, hero.Perks.DistantShotsRange, hero.Perks.DistantShotsDamagePercentage, shot.DistanceTravelled)
+                = (true, 5f, 40 * Percent, 6f), 140 },
+        { "last breath", (hero, enemy, _) =>
+            (hero.Perks.IsCarbonizePerk, hero.Perks.CarbonizeMinHealthPercentage, enemy.Health!.CurrentHealth) = (true, 20 * Percent, 300), 300 },
+        { "lucky on the weak", (hero, enemy, _) =>
+            (hero.Perks.IsHeadshotLowHealthPerk, hero.Perks.HeadshotLowHealthThreshold, hero.Perks.HeadshotLowHealthMobChance, enemy.Health!.CurrentHealth)
+                = (true, 80 * Percent, 10000, 700), 700 },
+    };
+
+    [Theory]
+    [MemberData(nameof(Shots))]
+    public void Shots_and_perks_change_the_damage(string what, Action<DrovaneCharacter, DrovaneCharacter, DrovaneProjectile> change, int damage) =>
+        Assert.Equal((what, damage), (what, Shoot([(ModifierTypes.CriticalDamage, 100 * Percent, OperationTypes.Percent)], change)));
+
+    // Enemies touch for 100; no hit on the hero costs less than 50, unless it is dodged or blocked.
+    [Theory]
+    [InlineData(ModifierTypes.None, 0, OperationTypes.Absolute, 100)]
+    [InlineData(ModifierTypes.DamageResistance, 30, OperationTypes.Absolute, 70)]
+    [InlineData(ModifierTypes.DamageResistance, 90, OperationTypes.Absolute, 50)]
+    [InlineData(ModifierTypes.AbsoluteDamageResistance, 25 * Percent, OperationTypes.Percent, 75)]
+    [InlineData(ModifierTypes.Dodge, 10000, OperationTypes.Percent, 0)]
+    [InlineData(ModifierTypes.Block, 10000, OperationTypes.Percent, 0)]
+    public void The_hero_defends_itself(ModifierTypes type, int value, OperationTypes operation, int damage)
+    {
+        using var fray = new Fray((type, value, operation));
+        fray.Player.Config("Core.Dodge.MaxChance", 10000);
+        fray.Player.Config("Core.Block.MaxChance", 10000);
+        var hero = fray.Hero;
+        hero.Health!.Damage(100, fray.AddEnemy().Object);
+        Assert.Equal(1000 - damage, hero.Health.CurrentHealth);
+    }
+
+    [Fact]
+    public void A_match_between_heroes_softens_hits()
+    {
+        using var fray = new Fray();
+        Assert.Equal((1000, 2f), (DrovaneCharacter.ApplyPvpResilienceModifier(1000), DrovaneCharacter.ApplyPvpCrowdControlResilienceModifier(2f)));
+        fray.Room.IsPvpMatchActive = true;
+        Assert.Equal((50, 1f), (DrovaneCharacter.ApplyPvpResilienceModifier(1000), DrovaneCharacter.ApplyPvpCrowdControlResilienceModifier(2f)));
+        Assert.Equal(1, DrovaneCharacter.ApplyPvpResilienceModifier(3));
+    }
+
+    [Fact]
+    public void A_minigun_fires_faster_with_each_hit()
+    {
+        var minigun = new Minigun(first: 500, change: -100, least: 200, most: 1500);
+        Assert.Equal([0, 500, 900, 1200, 1400, 1500, 1500], Enumerable.Range(0, 7).Select(hits =>
+        {
+            minigun.ConsecutiveShotsCount = hits;
+            return minigun.CurrentAttackSpeedIncreasePercentage;
+        }));
+    }
+
+    private static int Shoot((ModifierTypes, int, OperationTypes)[] stats, Action<DrovaneCharacter, DrovaneCharacter, DrovaneProjectile> change)
+    {
+        using var fray = new Fray(stats);
+        var (hero, enemy) = (fray.Hero, fray.AddEnemy());
+        var shot = Fray.Shoot(hero);
+        change(hero, enemy, shot);
+        var before = enemy.Health!.CurrentHealth;
+        enemy.Health.Damage(30, shot.Object);
+        return before - enemy.Health.CurrentHealth;
+    }
+}

@@ -1,0 +1,76 @@
+using Drovane.Kit;
+using Drovane.Run.Effects;
+
+namespace Drovane.GameTests.Run.Combat;
+
+public sealed class StatusTests : IDisposable
+{
+    private readonly Fray _fray = new();
+
+    public void Dispose() => _fray.Dispose();
+
+    [Fact]
+    public void Who_is_stunned_stands_until_it_is_over()
+    {
+        var enemy = _fray.AddEnemy();
+        var movement = enemy.FindAbility<HorizontalMovement>()!;
+        enemy.Stun(5f);
+        enemy.Stun(0.5f);
+        _fray.World.Run(0.4);
+        Assert.Equal((true, true), (enemy.IsStunned, movement.MovementForbidden));
+        _fray.World.Run(0.2);
+        Assert.Equal((false, false), (enemy.IsStunned, movement.MovementForbidden));
+    }
+
+    [Fact]
+    public void A_stun_goes_on_after_the_stone()
+    {
+        var enemy = _fray.AddEnemy();
+        var movement = enemy.FindAbility<HorizontalMovement>()!;
+        enemy.Stun(1f);
+        enemy.Petrify(0.5f);
+        _fray.World.Run(0.6);
+        Assert.Equal((false, true, true), (enemy.IsPetrified, enemy.IsStunned, movement.MovementForbidden));
+        _fray.World.Run(0.5);
+        Assert.False(movement.MovementForbidden);
+    }
+
+    [Fact]
+    public void The_healthy_are_unstoppable_until_they_are_hurt()
+    {
+        var (hero, enemy) = (_fray.Hero, _fray.AddEnemy());
+        (hero.Perks.IsUnstoppable, hero.Perks.UnstoppableBaseHpPercent) = (true, 5000);
+        enemy.Stun(1f);
+        Assert.False(enemy.IsStunned);
+        enemy.Health!.CurrentHealth = 400;
+        enemy.Stun(1f);
+        Assert.True(enemy.IsStunned);
+    }
+
+    [Fact]
+    public void All_of_the_hero_side_feed_one_fire()
+    {
+        var (hero, enemy) = (_fray.Hero, _fray.AddEnemy());
+        var other = _fray.AddEnemy(x: 15f);
+        var fire = enemy.Perks.DamageOverTimes.Single(burning => burning.Properties.Type == DamageOverTimeType.Fire);
+        enemy.StartDamageOverTime(new(3, 40, 1f, DamageOverTimeType.Fire), other);
+        Assert.Equal((3, 40), (fire.Properties.Ticks, fire.Properties.Damage));
+        enemy.StartDamageOverTime(new(2, 50, 0.5f, DamageOverTimeType.Fire), hero);
+        enemy.StartDamageOverTime(new(2, 30, 2f, DamageOverTimeType.Fire), hero);
+        Assert.Equal(new DamageOverTimeProperties(3, 50, 0.5f, DamageOverTimeType.Fire), fire.Properties);
+        Assert.Equal((hero, true), (fire.Instigator, fire.IsEffectActive));
+    }
+
+    [Fact]
+    public void A_curse_deals_a_part_of_the_damage_again()
+    {
+        var (hero, enemy) = (_fray.Hero, _fray.AddEnemy());
+        enemy.StartRuinCurse(hero, seconds: 1f, damagePercent: 5000, cooldown: 1f);
+        enemy.Health!.Damage(1, Fray.Shoot(hero).Object);
+        enemy.Health.Damage(100, null);
+        _fray.World.Run(1.1);
+        Assert.Equal((700, false), (enemy.Health.CurrentHealth, enemy.IsAffectedByRuin));
+        _fray.World.Run(1.1);
+        Assert.Equal(700, enemy.Health.CurrentHealth);
+    }
+}
