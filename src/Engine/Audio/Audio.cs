@@ -7,12 +7,11 @@ public static class Audio
 {
     private const float MostPan = 0.6f;
     private const float DuckReturnSeconds = 0.7f;
-    private const int FramesForEachSound = 3;
 
     private static readonly Dictionary<string, MusicPlayer> Players = new(StringComparer.OrdinalIgnoreCase);
     private static readonly HashSet<string> Missing = new(StringComparer.OrdinalIgnoreCase);
     private static SoundMixer? _mixer;
-    private static IReadOnlyList<string> _toPrepare = [];
+    private static List<string> _toPrepare = [];
     private static int _prepared;
     private static float _duck;
     private static bool _soundOn = true;
@@ -107,7 +106,9 @@ public static class Audio
         _duck = MathF.Max(_mixer.Duck, _duck - Time.RealDelta / DuckReturnSeconds);
         foreach (var player in Players.Values)
             player.Step(1f - _duck);
-        PrepareNext();
+        // One a frame, since reading its text takes a moment.
+        if (_prepared < _toPrepare.Count && Find<Sound>(_toPrepare[_prepared++]) is { } sound)
+            _mixer.Prepare(sound);
     }
 
     /// <summary>Nobody looks, so nothing sounds until the next step.</summary>
@@ -119,18 +120,7 @@ public static class Audio
             return;
 
         _mixer = new SoundMixer();
-        _toPrepare = Assets.All(nameof(Sound));
-    }
-
-    /// <summary>Renders one sound after the other in the background, so that each is ready when it is first played.</summary>
-    private static void PrepareNext()
-    {
-        if (_prepared == _toPrepare.Count || Time.Frame % FramesForEachSound != 0)
-            return;
-
-        // What belongs to no group is only played by tunes.
-        if (Assets.Get<Sound>(_toPrepare[_prepared++]) is { Group: not null } sound)
-            _mixer!.Prepare(sound);
+        _toPrepare = Assets.Get<ReadySounds>("Ready")?.Ids ?? [];
     }
 
     private static bool HasDevice()
@@ -138,6 +128,8 @@ public static class Audio
         try
         {
             using var silence = new SoundEffect(new byte[sizeof(short)], Synth.Rate, AudioChannels.Mono);
+            // The first rendering takes longest, so it happens before anyone waits for it.
+            Synth.Render(new Sound { Layers = { new Tone(), new Noise { Filter = Filter.Band } } }, 0, new NoteBook());
             return true;
         }
         catch (NoAudioHardwareException)

@@ -28,6 +28,12 @@ public sealed class SoundGroup : Definition
     [Authored("With all voices busy the lowest ends first.")] public int Priority { get; init; }
 }
 
+/// <summary>Sounds that come often or at once: they are rendered soon after the start, so that their first time is not late.</summary>
+public sealed class ReadySounds : Definition
+{
+    [Authored("Ids of sounds.", Required = true)] public List<string> Ids { get; init; } = [];
+}
+
 public sealed class Echo : Definition
 {
     [Authored("Between two repeats.")] public float Seconds { get; init; } = 0.12f;

@@ -156,7 +156,7 @@ internal static class Stage
         painter.Fog = Sorting.Fog(entry.Group) is > 0f and var density ? new(FogColor(drawable), density) : default;
 
         var alpha = drawable.FadesAsWhole ? drawable.Tint.Color.A : 1f;
-        var isFaded = alpha is > 0f and < 1f;
+        var isFaded = drawable.FadesAsWhole && alpha * painter.Fade is > 0f and < 1f;
         if (isFaded)
             painter.BeginLayer(alpha);
         if (entry.IsOutline || (drawable.OutlineOrder is null && drawable.OutlineColor.A > 0f))

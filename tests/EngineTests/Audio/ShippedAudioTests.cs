@@ -26,6 +26,10 @@ public sealed class ShippedAudioTests : IDisposable
     }
 
     [Fact]
+    public void Sounds_to_be_ready_exist() =>
+        Assert.DoesNotContain(Assets.Get<ReadySounds>("Ready")!.Ids, static id => !Engine.Audio.Has(id));
+
+    [Fact]
     public void All_tunes_are_about_as_loud_as_each_other()
     {
         const int bars = 8;

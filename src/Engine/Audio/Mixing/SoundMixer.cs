@@ -7,8 +7,9 @@ internal sealed class SoundMixer
 {
     private const int Places = 32;
 
-    /// <summary>A sound that could not start within this time comes too late to be understood.</summary>
-    private const double LatestStart = 0.08d;
+    // A sound that could not start within this time, or this share of its length, comes too late to be understood.
+    private const float LatestStart = 0.08f;
+    private const float LatestShare = 0.2f;
 
     /// <summary>The card runs a little behind.</summary>
     private const double CardDelay = 0.05d;
@@ -39,11 +40,11 @@ internal sealed class SoundMixer
         if (_isPaused)
             Pause(false);
         for (var i = _waiting.Count - 1; i >= 0; i--)
-            if (_waiting[i].Stock.Forms is not null)
+            if (_waiting[i].Stock.Forms is { } forms)
             {
                 var waiting = _waiting[i];
                 _waiting.RemoveAt(i);
-                if (waiting.Voice is { IsPlaying: true } || Time.Real - waiting.Since < LatestStart)
+                if (waiting.Voice?.IsPlaying ?? Time.Real - waiting.Since < MathF.Max(LatestStart, forms[0].Seconds * LatestShare))
                     Start(waiting);
             }
         for (var i = 0; i < Places; i++)

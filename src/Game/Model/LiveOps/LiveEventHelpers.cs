@@ -81,6 +81,10 @@ public static partial class LiveEventHelpers
         return GameData.GetGachaBox(box).FirstOrDefault()?.Item;
     }
 
+    /// <summary>The item that counts as the event's shard.</summary>
+    public static string? GetShardItem(LiveEventData liveEventData) =>
+        liveEventData.ShardGacha == "" ? null : GameData.GetGachaBox(liveEventData.ShardGacha).FirstOrDefault()?.Item;
+
     /// <summary>What was farmed can't be farmed again for a while.</summary>
     public static void AddEquipmentToLockedList(string equipId, LiveEventModel? liveEventModel)
     {

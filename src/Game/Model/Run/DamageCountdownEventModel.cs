@@ -25,6 +25,9 @@ public sealed partial class DamageCountdownEventModel
     /// <summary>Lost by the last hit, until shown.</summary>
     [JsonIgnore] public int DamageChipsLost { get; private set; }
 
+    /// <summary>What the last hit cost, had there been enough to pay it.</summary>
+    [JsonIgnore] public int ChipsLostWhenHit { get; private set; }
+
     public static bool IsDamageEventPlayed => S.PlayerModel.IsDamageCountdownPlayed;
 
     public void IncrementDamageDealt(int amount)
@@ -48,7 +51,8 @@ public sealed partial class DamageCountdownEventModel
         if (!IsDamageEventPlayed)
             return;
 
-        DamageChipsLost = Math.Min(DamageChips, GetOnHitDamageChipsReduction());
+        ChipsLostWhenHit = GetOnHitDamageChipsReduction();
+        DamageChipsLost = Math.Min(DamageChips, ChipsLostWhenHit);
         DamageChips -= DamageChipsLost;
     }
 

@@ -67,6 +67,7 @@ public sealed class ResultTests : IDisposable
         Assert.Equal(gained, Run.DamageCountdownEventModel.DamageChips);
         for (var i = 0; i < hits; i++)
             Run.DamageCountdownEventModel.GotHit();
+        Assert.Equal(hits > 0 ? 2 : 0, Run.DamageCountdownEventModel.ChipsLostWhenHit);
         SmallRun.Do(new PrepareEndCoreGameCommand(Result.Fail));
         Assert.Equal(left, Run.CoreGameRewards!.GetAmountForItemId("DamageChip"));
     }

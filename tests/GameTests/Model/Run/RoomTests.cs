@@ -140,5 +140,35 @@ public sealed class RoomTests : IDisposable
         Assert.Equal((3, 50), (Run.CurrentRoomRewards!.Rewards.Count(reward => reward.Id == "Hard"), Run.TreasureHunterCounter));
     }
 
+    [Fact]
+    public void Events_offer_items_of_their_own_for_ads()
+    {
+        _game.AddEvent(new() { Id = "Heist1", Category = "Heist", WorldId = 1 });
+        _game.Data.GachaBoxes.AddRange([
+            new() { Id = "AdBoost.Event.Heist", Item = "Tap", MinAmount = 2, MaxAmount = 2, Weight = 1 },
+            new() { Id = "AdBoost.Event.Heist", Item = "Valves", MinAmount = 1, MaxAmount = 1, Weight = 1 },
+            new() { Id = "Valves", Item = "Valve", MinAmount = 3, MaxAmount = 3 },
+        ]);
+        _game.Start(start => start.LiveEventId = "Heist1");
+        foreach (var boost in new[] { "AdBoostGacha0", "AdBoostGacha1" })
+        {
+            Run.AdBoostModel.SetCurrentAdBoost(boost);
+            Run.AdBoostModel.AddAdBoost();
+        }
+
+        Assert.Equal((2, 3), (Banked("Tap"), Banked("Valve")));
+    }
+
+    [Theory]
+    [InlineData(-1, "Small")]
+    [InlineData(1, "Big")]
+    [InlineData(5, "Big")]
+    public void Raids_pick_cages_by_difficulty(int difficulty, string cage)
+    {
+        Assert.Null(FastRaidHelpers.GetPetCage(difficulty));
+        _game.Data.GachaBoxes.AddRange([new() { Id = "Small", Tag = "PetCage" }, new() { Id = "Big", Tag = "PetCage" }]);
+        Assert.Equal(cage, FastRaidHelpers.GetPetCage(difficulty)?.Id);
+    }
+
     private int Banked(string id) => Run.CoreGameRewards!.GetAmountForItemId(id);
 }

@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using static Drovane.Model.Run.StatModifier;
 
@@ -68,8 +69,13 @@ public sealed partial class AdBoostModel : IStatsProvider
         if (GameData.GetEventSpecificAdBoostGacha() is { Count: > 0 } boxes)
         {
             for (var i = 0; i < boxes.Count; i++)
-                if (S.PlayerModel.GachaModel.GetGachaRewards(boxes[i].Item) is { Rewards: [var reward, ..] })
+            {
+                var given = new RewardListModel();
+                S.PlayerModel.GachaModel.AddReward(boxes[i], given, GenerationType.Reward);
+                if (given.Rewards is [var reward, ..])
                     CurrentAdBoostRewards[$"AdBoostGacha{i}"] = reward;
+            }
+
             return;
         }
 

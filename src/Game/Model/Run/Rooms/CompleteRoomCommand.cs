@@ -58,7 +58,7 @@ public sealed class CompleteRoomCommand : IModelCommand
         if (player.LiveEventsModel.PlayedLiveEventModel is not { LiveEventData: { } row } played)
             return;
 
-        var shards = row.ShardGacha == "" ? null : S.GameDataLoader.GameData.GetGachaBox(row.ShardGacha).FirstOrDefault()?.Item;
+        var shards = LiveEventHelpers.GetShardItem(row);
         var target = played.LiveEventTargetRewardModel;
         foreach (var reward in run.CurrentRoomRewards?.Rewards ?? [])
         {
