@@ -54,7 +54,7 @@ public partial class DrovaneCharacter
         _flight = Get<FlyAbility>();
         _jump = Get<JumpAbility>();
         HandleWeapon = Get<CharacterHandleWeapon>();
-        _shield = Get<ICharacterShield>();
+        CharacterShield = Get<ICharacterShield>();
         Perks = new DrovaneCharacterPerks(this);
         if (IsPlayer)
             ChooseStartWeapon();
