@@ -31,10 +31,11 @@ public sealed class BakerTests
     {
         var ids = Assets.All("Sprite");
         Assert.NotEmpty(ids);
-        Parallel.ForEach(ids, id =>
+        // Only the baking may happen on several threads.
+        Parallel.ForEach([.. ids.Select(id => (Id: id, Assets.Get<Sprite>(id)!.Art))], drawing =>
         {
-            var baked = Baker.Bake(Assets.Get<Sprite>(id)!.Art, null, new(PrintKind.Whole, 0.25f));
-            Assert.True(baked.Pixels.AsSpan().ContainsAnyExcept((byte)0), id + " shows nothing");
+            var baked = Baker.Bake(drawing.Art, null, new(PrintKind.Whole, 0.25f));
+            Assert.True(baked.Pixels.AsSpan().ContainsAnyExcept((byte)0), drawing.Id + " shows nothing");
         });
     }
 
