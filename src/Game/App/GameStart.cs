@@ -31,6 +31,7 @@ public static class GameStart
         ServiceLocator.Register<IPlayerModelManager>(() => player);
         await player.InitializeAsync();
         await player.InitializeMainAsync();
+        ViewServices.Register();
     }
 
     private static void RegisterStorage()
