@@ -104,7 +104,8 @@ public partial class DrovaneCharacter
             HandleWeapon.InitialWeapon = weapon;
     }
 
-    private void InitCommonComponents()
+    /// <summary>The last of its set-up, whatever its role.</summary>
+    protected void InitCommonComponents()
     {
         _numberOfJumps = _jump?.NumberOfJumps ?? 0;
         if (Health is not null)
