@@ -9,9 +9,10 @@ internal sealed class StageEntry(Drawable drawable, bool isOutline)
     public bool IsListed;
     private ulong _key;
     private int _treeNumber;
+    private string? _sort;
 
     /// <summary>The place of its group.</summary>
-    public int Group => (int)(_key >> 56);
+    public int Group { get; private set; }
 
     // Group, order and depth side by side. Signed numbers are shifted so that they sort as unsigned ones.
     public void Place()
@@ -19,7 +20,9 @@ internal sealed class StageEntry(Drawable drawable, bool isOutline)
         var order = Math.Clamp(IsOutline ? Drawable.OutlineOrder!.Value : Drawable.Order, -(1 << 23), (1 << 23) - 1) + (1 << 23);
         var depth = BitConverter.SingleToInt32Bits(-Drawable.Object.Depth);
         var sortable = depth < 0 ? ~(uint)depth : (uint)depth | 1u << 31;
-        _key = (ulong)Sorting.Place(Drawable.Sort) << 56 | (ulong)order << 32 | sortable;
+        if (!ReferenceEquals(_sort, Drawable.Sort))
+            (_sort, Group) = (Drawable.Sort, Sorting.Place(Drawable.Sort));
+        _key = (ulong)Group << 56 | (ulong)order << 32 | sortable;
         _treeNumber = Drawable.Object.TreeNumber;
     }
 
@@ -156,7 +159,7 @@ internal static class Stage
         painter.Fog = Sorting.Fog(entry.Group) is > 0f and var density ? new(FogColor(drawable), density) : default;
 
         var alpha = drawable.FadesAsWhole ? drawable.Tint.Color.A : 1f;
-        var isFaded = alpha is > 0f and < 1f;
+        var isFaded = drawable.FadesAsWhole && alpha * painter.Fade is > 0f and < 1f;
         if (isFaded)
             painter.BeginLayer(alpha);
         if (entry.IsOutline || (drawable.OutlineOrder is null && drawable.OutlineColor.A > 0f))

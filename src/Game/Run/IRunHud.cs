@@ -21,6 +21,21 @@ public interface IRunHud
 
     void CollectCollectable() { }
 
+    /// <summary>The room is done, and its rewards are the run's.</summary>
+    void LevelCompleted() { }
+
+    /// <summary>The coins of the room fly to their counter in that time.</summary>
+    void CollectSoftCurrency(float seconds) { }
+
+    void CheckCollectHeistCurrency(float seconds) { }
+
+    void CheckCollectSpecialCurrency() { }
+
+    /// <summary>Milliseconds, counted up or down.</summary>
+    void UpdateTimePlayedUi(long milliseconds) { }
+
+    void UpdateTimerColor(Color color) { }
+
     /// <summary>Shows the controls of a hero who dashes in place of the button for jumps.</summary>
     void ActivateProto(bool isAimed) { }
 }

@@ -105,7 +105,8 @@ public partial class DrovaneCharacter
             HandleWeapon.InitialWeapon = weapon;
     }
 
-    private void InitCommonComponents()
+    /// <summary>The last of its set-up, whatever its role.</summary>
+    protected void InitCommonComponents()
     {
         if (Health is not null)
             Health.OnPreHit += OnPreHit;

@@ -110,7 +110,8 @@ public partial class DrovaneCharacter
             Skills.DisableAllActiveSkills();
     }
 
-    private void HandleEnemyDeath(DrovaneCharacter? hero)
+    /// <summary>Everything that counts and answers a kill.</summary>
+    protected void HandleEnemyDeath(DrovaneCharacter? hero)
     {
         if (CurrentRun is { } run)
             CountKill(run, hero);
