@@ -1,10 +1,13 @@
 using Drovane.Kit;
+using Drovane.Run.Abilities;
 
 namespace Drovane.Run.Perks.Kinds;
 
 /// <summary>Perks that change how their owner moves, and how large it is.</summary>
 internal static class BodyPerks
 {
+    private const int EndlessJumps = 100_000_000;
+
     public static readonly Dictionary<string, PerkEffect> All = new()
     {
         ["DoubleJump"] = (_, perk) => perk.Owner.NumberOfJumps = Math.Max(perk.Owner.NumberOfJumps, 2),
@@ -15,6 +18,11 @@ internal static class BodyPerks
                 jump.JumpHeight *= 1f + perk[0] / 10000f;
         },
         ["NoJump"] = (_, perk) => perk.Owner.Get<JumpAbility>()?.Enabled = false,
+        ["DownJump"] = (_, perk) =>
+        {
+            if (perk.Owner.Get<CharacterJump>() is { } jump)
+                (jump.IsDownJump, jump.DownJumpStrength) = (true, perk.Tenths(0));
+        },
         ["Ninja"] = (_, perk) => Allow<WallClingAbility, WallJumpAbility>(perk),
         ["Spider"] = (_, perk) =>
         {
@@ -22,6 +30,15 @@ internal static class BodyPerks
             perk.Owner.Get<HorizontalMovement>()?.CanClimbWalls = true;
         },
         ["Jetpack"] = (_, perk) => perk.Owner.Get<JetpackAbility>()?.AbilityPermitted = true,
+        ["SuperJetpack"] = (_, perk) =>
+        {
+            if (perk.Owner.Get<CharacterJetpackAfterJump>() is not { } jetpack)
+                return;
+
+            (jetpack.AbilityPermitted, jetpack.UnlimitedFuel) = (true, true);
+            (jetpack.Force, jetpack.RefuelCooldown, jetpack.JetpackAfterJumpTime) = (perk.Tenths(0), 0f, 0f);
+            perk.Owner.NumberOfJumps = EndlessJumps;
+        },
         ["AirSuperiority"] = (fighter, perk) =>
         {
             (fighter.IsAirSuperiority, fighter.AirSuperiorityCriticalChanceModifier) = (true, perk[1]);
