@@ -31,6 +31,7 @@ public static class GameStart
         ServiceLocator.Register<IPlayerModelManager>(() => player);
         await player.InitializeAsync();
         await player.InitializeMainAsync();
+        PauseService.Create();
         ViewServices.Register();
     }
 
