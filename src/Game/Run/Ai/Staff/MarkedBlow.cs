@@ -18,6 +18,10 @@ public sealed class MarkedBlow : Component, IContentChecked
 
     [Authored("How long that moment is.")] public float BlowSeconds { get; init; } = 0.2f;
 
+    [Authored("What is seen of it, below this object.")] public SceneObject? Effect { get; init; }
+
+    [Authored("How long that lasts.")] public float EffectSeconds { get; init; } = 0.6f;
+
     [Authored("What is seen coming down, below this object.")] public SceneObject? Falling { get; init; }
 
     [Authored("From how high.")] public float FallHeight { get; init; } = 10f;
@@ -34,6 +38,7 @@ public sealed class MarkedBlow : Component, IContentChecked
     {
         (_passed, _hasStruck) = (0f, false);
         Switch(Blow, false);
+        Switch(Effect, false);
         Switch(Falling, false);
         Mark?.Show(Position, Radius, WarnSeconds);
     }
@@ -53,14 +58,20 @@ public sealed class MarkedBlow : Component, IContentChecked
         }
 
         if (!_hasStruck)
-        {
-            _hasStruck = true;
-            Switch(Falling, false);
-            Switch(Blow, true);
-            Audio.PlayAt(Sound, Position);
-        }
+            Strike();
         if (-left > BlowSeconds)
+            Switch(Blow, false);
+        if (-left > MathF.Max(BlowSeconds, Effect is null ? 0f : EffectSeconds))
             Object.Active = false;
+    }
+
+    private void Strike()
+    {
+        _hasStruck = true;
+        Switch(Falling, false);
+        Switch(Blow, true);
+        Switch(Effect, true);
+        Audio.PlayAt(Sound, Position);
     }
 
     private static void Switch(SceneObject? o, bool isActive)
