@@ -2,7 +2,7 @@ namespace Drovane.Engine;
 
 /// <summary>Something seen in the room. On screen it is ordered by Sort, Order, Depth and its place in the tree.</summary>
 [Node]
-public abstract class Drawable : Component, ITinted
+public abstract class Drawable : Component, ITinted, IContentChecked
 {
     [Authored("Multiplies the colours; its alpha fades the drawing.")] public Color Color { get; set; } = Color.White;
     [Authored("Whether it is drawn at all.")] public bool Visible { get; set; } = true;
@@ -41,6 +41,14 @@ public abstract class Drawable : Component, ITinted
     protected override void OnEnabled() => Stage.Add(this);
 
     protected override void OnDisabled() => Stage.Remove(this);
+
+    public virtual IEnumerable<string> FindFaults()
+    {
+        if (Sort.Length > 0 && !Sorting.Has(Sort))
+            yield return $"sorting.xml has no group '{Sort}'";
+        if (Paint?.Palette is { } palette && !Palettes.Has(palette))
+            yield return $"no palette is named '{palette}'";
+    }
 
     /// <summary>Draws it; nothing may change by that, since a picture may be drawn twice.</summary>
     internal abstract void Draw(Painter painter, in View view);

@@ -43,6 +43,8 @@ public static class Palettes
         return null;
     }
 
+    public static IEnumerable<string> All => Named.Keys;
+
     public static bool Has(string name) => Named.ContainsKey(name);
 
     /// <summary>What a palette has in place of a named colour; any other stays.</summary>

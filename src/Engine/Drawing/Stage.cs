@@ -9,9 +9,10 @@ internal sealed class StageEntry(Drawable drawable, bool isOutline)
     public bool IsListed;
     private ulong _key;
     private int _treeNumber;
+    private string? _sort;
 
     /// <summary>The place of its group.</summary>
-    public int Group => (int)(_key >> 56);
+    public int Group { get; private set; }
 
     // Group, order and depth side by side. Signed numbers are shifted so that they sort as unsigned ones.
     public void Place()
@@ -19,7 +20,9 @@ internal sealed class StageEntry(Drawable drawable, bool isOutline)
         var order = Math.Clamp(IsOutline ? Drawable.OutlineOrder!.Value : Drawable.Order, -(1 << 23), (1 << 23) - 1) + (1 << 23);
         var depth = BitConverter.SingleToInt32Bits(-Drawable.Object.Depth);
         var sortable = depth < 0 ? ~(uint)depth : (uint)depth | 1u << 31;
-        _key = (ulong)Sorting.Place(Drawable.Sort) << 56 | (ulong)order << 32 | sortable;
+        if (!ReferenceEquals(_sort, Drawable.Sort))
+            (_sort, Group) = (Drawable.Sort, Sorting.Place(Drawable.Sort));
+        _key = (ulong)Group << 56 | (ulong)order << 32 | sortable;
         _treeNumber = Drawable.Object.TreeNumber;
     }
 

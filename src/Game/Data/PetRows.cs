@@ -26,6 +26,7 @@ public sealed class PetCharacterData
     [JsonProperty("DM")] public int DamageModifier { get; set; }
     [JsonProperty("CC")] public int CriticalChance { get; set; }
     [JsonProperty("CD")] public int CriticalDamage { get; set; }
+    // Shots in 1000 seconds.
     [JsonProperty("AS")] public int AttackSpeed { get; set; }
 
     [JsonProperty("SS")] public int StartStar { get; set; }

@@ -12,11 +12,29 @@ public interface IRunHud
 
     void UpdateForegroundEffectBar(DrovaneCharacter character, int value, int maximum) { }
 
+    /// <summary>The hero's perks draw something over the health bars.</summary>
+    void InitForegroundEffectBar() { }
+
     void AllowForegroundEffectBarEnabled(bool isAllowed) { }
 
     void HideJumpButton() { }
 
     void CollectCollectable() { }
+
+    /// <summary>The room is done, and its rewards are the run's.</summary>
+    void LevelCompleted() { }
+
+    /// <summary>The coins of the room fly to their counter in that time.</summary>
+    void CollectSoftCurrency(float seconds) { }
+
+    void CheckCollectHeistCurrency(float seconds) { }
+
+    void CheckCollectSpecialCurrency() { }
+
+    /// <summary>Milliseconds, counted up or down.</summary>
+    void UpdateTimePlayedUi(long milliseconds) { }
+
+    void UpdateTimerColor(Color color) { }
 
     /// <summary>Shows the controls of a hero who dashes in place of the button for jumps.</summary>
     void ActivateProto(bool isAimed) { }

@@ -28,6 +28,7 @@ public sealed class FaultTests : IDisposable
     [InlineData("<Object><ToyIdea/></Object>", "(1,10): ToyIdea belongs inside a component")]
     [InlineData("<Object><ToyMind><ToyDoubt/></ToyMind></Object>", "(1,19): ToyMind has no place for a ToyDoubt")]
     [InlineData("<Object><Remove Name='Tail'/></Object>", "(1,10): there is no Tail to remove")]
+    [InlineData("<Object Palette='gardn'/>", "(1,9): no palette is named 'gardn'; did you mean garden?")]
     [InlineData("<Object>words</Object>", "(1,9): Object holds elements, no text")]
     [InlineData("<Object><ToyMind></Object>", "(1,20): The 'ToyMind' start tag")]
     [InlineData("<ToySign Words='{Name'/>", "(1,10): '{' without '}'")]
@@ -78,6 +79,7 @@ public sealed class FaultTests : IDisposable
     [InlineData("<ToyView><ToyShelf Items='{Shop.Offers}'><ToySign Words='{Nme}'/></ToyShelf></ToyView>", "(1,51): ToyOffer has no property Nme; did you mean Name?")]
     [InlineData("<ToyView><ToyView Model='{Shop}'/></ToyView>", "(1,19): a ToyShop can't be shown by a ToyView, which shows a ToyOffer")]
     [InlineData("<Object><ToyRoom/><Object Name='A'/><Object Name='A'/></Object>", "(1,2): 2 objects are named Wrong/A: saves could not tell them apart")]
+    [InlineData("<Line Sort='Fornt'/>", "(1,2): sorting.xml has no group 'Fornt'")]
     [InlineData("<Object><ToyRoom Exit='Cellar'/></Object>", "(1,10): no way out is named Cellar")]
     public void The_content_check_finds_what_loading_does_not(string markup, string fault)
     {

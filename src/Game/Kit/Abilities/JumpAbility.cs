@@ -10,7 +10,6 @@ public class JumpAbility : CharacterAbility
     private float _sinceGround;
     private float _sinceJump;
     private float _pressLeft;
-    private bool _isHeld;
     private bool _isShortened;
 
     [Authored("How high, in units.")] public float JumpHeight { get; set; } = 3.4f;
@@ -31,6 +30,9 @@ public class JumpAbility : CharacterAbility
 
     public virtual bool CanJump => IsFree && JumpsLeft > 0 && Movement.Current is not (MovementState.Dashing or MovementState.FollowingPath)
         && !(Movement.Current == MovementState.WallClinging && _wallJump is { AbilityPermitted: true });
+
+    /// <summary>The button of this jump is still held.</summary>
+    protected bool IsHeld { get; private set; }
 
     /// <summary>The speed that carries it as high as it jumps.</summary>
     protected float JumpSpeed => MathF.Sqrt(2f * JumpHeight * MathF.Abs(Controller.Parameters.Gravity));
@@ -62,7 +64,7 @@ public class JumpAbility : CharacterAbility
         if (Movement.Current != MovementState.Jumping)
             return;
 
-        if (!_isHeld && !_isShortened && _sinceJump > MinimumAirTime - Hair && Controller.Speed.Y > 0f)
+        if (!IsHeld && !_isShortened && _sinceJump > MinimumAirTime - Hair && Controller.Speed.Y > 0f)
             ShortenJump();
         _sinceJump += Time.Delta;
         if (Controller.State.IsFalling)
@@ -72,7 +74,7 @@ public class JumpAbility : CharacterAbility
     /// <summary>Jumps now, or on landing if that is near.</summary>
     public virtual void JumpStart()
     {
-        _isHeld = true;
+        IsHeld = true;
         if (Input is { } input && input.PrimaryMovement.Y < -input.Threshold.Y && StandsOnOneWay)
             DropThrough();
         else if (CanJump)
@@ -82,7 +84,7 @@ public class JumpAbility : CharacterAbility
     }
 
     /// <summary>The button was let go: rises no further than it must.</summary>
-    public virtual void JumpStop() => _isHeld = false;
+    public virtual void JumpStop() => IsHeld = false;
 
     /// <summary>Falls through the one-way platform it stands on.</summary>
     public void DropThrough()
@@ -96,7 +98,7 @@ public class JumpAbility : CharacterAbility
 
     protected internal override void ResetAbility()
     {
-        (_pressLeft, _isHeld) = (0f, false);
+        (_pressLeft, IsHeld) = (0f, false);
         ResetJumps();
     }
 

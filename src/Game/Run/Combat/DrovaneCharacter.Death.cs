@@ -73,13 +73,13 @@ public partial class DrovaneCharacter
 
     public void OnPetrifiedDeath()
     {
-        SpawnFromPool("EnvVFX_BreakablewallGrayscale", Position);
+        RunPools.Spawn("EnvVFX_BreakablewallGrayscale", Position);
         Audio.PlayAt("EnemyPetrifiedDeath", Position);
     }
 
     public void OnDeathWhileFrozen()
     {
-        SpawnFromPool("EnvVFX_Breakablewall", Position);
+        RunPools.Spawn("EnvVFX_Breakablewall", Position);
         Audio.PlayAt("EnemyFrostDeath", Position);
     }
 
@@ -110,7 +110,8 @@ public partial class DrovaneCharacter
             Skills.DisableAllActiveSkills();
     }
 
-    private void HandleEnemyDeath(DrovaneCharacter? hero)
+    /// <summary>Everything that counts and answers a kill.</summary>
+    protected void HandleEnemyDeath(DrovaneCharacter? hero)
     {
         if (CurrentRun is { } run)
             CountKill(run, hero);

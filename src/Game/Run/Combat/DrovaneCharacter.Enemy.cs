@@ -27,7 +27,8 @@ public partial class DrovaneCharacter
             TargetType |= TargetTypes.Minion;
     }
 
-    private void SetupEnemy()
+    /// <summary>As strong as its row and the room say.</summary>
+    protected void SetupEnemy()
     {
         _localStats = new StatsCalculator();
         NameAfterObject();

@@ -43,7 +43,7 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     public int ProjectileBaseDamage { get; set; }
 
     /// <summary>Game time at which it started.</summary>
-    public double SpawnTime { get; private set; }
+    public double SpawnTime { get; protected set; }
 
     /// <summary>Whom it aims at, as the one who aims says.</summary>
     public Character? CurrentTarget { get; set; }

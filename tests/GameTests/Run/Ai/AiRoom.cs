@@ -52,6 +52,16 @@ internal sealed class AiRoom : IDisposable
         return hero;
     }
 
+    /// <summary>One of the game's own staff.</summary>
+    public DrovaneCharacter Add(string id, float x, float y)
+    {
+        _player.GameData.Enemies.Add(new EnemyData { Id = id, BaseHitPoints = 1000, BaseProjectileDamage = 90, BaseMeleeDamage = 120 });
+        var enemy = Manager.SpawnEnemy(id, new(x, y))!;
+        // It learns its strength as it starts.
+        World.Step();
+        return enemy;
+    }
+
     /// <summary>A solid box by its left lower corner and size.</summary>
     public static SceneObject Block(float left, float bottom, float width, float height, string layer = "Platforms")
     {

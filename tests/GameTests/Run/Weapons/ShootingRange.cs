@@ -18,7 +18,7 @@ internal sealed class ShootingRange : IDisposable
     public ShootingRange(string weapon = "WeaponRifle")
     {
         World = new Headless();
-        _player.GameData.Enemies.Add(new EnemyData { Id = "Target", BaseHitPoints = 1_000_000 });
+        AddRows("Target");
         var pools = new SceneObject("Pools", active: false) { Tag = "CoreGamePoolContainer" };
         pools.Add<PoolManager>();
         pools.Add<ServiceAutoRegister>();
@@ -82,6 +82,9 @@ internal sealed class ShootingRange : IDisposable
     }
 
     public int Hits(DrovaneCharacter target) => _hits.GetValueOrDefault(target);
+
+    public void AddRows(params string[] enemies) =>
+        _player.GameData.Enemies.AddRange(enemies.Select(id => new EnemyData { Id = id, BaseHitPoints = 1_000_000 }));
 
     public void Step(int count = 1) => World.Step(count);
 

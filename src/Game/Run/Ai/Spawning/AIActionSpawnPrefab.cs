@@ -59,10 +59,14 @@ public sealed class AIActionSpawnPrefab : AIAction
         thing.Position = Position + SpawnOffset * new Vector2(Character.IsFacingRight ? 1f : -1f, 1f);
         if (Character is DrovaneCharacter owner)
             thing.SetScriptedDamage(owner.ProjectileBaseDamage);
+        var shot = thing.Get<ProjectileBase>();
+        shot?.SetOwner(Character.Object);
         thing.Active = true;
         Audio.PlayAt(SoundEffectOnSpawn, thing.Position);
         var speed = new Vector2(
             Rng.Range(MinimumInitialSpeed.X, MaximumInitialSpeed.X), Rng.Range(MinimumInitialSpeed.Y, MaximumInitialSpeed.Y));
+        // A shot has a speed of its own.
+        shot?.SetDirection(UtilsMath.Unit(speed));
         if (thing.Get<Controller>() is { } controller)
             controller.SetForce(speed);
         else if (thing.Get<Body>() is { } body)

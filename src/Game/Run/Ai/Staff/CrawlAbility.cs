@@ -99,3 +99,35 @@ public sealed class CrawlAbility : CharacterAbility
         Rotation = MathF.Atan2(-up.X, up.Y) * (180f / MathF.PI);
     }
 }
+
+/// <summary>Lets it crawl while its state lasts. In other states it holds on where it is.</summary>
+public sealed class AIActionCrawl : AIAction
+{
+    private CrawlAbility? _crawl;
+
+    protected override void Initialization()
+    {
+        _crawl = Character.FindAbility<CrawlAbility>();
+        Rest(true);
+    }
+
+    protected internal override void OnEnterState()
+    {
+        base.OnEnterState();
+        Rest(false);
+    }
+
+    protected internal override void PerformAction() { }
+
+    protected internal override void OnExitState()
+    {
+        base.OnExitState();
+        Rest(true);
+    }
+
+    private void Rest(bool rests)
+    {
+        if (_crawl is not null)
+            _crawl.Rests = rests;
+    }
+}

@@ -18,22 +18,23 @@ public sealed class MarkedBlow : Component, IContentChecked
 
     [Authored("How long that moment is.")] public float BlowSeconds { get; init; } = 0.2f;
 
+    [Authored("What is seen of it, below this object.")] public SceneObject? Effect { get; init; }
+
+    [Authored("How long that lasts.")] public float EffectSeconds { get; init; } = 0.6f;
+
     [Authored("What is seen coming down, below this object.")] public SceneObject? Falling { get; init; }
 
     [Authored("From how high.")] public float FallHeight { get; init; } = 10f;
 
     [Authored("Heard with the blow.")] public string Sound { get; init; } = "BlastSmall";
 
-    public IEnumerable<string> FindFaults()
-    {
-        if (WarnSeconds < WarnMark.LeastSeconds)
-            yield return $"{WarnSeconds} s are too short: players need {WarnMark.LeastSeconds} s to get out of the way";
-    }
+    public IEnumerable<string> FindFaults() => WarnMark.FindFaults(WarnSeconds);
 
     protected override void OnEnabled()
     {
         (_passed, _hasStruck) = (0f, false);
         Switch(Blow, false);
+        Switch(Effect, false);
         Switch(Falling, false);
         Mark?.Show(Position, Radius, WarnSeconds);
     }
@@ -53,14 +54,20 @@ public sealed class MarkedBlow : Component, IContentChecked
         }
 
         if (!_hasStruck)
-        {
-            _hasStruck = true;
-            Switch(Falling, false);
-            Switch(Blow, true);
-            Audio.PlayAt(Sound, Position);
-        }
+            Strike();
         if (-left > BlowSeconds)
+            Switch(Blow, false);
+        if (-left > MathF.Max(BlowSeconds, Effect is null ? 0f : EffectSeconds))
             Object.Active = false;
+    }
+
+    private void Strike()
+    {
+        _hasStruck = true;
+        Switch(Falling, false);
+        Switch(Blow, true);
+        Switch(Effect, true);
+        Audio.PlayAt(Sound, Position);
     }
 
     private static void Switch(SceneObject? o, bool isActive)

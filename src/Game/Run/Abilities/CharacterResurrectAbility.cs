@@ -1,0 +1,78 @@
+using Drovane.Kit;
+using Drovane.Run.Combat;
+
+namespace Drovane.Run.Abilities;
+
+/// <summary>Somebody in the room who brings the fallen back.</summary>
+public interface IResurrectionCaster
+{
+    bool IsAlive { get; }
+}
+
+/// <summary>Where somebody fell and may rise again.</summary>
+public interface IResurrectionPoint
+{
+    void Initialize(CharacterResurrectAbility fallen, IResurrectionCaster caster);
+
+    void Spawn(Vector2 position);
+
+    void Despawn();
+}
+
+/// <summary>Falls instead of dying as long as somebody in the room can bring it back.</summary>
+public sealed class CharacterResurrectAbility : CharacterAbility, IResurrects
+{
+    private IResurrectionCaster? _caster;
+    private IResurrectionPoint? _point;
+    private Vector2 _deathPosition;
+
+    [Authored("Marks the place where it fell.")] public SceneObject? DeathEffectPrefab { get; init; }
+
+    /// <summary>Fallen, and neither risen nor dead for good.</summary>
+    public bool IsDead { get; private set; }
+
+    public void OnResurrectionDeath()
+    {
+        IsDead = true;
+        _deathPosition = Position;
+        _point?.Spawn(_deathPosition);
+        if (Character is not DrovaneCharacter { IsEnemy: true } enemy)
+            return;
+
+        DrovaneLevelManager.Player?.Perks.InvokeOnDeathPerks(enemy);
+        foreach (var burning in enemy.Perks.DamageOverTimes)
+            burning.Disable();
+    }
+
+    /// <summary>The caster struck its place: it rises there.</summary>
+    public void ReviveCharacter()
+    {
+        if (!AbilityPermitted)
+            return;
+
+        IsDead = false;
+        Character.Object.Active = true;
+        Character.Health?.Revive();
+        Character.Position = _deathPosition;
+    }
+
+    /// <summary>Nobody will bring it back: it dies like others, drops included.</summary>
+    public void DestroyCharacter()
+    {
+        AbilityPermitted = false;
+        Character.Object.Active = true;
+        Character.Health?.Kill();
+        _point?.Despawn();
+    }
+
+    protected override void Initialization()
+    {
+        _caster = Scenes.First<IResurrectionCaster>();
+        AbilityPermitted = _caster is { IsAlive: true };
+        if (_caster is null)
+            return;
+
+        _point = DeathEffectPrefab?.Copy().Get<IResurrectionPoint>();
+        _point?.Initialize(this, _caster);
+    }
+}

@@ -1,0 +1,68 @@
+using Drovane.Kit;
+using Drovane.Run.Ai;
+
+namespace Drovane.GameTests.Run.Ai;
+
+/// <summary>The staff of the first wing, as the game ships them.</summary>
+public sealed class GardenTests : IDisposable
+{
+    private readonly AiRoom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Theory]
+    [InlineData("EnemyBeetle", -6f, 0.5f)]
+    [InlineData("EnemyLampwasp", -5f, 4f)]
+    [InlineData("EnemySpitter", -7f, 0.7f)]
+    [InlineData("EnemyKettlesnail", 0.5f, 6f)]
+    public void Gets_who_stands_still_but_never_without_a_warning(string id, float x, float y)
+    {
+        if (id == "EnemyKettlesnail")
+            AiRoom.Block(-2f, 4.5f, 4f, 1f);
+        var hero = _room.AddHero(id == "EnemyKettlesnail" ? 1f : 0f, 0.65f);
+        var enemy = _room.Add(id, x, y);
+        var (warnedAt, health) = (double.PositiveInfinity, hero.Health!);
+        for (var i = 0; i < 60 * 15 && health.CurrentHealth == health.MaximumHealth; i++)
+        {
+            _room.World.Step();
+            if (double.IsInfinity(warnedAt) && Scenes.First<WarnMark>() is not null)
+                warnedAt = Time.Now;
+        }
+        Assert.True(health.CurrentHealth < health.MaximumHealth, enemy.Brain?.CurrentState?.Name);
+        Assert.True(Time.Now - warnedAt >= 0.6d, $"hit {Time.Now - warnedAt} s after the first warning");
+    }
+
+    [Theory]
+    [InlineData(100, "Rest")]
+    [InlineData(45, "Rest")]
+    [InlineData(20, "Chase")]
+    public void The_king_changes_his_ways_with_his_health(int percent, string expected)
+    {
+        _room.AddHero(-3f);
+        var king = _room.Add("EnemyBossBoilerKing", 8f, 2.5f);
+        king.Health!.CurrentHealth = king.Health.MaximumHealth * percent / 100;
+        _room.World.Until(() => king.Brain!.CurrentState?.Name == expected, 12d);
+    }
+
+    [Fact]
+    public void A_king_who_has_his_crown_again_bows_and_goes()
+    {
+        var hero = _room.AddHero(-3f);
+        var king = _room.Add("EnemyBossBoilerKing", 8f, 2.5f);
+        king.Health!.CurrentHealth = king.Health.MaximumHealth / 5;
+        _room.World.Until(() => Scenes.First<LostThing>() is not null, 8d);
+        Assert.False(king.CharacterModel!.Require<Figure>().Part("crown")!.Visible);
+        // It slips from the hero's hands twice.
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.NotEqual("Bow", king.Brain!.CurrentState?.Name);
+            hero.Position = Scenes.First<LostThing>()!.Position;
+            _room.Run(0.1f);
+            hero.Position = new(0f, 14f);
+            _room.Run(1f);
+        }
+        _room.World.Until(() => king.Brain!.CurrentState?.Name == "Bow", 2d);
+        Assert.True(king.CharacterModel.Require<Figure>().Part("crown")!.Visible);
+        _room.World.Until(() => king.Condition.Current == CharacterCondition.Dead, 4d);
+    }
+}
