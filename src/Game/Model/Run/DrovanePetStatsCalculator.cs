@@ -47,7 +47,7 @@ public partial class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCa
     ];
 
     private void RebuildForLocalPlayer(PetCharacterItemModel? pet, bool addLastLevelPromotion) => Rebuild(pet, addLastLevelPromotion,
-        ComputeAllPetsPromotionBonuses(pet?.Id), ServiceLocator.Get<IPetPerksManager>(), S.PlayerModel.CoreGameModel?.StatsCalculator,
+        ComputeAllPetsPromotionBonuses(pet?.Id), ServiceLocator.Get<PetPerksManager>(), S.PlayerModel.CoreGameModel?.StatsCalculator,
         S.PlayerModel.KeepsakesModel);
 
     private void Rebuild(PetCharacterItemModel? pet, bool addLastLevelPromotion, IEnumerable<StatModifier>? promotionsOfOthers,

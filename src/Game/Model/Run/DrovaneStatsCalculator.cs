@@ -78,7 +78,7 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     {
         var player = S.PlayerModel;
         AddStatsProvider(player.SkinsModel);
-        if (ServiceLocator.Get<IPerksManager>() is { } perks)
+        if (ServiceLocator.Get<PerksManager>() is { } perks)
             AddStatsProvider(perks);
         AddStatsProvider(player.UpgradesModel);
         if (player.CoreGameModel is { } run)
