@@ -7,6 +7,7 @@ public sealed class ContentTests
     {
         using var world = new Headless();
         Assert.NotEmpty(Assets.All("Sprite"));
-        Assert.Equal("", string.Join('\n', Content.Check()));
+        var faults = string.Join('\n', Content.Check());
+        Assert.True(faults == "", faults);
     }
 }
