@@ -1,3 +1,4 @@
+using Drovane.DebugTools;
 using Drovane.Desktop;
 using Drovane.Foundation.Logging;
 
@@ -15,4 +16,10 @@ if (options.DataFolder is { } folder)
 ErrorFile.Open();
 return Machine.Run(options.Run with { Start = () => Open(options.StartId ?? "Rooms/First").WrapErrors() });
 
-static async Task Open(string scene) => await Scenes.Load(scene);
+static async Task Open(string id)
+{
+    if (ScreenPreview.Has(id))
+        await ScreenPreview.OpenAsync(id);
+    else
+        await Scenes.Load(id);
+}

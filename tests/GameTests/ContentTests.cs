@@ -7,7 +7,6 @@ public sealed class ContentTests
     {
         using var world = new Headless();
         Assert.NotEmpty(Assets.All("Sprite"));
-        var faults = string.Join('\n', Content.Check());
-        Assert.True(faults == "", faults);
+        Assert.Empty(Content.Check());
     }
 }

@@ -31,6 +31,8 @@ public static class GameStart
         ServiceLocator.Register<IPlayerModelManager>(() => player);
         await player.InitializeAsync();
         await player.InitializeMainAsync();
+        PauseService.Create();
+        ViewServices.Register();
     }
 
     private static void RegisterStorage()

@@ -8,6 +8,11 @@ public partial interface IMediation : IService
 
     /// <summary>An ad has ended: whether it was watched to the end, and what it earned. Nothing earned, no parameters.</summary>
     event Action<bool, AdShownParameters?> OnAdShown;
+
+    bool IsAdPlaying => false;
+
+    /// <summary>The game goes to the background, or comes back.</summary>
+    void OnPause(bool isPaused) { }
 }
 
 /// <summary>What one ad earned and where.</summary>
