@@ -40,7 +40,16 @@ public static class GameStart
         ServiceLocator.Register(() => new DiskService());
         ServiceLocator.Register(() => new TimeService());
         ServiceLocator.Register(() => new EnvironmentConfigurationManager());
-        ServiceLocator.Register(() => new GameStateManager());
         ServiceLocator.Register(() => new AudioManager()).Init();
+        RegisterSceneServices();
+    }
+
+    // Those that need steps of their own. They outlive every scene.
+    private static void RegisterSceneServices()
+    {
+        var o = new SceneObject("Services");
+        o.Keep();
+        ServiceLocator.Register(() => o.Add(new GameStateManager()));
+        ServiceLocator.Register(() => o.Add(new PauseService()));
     }
 }

@@ -8,6 +8,9 @@ public partial interface IMediation : IService
 
     /// <summary>An ad has ended: whether it was watched to the end, and what it earned. Nothing earned, no parameters.</summary>
     event Action<bool, AdShownParameters?> OnAdShown;
+
+    /// <summary>Ads are fetched while nobody fights.</summary>
+    void EnableAdLoading(bool isEnabled) { }
 }
 
 /// <summary>What one ad earned and where.</summary>

@@ -27,6 +27,9 @@ public partial class DrovaneCharacter
     private string _playerHitSound = "";
     private string _playerDeathSound = "";
 
+    /// <summary>Null for a hero that goes without.</summary>
+    public IPlayerShields? Shields => _shields;
+
     private void SetupPlayer()
     {
         // A hero without a run plays with what its template says.

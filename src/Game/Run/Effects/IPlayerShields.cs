@@ -13,6 +13,12 @@ public interface IPlayerShields : IPerkAgent
 
     bool CanStartEmergencyShellShield { get; }
 
+    /// <summary>Seconds that the shield of the hero's skill still lasts.</summary>
+    float SkillShieldRemainingLifetime => 0f;
+
+    /// <summary>In milliseconds.</summary>
+    int GetStealthCloakDurationToNextStart() => 0;
+
     void Initialization(DrovaneCharacter owner);
 
     /// <summary>Nothing hurts any more, until the next room.</summary>
