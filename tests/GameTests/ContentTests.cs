@@ -7,6 +7,6 @@ public sealed class ContentTests
     {
         using var world = new Headless();
         Assert.NotEmpty(Assets.All("Sprite"));
-        Assert.Equal("", string.Join('\n', Content.Check()));
+        Assert.Empty(Content.Check());
     }
 }

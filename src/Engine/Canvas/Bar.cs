@@ -85,6 +85,9 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
             _isAsked = true;
     }
 
+    // What a copy is made with is no change.
+    protected override void OnCreated() => _isAsked = Value != 0f;
+
     protected override void OnDisabled() => Finish();
 
     // The value is looked at one step later, when the level beside it is known too.

@@ -26,6 +26,8 @@ public class Button : Panel
 
     internal override void Hear(PointerStep step, PointerEvent e)
     {
+        if ((Can ? Look?.Sound : Look?.OffSound) is { } sound)
+            Audio.Play(sound);
         if (Can)
             Act();
     }

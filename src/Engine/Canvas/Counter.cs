@@ -17,7 +17,9 @@ public sealed class Counter : Label, IHear<Released>, IRemembers
         set
         {
             field = value;
-            Consider();
+            // What a copy is made with is no change.
+            if (WasCreated)
+                Consider();
         }
     }
 
@@ -64,6 +66,12 @@ public sealed class Counter : Label, IHear<Released>, IRemembers
     void IHear<Released>.Hear(in Released released)
     {
         if (_holding.Open(Hold, released) && IsBehind)
+            Consider();
+    }
+
+    protected override void OnCreated()
+    {
+        if (Value != 0L)
             Consider();
     }
 

@@ -14,6 +14,9 @@ public sealed class Look : Definition
     [Authored("How far it goes down while it is pressed.")] public float Sink { get; init; }
     [Authored("A height from which the borders are as large as drawn; below they shrink with it.")] public float FullHeight { get; init; }
 
+    [Authored("Heard when it is pressed.")] public string? Sound { get; init; }
+    [Authored("Heard when it is pressed though it can't be.")] public string? OffSound { get; init; }
+
     internal string? PaletteFor(LookState state) => state switch
     {
         LookState.Hover => Hover ?? Palette,

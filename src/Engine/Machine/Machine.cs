@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Globalization;
+using System.Reflection;
 
 namespace Drovane.Engine;
 
@@ -19,6 +20,9 @@ public static partial class Machine
 
     /// <summary>The program's version as a dotted number.</summary>
     public static string Version { get; } = typeof(Machine).Assembly.GetName().Version!.ToString(3);
+
+    /// <summary>The name of the game.</summary>
+    public static string Product { get; } = typeof(Machine).Assembly.GetCustomAttribute<AssemblyProductAttribute>()!.Product;
 
     /// <summary>The language of the system's own windows, such as "de-DE".</summary>
     public static string Language => CultureInfo.CurrentUICulture.Name;

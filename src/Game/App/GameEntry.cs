@@ -1,4 +1,5 @@
 using Drovane.App.States;
+using Drovane.DebugTools;
 using Drovane.Model.Commands;
 using Drovane.Model.Run.Entry;
 
@@ -17,6 +18,8 @@ public static class GameEntry
             S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());
         else if (int.TryParse(id, out var world))
             StartRun(world);
+        else if (ScreenPreview.Has(id))
+            ScreenPreview.Open(id);
         else
             await Scenes.Load(id);
     }

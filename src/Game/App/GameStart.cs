@@ -31,6 +31,8 @@ public static class GameStart
         ServiceLocator.Register<IPlayerModelManager>(() => player);
         await player.InitializeAsync();
         await player.InitializeMainAsync();
+        PauseService.Create();
+        ViewServices.Register();
     }
 
     private static void RegisterStorage()
@@ -41,15 +43,14 @@ public static class GameStart
         ServiceLocator.Register(() => new TimeService());
         ServiceLocator.Register(() => new EnvironmentConfigurationManager());
         ServiceLocator.Register(() => new AudioManager()).Init();
-        RegisterSceneServices();
+        RegisterStates();
     }
 
-    // Those that need steps of their own. They outlive every scene.
-    private static void RegisterSceneServices()
+    // It needs steps of its own, and outlives every scene.
+    private static void RegisterStates()
     {
-        var o = new SceneObject("Services");
-        o.Keep();
-        ServiceLocator.Register(() => o.Add(new GameStateManager()));
-        ServiceLocator.Register(() => o.Add(new PauseService()));
+        var holder = new SceneObject("GameStates");
+        holder.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
+        ServiceLocator.Register(() => holder.Add(new GameStateManager()));
     }
 }

@@ -12,6 +12,16 @@ public partial class PauseService : SceneService
     /// <summary>Somebody else sets the speed for now. A pause still counts.</summary>
     public bool DisableTimeScaleWrites { get; set; }
 
+    /// <summary>Makes the one of the game. It outlasts all scenes, up to a reload.</summary>
+    public static void Create()
+    {
+        var holder = new SceneObject("PauseService", active: false);
+        holder.Add(new PauseService { DestroyOnReload = true });
+        holder.Add(new ServiceAutoRegister());
+        holder.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
+        holder.Active = true;
+    }
+
     public bool IsGamePaused
     {
         get

@@ -6,4 +6,7 @@ public static partial class S
 
     /// <summary>Null where there are no screens, as in a room under test.</summary>
     public static TooltipManager? TooltipManager => ServiceLocator.Get<TooltipManager>();
+
+    /// <summary>Null where there are no screens, as in a room under test.</summary>
+    public static UiMarkerDatabase? MarkerDatabase => ServiceLocator.Get<UiMarkerDatabase>();
 }

@@ -12,6 +12,9 @@ public interface IRunHud
 
     void UpdateForegroundEffectBar(DrovaneCharacter character, int value, int maximum) { }
 
+    /// <summary>The hero's perks draw something over the health bars.</summary>
+    void InitForegroundEffectBar() { }
+
     void AllowForegroundEffectBarEnabled(bool isAllowed) { }
 
     void HideJumpButton() { }

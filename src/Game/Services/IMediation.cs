@@ -11,6 +11,11 @@ public partial interface IMediation : IService
 
     /// <summary>Ads are fetched while nobody fights.</summary>
     void EnableAdLoading(bool isEnabled) { }
+
+    bool IsAdPlaying => false;
+
+    /// <summary>The game goes to the background, or comes back.</summary>
+    void OnPause(bool isPaused) { }
 }
 
 /// <summary>What one ad earned and where.</summary>

@@ -9,6 +9,9 @@ public partial interface ILeagueService : IService
 
     /// <summary>The league that the run under way counts for.</summary>
     ILeague? GetPlayedLeague();
+
+    /// <summary>The cycle of some league is over, or could not be settled: all must be read anew.</summary>
+    bool HasEndedLeague => false;
 }
 
 /// <summary>One league.</summary>

@@ -1,18 +1,11 @@
 namespace Drovane.Views;
 
 /// <summary>A screen, a popup or an overlay. Its layout is the markup file named like its class.</summary>
-public abstract partial class ViewBase<TModel> : Canvas, IViewBase, IModelView<TModel> where TModel : class
+public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelView<TModel> where TModel : class
 {
-    [Authored("Where it stands among the other views.")] public ViewType ViewType { get; init; }
-    [Authored("Destroyed when it closes: for what is seldom seen.")] public bool DeleteOnClose { get; init; }
-    [Authored("Stays active below another main view.")] public bool KeepActiveWhenBuried { get; init; }
-    [Authored("Escape closes it.")] public bool AndroidBackButtonEnabled { get; set; }
-    [Authored("Darkens everything below it.")] public bool Dims { get; init; }
-    [Authored("A place of its own in the drawing order.")] public int? SortOrderOverride { get; init; }
-    [Authored("After each refresh, shows changes only once this id is released.", Literal = true)] public string? Hold { get; set; }
-
     private Scope? _scope;
     private Action? _closeListeners;
+    private Widget? _selected;
 
     public string ViewName => GetType().Name;
 
@@ -54,6 +47,7 @@ public abstract partial class ViewBase<TModel> : Canvas, IViewBase, IModelView<T
         _closeListeners = null;
         SetState(OpenState, OnOpenAnimationDone);
         TakeTopBar();
+        TakeFocus(MainButton);
     }
 
     protected virtual void OnOpenAnimationDone()
@@ -65,6 +59,7 @@ public abstract partial class ViewBase<TModel> : Canvas, IViewBase, IModelView<T
     /// <summary>A view above this one has opened.</summary>
     public virtual void OnFocusLost(IViewBase openedView)
     {
+        _selected = Ui.Selected is { } selected && selected.Object.IsBelow(Object) ? selected : null;
         if (openedView is { ViewType: ViewType.MainView, NeedInitTopMenuBar: false })
             GiveTopBarBack();
     }
@@ -74,6 +69,7 @@ public abstract partial class ViewBase<TModel> : Canvas, IViewBase, IModelView<T
     {
         TakeTopBar();
         UpdateBindings();
+        TakeFocus(_selected.OrNull() ?? MainButton);
     }
 
     public void Close() => Close(false);
@@ -121,9 +117,23 @@ public abstract partial class ViewBase<TModel> : Canvas, IViewBase, IModelView<T
 
     public void AddCloseListeners(Action? callback) => _closeListeners += callback;
 
+    /// <summary>For close buttons: a view that is still appearing stays.</summary>
+    public void OnCloseClick()
+    {
+        if (GetTopLevelView() is { IsOpening: false } top)
+            top.Close(closedWithCloseButton: true);
+    }
+
     public async Task WaitForPopupToCloseAsync()
     {
         while (IsOpen)
             await Wait.EndOfFrame;
+    }
+
+    // Who plays by keys or gamepad finds something to press at once.
+    private void TakeFocus(Widget? control)
+    {
+        if (TakesKeys && control is not null && Input.LastDevice is InputDevice.Keyboard or InputDevice.Gamepad)
+            Ui.Selected = control;
     }
 }

@@ -27,14 +27,23 @@ public sealed class BakerTests
     }
 
     [Fact]
+    public void Silhouettes_are_solid_whichever_way_their_shapes_were_drawn()
+    {
+        var art = Art.Read("<svg viewBox='0 0 180 60'><g id='a'><path d='M12 16H24V44L40 24V16H52L24 56H12Z M168 16H156V44L140 24V16H128L156 56H168Z'/></g></svg>");
+        var baked = Baker.Bake(art, null, new(PrintKind.Ink, 1f));
+        AssertNear(baked, 18, 14, 255, 255, 255);
+        AssertNear(baked, 162, 14, 255, 255, 255);
+    }
+
+    [Fact]
     public void Every_drawing_of_the_game_can_be_baked()
     {
-        var ids = Assets.All("Sprite");
-        Assert.NotEmpty(ids);
-        Parallel.ForEach(ids, id =>
+        var sprites = Assets.All("Sprite").Select(id => Assets.Get<Sprite>(id)!).ToList();
+        Assert.NotEmpty(sprites);
+        Parallel.ForEach(sprites, sprite =>
         {
-            var baked = Baker.Bake(Assets.Get<Sprite>(id)!.Art, null, new(PrintKind.Whole, 0.25f));
-            Assert.True(baked.Pixels.AsSpan().ContainsAnyExcept((byte)0), id + " shows nothing");
+            var baked = Baker.Bake(sprite.Art, null, new(PrintKind.Whole, 0.25f));
+            Assert.True(baked.Pixels.AsSpan().ContainsAnyExcept((byte)0), sprite.Id + " shows nothing");
         });
     }
 

@@ -33,15 +33,15 @@ internal sealed class ArtPen(SKCanvas canvas, Palette? palette)
         foreach (var shape in shapes)
         {
             using var path = PathOf(shape);
-            if (shape.Paint.IsLine)
-                SetLine(paint, shape.Paint, shape.Paint.StrokeWidth + width * 2f);
-            else
+            if (!shape.Paint.IsLine)
             {
-                paint.Style = width > 0f ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
-                paint.StrokeWidth = width * 2f;
-                paint.StrokeJoin = SKStrokeJoin.Round;
+                paint.Style = SKPaintStyle.Fill;
+                canvas.DrawPath(path, paint);
             }
-            canvas.DrawPath(path, paint);
+            // Apart from the filling: in one go, shapes drawn the other way round would come out hollow.
+            SetLine(paint, shape.Paint, (shape.Paint.IsLine ? shape.Paint.StrokeWidth : 0f) + width * 2f);
+            if (paint.StrokeWidth > 0f)
+                canvas.DrawPath(path, paint);
         }
     }
 

@@ -9,6 +9,12 @@ public class FlyAbility : CharacterAbility
 
     [Authored("Faster or slower for a while.")] public float SpeedMultiplier { get; set; } = 1f;
 
+    /// <summary>What chills, stops or hurries it. Apart from its own multiplier, so that neither undoes the other.</summary>
+    public float StatusMultiplier { get; set; } = 1f;
+
+    /// <summary>Units a second, everything counted.</summary>
+    public float FullSpeed => FlySpeed * SpeedMultiplier * StatusMultiplier;
+
     [Authored("In the air from the start and for good.")] public bool AlwaysFlying { get; set; }
 
     /// <summary>−1 for full speed to the left, 1 to the right.</summary>
@@ -56,7 +62,7 @@ public class FlyAbility : CharacterAbility
         if (!IsFlying)
             return;
 
-        var wanted = Move * FlySpeed * SpeedMultiplier;
+        var wanted = Move * FullSpeed;
         Controller.SetForce(Vector2.Lerp(Controller.Speed, wanted, MathF.Min(Time.Delta / TurnSeconds, 1f)));
         if (Character.CanFlip && HorizontalMove != 0f)
             Character.Face(HorizontalMove < 0f ? Facing.Left : Facing.Right);

@@ -32,7 +32,7 @@ public partial class HorizontalMovement
             return false;
 
         var towards = WallSide == Side.Left ? -1f : 1f;
-        var speed = MovementSpeed * SpeedMultiplier;
+        var speed = FullSpeed;
         if (!Controller.State.IsColliding(WallSide))
         {
             // Past the top, or the wall is gone.

@@ -12,6 +12,12 @@ public partial class HorizontalMovement : CharacterAbility
 
     [Authored("Faster or slower for a while; may be written every frame.")] public float SpeedMultiplier { get; set; } = 1f;
 
+    /// <summary>What chills, stops or hurries it. Apart from its own multiplier, so that neither undoes the other.</summary>
+    public float StatusMultiplier { get; set; } = 1f;
+
+    /// <summary>Units a second, everything counted.</summary>
+    public float FullSpeed => MovementSpeed * SpeedMultiplier * StatusMultiplier;
+
     [Authored("Seconds to full speed.")] public float StartSeconds { get; init; } = 0.08f;
 
     [Authored("Seconds from full speed to a standstill.")] public float StopSeconds { get; init; } = 0.06f;
@@ -51,7 +57,7 @@ public partial class HorizontalMovement : CharacterAbility
             Character.Face(_move < 0f ? Facing.Left : Facing.Right);
         _unsteeredLeft -= Time.Delta;
         if (_unsteeredLeft <= 0f && !Climb(move))
-            Accelerate(move * MovementSpeed * SpeedMultiplier);
+            Accelerate(move * FullSpeed);
         if (IsFree)
             ShowState();
     }

@@ -14,12 +14,12 @@ public partial class DrovanePetStatsCalculator(bool rebuild = true) : DrovaneSta
         S.PlayerModel.CoreGameModel?.PetCharacterId ?? S.PlayerModel.PetCharactersModel.SelectedPetCharacterId, addLastLevelPromotion: true);
 
     public override void RebuildForCharacter(string? petCharacterId, bool addLastLevelPromotion) =>
-        Rebuild(GetLocalPetCharacter(petCharacterId), ServiceLocator.Get<IPetPerksManager>());
+        Rebuild(GetLocalPetCharacter(petCharacterId), ServiceLocator.Get<PetPerksManager>());
 
     public override void RebuildForGuildCharacter(BorrowedCharacter borrowedCharacter) => throw new NotSupportedException(
         "Use RebuildForGuildPetCharacter if your intention is to rebuild pet guild character.");
 
-    public void RebuildForGuildPetCharacter(PetCharacterItemModel? petCharacter) => Rebuild(petCharacter, ServiceLocator.Get<IPetPerksManager>());
+    public void RebuildForGuildPetCharacter(PetCharacterItemModel? petCharacter) => Rebuild(petCharacter, ServiceLocator.Get<PetPerksManager>());
 
     /// <param name="snapshot">The opponent.</param>
     /// <param name="petCharacter">Its pet.</param>

@@ -113,7 +113,7 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
         var player = S.PlayerModel;
         object?[] sources =
         [
-            player.SkinsModel, ServiceLocator.Get<IPerksManager>(), player.UpgradesModel, player.CoreGameModel?.AdBoostModel,
+            player.SkinsModel, ServiceLocator.Get<PerksManager>(), player.UpgradesModel, player.CoreGameModel?.AdBoostModel,
             player.KeepsakesModel, hero.SkillTreeModel,
         ];
         foreach (var source in sources.OfType<IStatsProvider>())

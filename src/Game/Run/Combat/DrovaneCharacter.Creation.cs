@@ -53,6 +53,7 @@ public partial class DrovaneCharacter
         _movement = Get<HorizontalMovement>();
         _flight = Get<FlyAbility>();
         _jump = Get<JumpAbility>();
+        _numberOfJumps = _jump?.NumberOfJumps ?? 0;
         HandleWeapon = Get<CharacterHandleWeapon>();
         _shield = Get<ICharacterShield>();
         Perks = new DrovaneCharacterPerks(this);
@@ -107,7 +108,6 @@ public partial class DrovaneCharacter
     /// <summary>The last of its set-up, whatever its role.</summary>
     protected void InitCommonComponents()
     {
-        _numberOfJumps = _jump?.NumberOfJumps ?? 0;
         if (Health is not null)
             Health.OnPreHit += OnPreHit;
         _isDamageReducedForInstigators = (IsPlayer || IsEnemy) && UseDamageReductionForInstigators.Value;

@@ -109,9 +109,9 @@ public partial class DrovaneCharacter
             if (blow.Projectile is { } projectile)
                 HandleMagicBullet(attacker, projectile);
         }
-        if (IsHero && _shields is { IsShieldAuraActive: true })
+        if (IsHero && Shields is { IsShieldAuraActive: true })
         {
-            _shields.ShieldAuraOnHit();
+            Shields.ShieldAuraOnHit();
             blow.Damage = 0;
         }
         if (IsPlayer && Perks.IsHotBloodPerk && blow.Damage > 0)

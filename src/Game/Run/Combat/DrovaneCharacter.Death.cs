@@ -73,13 +73,13 @@ public partial class DrovaneCharacter
 
     public void OnPetrifiedDeath()
     {
-        SpawnFromPool("EnvVFX_BreakablewallGrayscale", Position);
+        RunPools.Spawn("EnvVFX_BreakablewallGrayscale", Position);
         Audio.PlayAt("EnemyPetrifiedDeath", Position);
     }
 
     public void OnDeathWhileFrozen()
     {
-        SpawnFromPool("EnvVFX_Breakablewall", Position);
+        RunPools.Spawn("EnvVFX_Breakablewall", Position);
         Audio.PlayAt("EnemyFrostDeath", Position);
     }
 

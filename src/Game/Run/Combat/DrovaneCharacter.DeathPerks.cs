@@ -10,7 +10,7 @@ public partial class DrovaneCharacter
 {
     public void OnDeathExplodingMobs(DrovaneCharacter enemy)
     {
-        SpawnFromPool("EnemyExplosion", enemy.Position, Perks.ExplodingMobsRadius);
+        RunPools.Spawn("EnemyExplosion", enemy.Position, Perks.ExplodingMobsRadius);
         HurtAround(enemy.Position, Perks.ExplodingMobsRadius, Perks.ExplodingMobsDamage, Perks.ExplodingMobsDelay);
     }
 
@@ -29,7 +29,7 @@ public partial class DrovaneCharacter
             if (effect is null)
                 continue;
 
-            SpawnFromPool(effect, enemy.Position, area.Radius);
+            RunPools.Spawn(effect, enemy.Position, area.Radius);
             var burning = Perks.GetDamageOverTimeProperties(area.Type);
             using var hostiles = FindHostiles(enemy.Position, area.Radius);
             foreach (var hostile in hostiles)
@@ -77,14 +77,14 @@ public partial class DrovaneCharacter
         if (!enemy._isFrozenDeath)
             return;
 
-        SpawnFromPool("EnemyExplosionIceplosion", enemy.Position, Perks.IceplosionRadius);
+        RunPools.Spawn("EnemyExplosionIceplosion", enemy.Position, Perks.IceplosionRadius);
         DamageEnemiesInRadius(enemy.Position, Perks.IceplosionRadius, Perks.IceplosionDamage, 0f, CoreGameFloatingTextType.DamageIceToEnemy);
     }
 
     public void OnDeathCryoShield(DrovaneCharacter enemy)
     {
         if (Roll(Perks.CryoShieldChance))
-            Perks.Spawns.AddCryoShieldDrone(this);
+            Perks.AddCryoShieldDrone();
     }
 
     public void OnDeathNeedForSpeed(DrovaneCharacter enemy) => _speedUp?.StartSpeedUp(Perks.NeedForSpeedProperties);
@@ -130,7 +130,7 @@ public partial class DrovaneCharacter
 
     private void SpawnCarbonizeExplosion()
     {
-        SpawnFromPool("EnemyExplosionCarbonize", Position, Controller.Size.Y);
+        RunPools.Spawn("EnemyExplosionCarbonize", Position, Controller.Size.Y);
         Audio.PlayAt("EnemyExplosionCarbonize", Position);
     }
 

@@ -15,13 +15,13 @@ public partial class DrovaneCharacter
 
     public void EnableDebugInfiniteHealth()
     {
-        if (_shields is null || CurrentRun is not { } run)
+        if (Shields is null || CurrentRun is not { } run)
         {
             S.Log.Error("Shield Manager is not initialized properly. Debug invulnerability will not work!");
             return;
         }
 
-        _shields.ForceSetInvulnerable();
+        Shields.ForceSetInvulnerable();
         run.IsDebugInfiniteHealth = true;
     }
 

@@ -16,7 +16,7 @@ public partial class DrovaneCharacter
             && room.EnemiesKilled.Exists(static enemy => enemy.IsBoss))
             GetBelow<PetCharacterIdleSound>()?.PlayIdleSoundNow();
         else if (e.Name == "LevelStarted" && IsHero && Perks.IsPersonalShieldPerk)
-            _shields?.StartPersonalShield(Perks.PersonalShieldSeconds);
+            Shields?.StartPersonalShield(Perks.PersonalShieldSeconds);
     }
 
     void IHear<CharacterEvent>.Hear(in CharacterEvent e)
@@ -46,13 +46,13 @@ public partial class DrovaneCharacter
         if (Perks.IsBandaidPerk && Health is { } health)
             Heal(Share(health.MaximumHealth, Perks.BandaidPercentage), prefix: S.Localization?.GetText("Core.Perks.Name.Bandaid"));
         if (DrovaneLevelManager.Instance is { DrovaneLevel: null or { IsTrapLevel: false } })
-            _shields?.ForceSetInvulnerable();
+            Shields?.ForceSetInvulnerable();
         Perks.Decoy?.Disable();
         Perks.Turret?.Disable();
         if (Perks.IsLevelUp && CurrentRun?.PerkLevelUpModel is { IsLevelUpTriggered: true } levelUp)
         {
             levelUp.IsLevelUpTriggered = false;
-            SpawnFromPool("PlayerTechUniformXpEffect", Position)?.Get<FollowTarget>()?.GoWith(Object);
+            RunPools.Spawn("PlayerTechUniformXpEffect", Position)?.Get<FollowTarget>()?.GoWith(Object);
             Audio.PlayAt("FarmingArmorActivate", Position);
         }
         if (Perks.IsLuckyCatch && CurrentRun?.LuckyCatchModel is { IsLuckyCatchReward: true })

@@ -22,7 +22,7 @@ public partial class DrovaneCharacter
 
         for (var i = 0; i < count; i++)
         {
-            if (TakeFromPool<DrovaneProjectile>("Shrapnel") is not { } splinter)
+            if (RunPools.Take<DrovaneProjectile>("Shrapnel") is not { } splinter)
                 return;
 
             splinter.Position = enemy.Position;
@@ -39,7 +39,7 @@ public partial class DrovaneCharacter
 
     public void InstantiateExplosionWithDelay(string pool, Vector2 position, int damage, float radius, float delay)
     {
-        if (SpawnFromPool(pool, position, radius) is not { } explosion)
+        if (RunPools.Spawn(pool, position, radius) is not { } explosion)
             return;
 
         if (pool == ExplosiveShots && HandleWeapon?.CurrentWeapon is { } weapon)
@@ -50,7 +50,7 @@ public partial class DrovaneCharacter
     /// <summary>After a critical hit.</summary>
     public void OnExplosiveCrits(DrovaneCharacter enemy)
     {
-        SpawnFromPool("EnemyExplosion", enemy.Position, Perks.ExplosiveCritsRadius);
+        RunPools.Spawn("EnemyExplosion", enemy.Position, Perks.ExplosiveCritsRadius);
         HurtAround(enemy.Position, Perks.ExplosiveCritsRadius, Perks.ExplosiveCritsDamage, Perks.ExplosiveCritsDelay);
     }
 

@@ -2,6 +2,7 @@ using Drovane.Data;
 using Drovane.Kit;
 using Drovane.Model.Run;
 using Drovane.Run.Effects;
+using Drovane.Run.Effects.Shields;
 using Drovane.Run.Perks;
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
@@ -17,7 +18,6 @@ public partial class DrovaneCharacter
     private static readonly ConfigValue<int> InvulnerabilityTimeOnHit = new("Core.InvulnerabilityTimeOnHit", 1000);
     private static readonly ConfigValue<bool> AllowCriticalAfterBounce = new("Core.AllowCriticalAfterBounce", false);
 
-    private IPlayerShields? _shields;
     private SpeedUpCharacter? _speedUp;
     private ObjectPooler? _trimerangs;
     private Particles? _adrenalineEffect;
@@ -27,8 +27,8 @@ public partial class DrovaneCharacter
     private string _playerHitSound = "";
     private string _playerDeathSound = "";
 
-    /// <summary>Null for a hero that goes without.</summary>
-    public IPlayerShields? Shields => _shields;
+    /// <summary>Null for a hero without any.</summary>
+    public PlayerShieldManager? Shields { get; private set; }
 
     private void SetupPlayer()
     {
@@ -40,7 +40,7 @@ public partial class DrovaneCharacter
         (Health.InitialHealth, Health.InitialOverHealth) = (run.RoomToRoomState.Health, run.RoomToRoomState.OverHealth);
         InitPlayerShieldManager();
         if (run.IsDebugInfiniteHealth)
-            _shields?.ForceSetInvulnerable();
+            Shields?.ForceSetInvulnerable();
         SetupHeroBody();
         ReplayPerks(run);
         run.UpdateStatsCalculator();
@@ -76,16 +76,16 @@ public partial class DrovaneCharacter
         }
 
         var shields = template.Copy(Object, Position);
-        _shields = shields.Get<IPlayerShields>();
-        if (_shields is null)
+        Shields = shields.Get<PlayerShieldManager>();
+        if (Shields is null)
             S.Log.Error($"Missing PlayerShieldManager script on {shields.Name} instance");
-        _shields?.Initialization(this);
+        Shields?.Initialization(this);
     }
 
     private void SetupHeroBody()
     {
         if (GetStat(ModifierTypes.ShieldAfterHit) > 0)
-            _shields?.InitEmergencyShellShield();
+            Shields?.InitEmergencyShellShield();
         _originalFallMultiplier = Controller.Parameters.FallMultiplier;
         if (_jump is not null)
             _jump.JumpHeight = GetStat(ModifierTypes.JumpHeight, (int)(_jump.JumpHeight * 1000f)) / 1000f;
@@ -95,7 +95,7 @@ public partial class DrovaneCharacter
     private void ReplayPerks(CoreGameModel run)
     {
         var isNew = !run.IsPerksLoaded;
-        if (ServiceLocator.Get<IPerksManager>() is { } perks)
+        if (ServiceLocator.Get<PerksManager>() is { } perks)
         {
             perks.SetOwner(this);
             var enabled = new List<string>();
@@ -153,9 +153,9 @@ public partial class DrovaneCharacter
         Skills.Setup();
         ApplyCamoCloak();
         for (var i = 0; i < state.CryoShields && Perks.IsCryoShieldPerk; i++)
-            Perks.Spawns.AddCryoShieldDrone(this);
+            Perks.AddCryoShieldDrone();
         for (var i = 0; i < blobs && Perks.IsRegrowth; i++)
-            Perks.Spawns.AddGelatineBlobDrone(this);
+            Perks.AddGelatineBlobDrone();
         Perks.PlantTurretPerk?.Reset();
         if (Perks.IsProtectiveMecha && Get<CharacterSwitchModel>() is { } models)
             ShowMecha(models, mechaChargesUsed >= Perks.ProtectiveMechaCharges);

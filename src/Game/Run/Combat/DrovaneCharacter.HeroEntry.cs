@@ -25,7 +25,7 @@ public partial class DrovaneCharacter
             _jump.AbilityPermitted = false;
         }
         if (run.CurrentRoomNumber <= 3)
-            _jump.NumberOfJumps = 1;
+            NumberOfJumps = 1;
     }
 
     private void TakeOver(CoreGameModel run)
@@ -48,7 +48,7 @@ public partial class DrovaneCharacter
         yield return Wait.Seconds(HealingDelay);
 
         if (isExcessiveHeal && Perks.IsRegrowth)
-            Perks.Spawns.AddGelatineBlobDrone(this);
+            Perks.AddGelatineBlobDrone();
         PlayerHealed(healing);
     }
 

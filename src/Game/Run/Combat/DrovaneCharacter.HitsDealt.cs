@@ -45,7 +45,7 @@ public partial class DrovaneCharacter
     public void OnHeartSteal()
     {
         Heal(Share(Health!.MaximumHealth, Skills.HeartStealPlayerHealPercent));
-        SpawnFromPool("HeartstealGreenVFX", Position)?.Get<FollowTarget>()?.GoWith(Object);
+        RunPools.Spawn("HeartstealGreenVFX", Position)?.Get<FollowTarget>()?.GoWith(Object);
         using var enemies = FighterList.OfEnemies();
         foreach (var enemy in enemies)
         {
@@ -53,7 +53,7 @@ public partial class DrovaneCharacter
                 continue;
 
             health.Damage(Share(ProjectileBaseDamage, Skills.HeartStealEnemyDamagePercent), Object);
-            SpawnFromPool("HeartstealRedVFX", enemy.Position)?.Get<FollowTarget>()?.GoWith(enemy.Object);
+            RunPools.Spawn("HeartstealRedVFX", enemy.Position)?.Get<FollowTarget>()?.GoWith(enemy.Object);
         }
         Audio.Play("Heartsteal");
     }
@@ -77,7 +77,7 @@ public partial class DrovaneCharacter
         var count = Rng.Range(Perks.FirefliesMinToShoot, Perks.FirefliesMaxToShoot + 1);
         for (var i = 0; i < count; i++)
         {
-            if (TakeFromPool<DrovaneProjectile>("FireflyBullet") is not { } firefly)
+            if (RunPools.Take<DrovaneProjectile>("FireflyBullet") is not { } firefly)
                 break;
 
             var angle = weapon.CurrentAngle + (IsFacingRight ? 0f : 180f) + Rng.Range(-Perks.FirefliesAngleDeviation, Perks.FirefliesAngleDeviation);
@@ -96,7 +96,7 @@ public partial class DrovaneCharacter
     private void ExplodeIce(DrovaneCharacter enemy)
     {
         var place = enemy.Position;
-        SpawnFromPool("EnemyExplosionIceplosion", place, Perks.IceplosionRadius);
+        RunPools.Spawn("EnemyExplosionIceplosion", place, Perks.IceplosionRadius);
         var ice = Perks.GetDamageOverTimeProperties(DamageOverTimeType.Ice);
         enemy.SufferFrom(ice.Damage + Perks.IceplosionDamage);
         using var hostiles = FindHostiles(place, Perks.IceplosionRadius);
@@ -115,7 +115,7 @@ public partial class DrovaneCharacter
             return;
 
         (state.HeatwaveDamagePoints, state.HeatwaveCooldown) = (0, Perks.HeatwaveCooldown);
-        SpawnFromPool("Heatwave", Position)?.Get<IElementalWave>()?.DeployHeatWave(this, Position);
+        RunPools.Spawn("Heatwave", Position)?.Get<IElementalWave>()?.DeployHeatWave(this, Position);
     }
 
     /// <summary>The wave did not come: all but ready for the next.</summary>

@@ -24,10 +24,10 @@ public partial class DrovaneCharacter
         }
         if (IsPlayer && Perks.IsMidasBloodPerk)
             DropMidasCoins((int)(Perks.MidasBloodGoldPerHp * damage));
-        if (GetStat(ModifierTypes.ShieldAfterHit) is > 0 and var shieldMilliseconds && _shields is { CanStartEmergencyShellShield: true })
+        if (GetStat(ModifierTypes.ShieldAfterHit) is > 0 and var shieldMilliseconds && Shields is { CanStartEmergencyShellShield: true })
         {
             DrovaneProjectile.KillAllLiveEnemyProjectiles(this);
-            _shields.StartEmergencyShellShield(shieldMilliseconds / 1000f);
+            Shields.StartEmergencyShellShield(shieldMilliseconds / 1000f);
         }
         if (damage > 0 && Perks.IsPainEcho && _arePostHitPerksReady)
             SendPainEcho();
@@ -62,7 +62,7 @@ public partial class DrovaneCharacter
 
     private void SendPainEcho()
     {
-        if (SpawnFromPool("PainEcho", Position) is not { } echo)
+        if (RunPools.Spawn("PainEcho", Position) is not { } echo)
             return;
 
         if (echo.Get<IElementalWave>() is { } wave)
@@ -92,7 +92,7 @@ public partial class DrovaneCharacter
 
     private void SpawnHotBlood()
     {
-        if (SpawnFromPool("HotBlood", Position, Perks.HotBloodRadius) is { } blood)
+        if (RunPools.Spawn("HotBlood", Position, Perks.HotBloodRadius) is { } blood)
             SetUpHarm(blood, Perks.HotBloodDamagePerTick, Perks.HotBloodInterval, Perks.HotBloodSeconds);
     }
 
@@ -102,7 +102,7 @@ public partial class DrovaneCharacter
         var perks = instigator.Perks;
         perks.PlagueClouds.RemoveAll(static cloud => !cloud.IsAlive || !cloud.ActiveInScene);
         if (perks.PlagueClouds.Count >= perks.PlagueCloudMaxClouds || !Roll(perks.PlagueCloudChance + 1)
-            || SpawnFromPool("PlagueCloud", Position, perks.PlagueCloudRadius) is not { } cloud)
+            || RunPools.Spawn("PlagueCloud", Position, perks.PlagueCloudRadius) is not { } cloud)
             return;
 
         perks.PlagueClouds.Add(cloud);

@@ -11,7 +11,7 @@ public partial class DrovaneCharacter
 {
     private static readonly ConfigValue<int> ShieldAfterRevive = new("Core.StealthCloak.AfterRevive", 0);
 
-    public void StartReviveShieldInvulnerability(float seconds) => _shields?.StartReviveShield(seconds);
+    public void StartReviveShieldInvulnerability(float seconds) => Shields?.StartReviveShield(seconds);
 
     /// <summary>The hero's health is gone. Returns what a perk gives back, 0 if none does.</summary>
     private int TryResurrectionPerk()
@@ -76,8 +76,21 @@ public partial class DrovaneCharacter
         return health;
     }
 
-    /// <summary>New armour.</summary>
-    public void ResetMechaBody() => SwitchMecha(isBroken: false);
+    /// <summary>Armour for so many more blows.</summary>
+    /// <param name="charges">How many it takes.</param>
+    /// <param name="isNewArmour">What was broken is whole again.</param>
+    public void AddMechaCharges(int charges, bool isNewArmour)
+    {
+        Perks.IsProtectiveMecha = true;
+        Perks.ProtectiveMechaCharges += charges;
+        if (CurrentRun is not { } run || GetMechaCharges(run) >= Perks.ProtectiveMechaCharges)
+            return;
+
+        if (Get<CharacterSwitchModel>() is null)
+            Perks.ProtectiveMechaVfx ??= Assets.Template("VFX_MechaProtection")?.CopyInactive(Object, Position);
+        if (isNewArmour)
+            SwitchMecha(isBroken: false);
+    }
 
     private void SwitchMecha(bool isBroken)
     {

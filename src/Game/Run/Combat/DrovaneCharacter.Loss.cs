@@ -31,7 +31,7 @@ public partial class DrovaneCharacter
         {
             FlashDamage();
             if (IsPlayer)
-                _shields?.StartPostHitShield(1f);
+                Shields?.StartPostHitShield(1f);
         }
         if (blow.Attacker is { IsHero: true, Perks.IsColdbloodedPerk: true } && (IsEnemy || IsHero))
             HandleColdbloodStatus(blow.Attacker);

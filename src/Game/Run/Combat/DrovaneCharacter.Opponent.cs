@@ -61,14 +61,12 @@ public partial class DrovaneCharacter
 
     private void EnableOpponentPerks(CoreGameModel run)
     {
-        if (Get<IPerksManager>() is { } perks)
-        {
-            perks.SetOwner(this);
-            foreach (var id in run.EnemyPlayerPerks.ToArray())
-                perks.EnablePerk(id, adding: true, showText: false, picking: false);
-            perks.TryActivateFusionEngine();
-        }
-        run.UpdateEnemyPlayerStatsCalculator(_snapshot, Get<IPerksManager>());
+        var perks = Get<PerksManager>() ?? Object.Add<PerksManager>();
+        perks.SetOwner(this);
+        foreach (var id in run.EnemyPlayerPerks.ToArray())
+            perks.EnablePerk(id, adding: true, showText: false, picking: false);
+        perks.TryActivateFusionEngine();
+        run.UpdateEnemyPlayerStatsCalculator(_snapshot, perks);
     }
 
     private void CarryOpponentHealth(CoreGameModel run, int healthBeforePerks)

@@ -13,9 +13,6 @@ public partial class DrovaneCharacter
     /// <summary>Leaves gas behind when it jumps.</summary>
     public IFlatulence? Flatulence { get; set; }
 
-    /// <summary>What flies around it.</summary>
-    public List<IDrone> Drones { get; } = [];
-
     private bool IsRoomDone => DrovaneLevelManager.Instance is { IsAllEnemiesKilled: true };
 
     private void UpdatePerks(float seconds)
@@ -65,9 +62,9 @@ public partial class DrovaneCharacter
     private void ShowAerialProtection(bool isAirborne)
     {
         if (isAirborne)
-            _shields?.StartAerialProtection();
+            Shields?.StartAerialProtection();
         else
-            _shields?.EndAerialProtection();
+            Shields?.EndAerialProtection();
     }
 
     private void UpdateHolyStrength()
@@ -150,13 +147,4 @@ public partial class DrovaneCharacter
 
     private static bool CanBeMarked(DrovaneCharacter enemy) => enemy.Exists() && enemy.Object.ActiveInScene
         && enemy is { IsInitialized: true, IsMarked: false, CanCarryHitMark: true, CharacterModel: null or { ActiveInScene: true } };
-
-    private int CountCryoShields()
-    {
-        var count = 0;
-        foreach (var drone in Drones)
-            if (drone is ICryoShieldDrone && drone.Object.IsAlive)
-                count++;
-        return count;
-    }
 }

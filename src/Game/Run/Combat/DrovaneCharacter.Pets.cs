@@ -23,7 +23,7 @@ public partial class DrovaneCharacter
         if (CurrentRun is not { } run)
             return;
 
-        EnablePetPerks(ServiceLocator.Get<IPetPerksManager>(), run.PetPerks, isNew: !run.IsPetPerksLoaded);
+        EnablePetPerks(ServiceLocator.Get<PetPerksManager>(), run.PetPerks, isNew: !run.IsPetPerksLoaded);
         run.IsPetPerksLoaded = true;
         run.UpdatePetStatsCalculator();
         _minTimeBetweenShots = GetMinTimeBetweenShots(PetMultiShot);
@@ -52,8 +52,9 @@ public partial class DrovaneCharacter
 
         Controller.EnsureGoodPosition = false;
         Controller.GravityActive(false);
-        EnablePetPerks(Get<IPetPerksManager>(), run.EnemyPlayerPetPerks, isNew: true);
-        run.UpdateEnemyPlayerPetStatsCalculator(Get<IPetPerksManager>());
+        var perks = Get<PetPerksManager>() ?? Object.Add<PetPerksManager>();
+        EnablePetPerks(perks, run.EnemyPlayerPetPerks, isNew: true);
+        run.UpdateEnemyPlayerPetStatsCalculator(perks);
         _minTimeBetweenShots = GetMinTimeBetweenShots(PetMultiShot);
         ProjectileBaseDamage = run.EnemyPlayerPetBaseDamage;
         UpdateAttackSpeed();
@@ -62,7 +63,7 @@ public partial class DrovaneCharacter
         ArenaLooks.Current.Register(this);
     }
 
-    private void EnablePetPerks(IPetPerksManager? perks, List<string> ids, bool isNew)
+    private void EnablePetPerks(PetPerksManager? perks, List<string> ids, bool isNew)
     {
         perks?.SetOwner(this);
         foreach (var id in ids.ToArray())

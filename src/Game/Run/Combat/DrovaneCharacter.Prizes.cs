@@ -21,7 +21,7 @@ public partial class DrovaneCharacter
             if (Roll(chance))
             {
                 _isJackpotAnimation = true;
-                DropPrize(Perks.Spawns.CollectJackpot(), enemy, "PlayerJackpotEffect", "VoiceJackbotLoot");
+                DropPrize(Perks.CollectJackpot(), enemy, "PlayerJackpotEffect", "VoiceJackbotLoot");
             }
         }
         if (!Perks.IsCashingIn || CurrentRun?.CashingInModel is not { MaxCoins: > 0 } cashingIn || cashingIn.CurrentCashIns >= cashingIn.HardCap)
@@ -32,7 +32,7 @@ public partial class DrovaneCharacter
         if (!Roll(isCoinBlaster ? cashingIn.BaseChance : ScaleChance(cashingIn.BaseChance, 2700)))
             return;
 
-        DropPrize(Perks.Spawns.CollectCashIn(), enemy, "VFX_CoinBlaster_Enemy", "PlayerPerkMoneygrubber");
+        DropPrize(Perks.CollectCashIn(), enemy, "VFX_CoinBlaster_Enemy", "PlayerPerkMoneygrubber");
         (weapon as PlayerWeapon)?.StartSpecialEffect();
     }
 
@@ -40,7 +40,7 @@ public partial class DrovaneCharacter
 
     private static void DropPrize(IReadOnlyList<RewardDrop> drops, DrovaneCharacter enemy, string effect, string sound)
     {
-        SpawnFromPool(effect, enemy.Position);
+        RunPools.Spawn(effect, enemy.Position);
         foreach (var drop in drops)
             Drop(drop, enemy.Position);
         Audio.Play(sound);
@@ -52,7 +52,7 @@ public partial class DrovaneCharacter
         CurrentRun?.CurrentRoomRewards?.AddReward(new(coin, -1, gold), combineSameRewards: true);
         for (var i = 0; i < Math.Min(gold, MostMidasCoins); i++)
         {
-            if (TakeFromPool<RewardDrop>("CoreGameReward") is not { } drop)
+            if (RunPools.Take<RewardDrop>("CoreGameReward") is not { } drop)
                 break;
 
             drop.Init(coin, -1, 1, isFromCharacterGacha: false);

@@ -136,7 +136,7 @@ public partial class DrovaneCharacter
             if (Perks.IsAlphaBulletsPerk && IsNth(weapon.WeaponUseCount, Perks.AlphaBulletsInterval))
                 projectile.ProjectileDamageModifier += Perks.AlphaBulletsDamageIncrease;
         }
-        if (IsHero && _shields is { IsShieldUp: true })
+        if (IsHero && Shields is { IsShieldActive: true })
             projectile.ProjectileDamageModifier += Math.Max(GetPercentage(ModifierTypes.ShieldGeneratorAttack), 0);
     }
 

@@ -24,7 +24,7 @@ public partial class DrovaneCharacter
         Audio.PlayAt("PlayerPerkRuinStart", Position);
         (IsAffectedByRuin, _ruinCurser, _ruinLeft, _damageUnderRuin) = (true, curser, seconds, 0);
         (_ruinDamageModifier, _ruinCooldown) = (damagePercent, cooldown);
-        _ruinEffect = SpawnFromPool(RuinMarkPool, Position);
+        _ruinEffect = RunPools.Spawn(RuinMarkPool, Position);
         _ruinEffect?.Get<FollowTarget>()?.GoWith(Object);
     }
 
@@ -62,7 +62,7 @@ public partial class DrovaneCharacter
 
     private void SufferRuin(int damage)
     {
-        SpawnFromPool("VFX_RuinDamage", Position);
+        RunPools.Spawn("VFX_RuinDamage", Position);
         Audio.PlayAt("PlayerPerkRuinEnd", Position);
         if (IsPlayer)
             ShowCoreGameTextMsg(CoreGameFloatingTextType.DamageNormalToPlayer, $"-{damage}", Position, Object);

@@ -18,8 +18,8 @@ public partial class DrovaneCharacter
     {
         var perks = attacker.Perks;
         // Also when the shot itself will be dodged.
-        foreach (var burning in perks.DamageOverTimePerks)
-            StartDamageOverTime(perks.GetDamageOverTimeProperties(burning.Type), attacker);
+        foreach (var element in perks.DamageOverTimePerks)
+            StartDamageOverTime(perks.GetDamageOverTimeProperties(element), attacker);
 
         var damage = stats.GetProjectileDamage(attacker.ProjectileBaseDamage, TargetType, GetAdditionalPerkDamagePercentage(attacker, shot));
         if (perks.IsPinningShots)

@@ -25,29 +25,8 @@ public partial class DrovaneCharacter
     public void ForceSpawnMagicBubble(Vector2 position)
     {
         if (Perks.IsMagicBubble)
-            SpawnFromPool("MagicBubble", position)?.Get<IMagicBubble>()?.Initialize(
+            RunPools.Spawn("MagicBubble", position)?.Get<IMagicBubble>()?.Initialize(
                 Vector2.UnitY, this, ForcedBubbleHits, Perks.MagicBubbleDuration, isSuper: false);
-    }
-
-    /// <summary>An active copy from the pool of that name, or nothing.</summary>
-    protected static SceneObject? SpawnFromPool(string pool, Vector2 position, float scale = 1f) =>
-        S.PoolManager?.GetPool(pool)?.Spawn((position, scale), static (o, at) =>
-        {
-            o.Position = at.position;
-            o.LocalScale = new(at.scale);
-        });
-
-    /// <summary>An inactive copy to place and arm. What lacks the component that matters goes back.</summary>
-    private static T? TakeFromPool<T>(string pool) where T : class
-    {
-        if (S.PoolManager?.GetPool(pool) is not { } copies || copies.Take() is not { } o)
-            return null;
-
-        if (o.Get<T>() is { } found)
-            return found;
-
-        copies.Return(o);
-        return null;
     }
 
     private void UpdatePeriodicSpawns()
@@ -88,14 +67,14 @@ public partial class DrovaneCharacter
             return;
 
         _poisonTrailCooldown = Perks.PoisonTrailCloudEmissionCooldown;
-        SpawnFromPool("PoisonTrailToxicCloud", Position)?.Get<IDamageArea>()?.OnSpawn(
+        RunPools.Spawn("PoisonTrailToxicCloud", Position)?.Get<IDamageArea>()?.OnSpawn(
             this, Position, Perks.PoisonTrailDamage, Perks.PoisonTrailDamageTickInterval, Perks.PoisonTrailToxicCloudLifetime);
     }
 
     private void SpawnIceNova()
     {
         _iceNovaCooldown = Perks.IceNovaCooldown;
-        if (SpawnFromPool("IceNova", Position) is not { } nova)
+        if (RunPools.Spawn("IceNova", Position) is not { } nova)
             return;
 
         if (nova.Get<IElementalWave>() is { } wave)
@@ -111,7 +90,7 @@ public partial class DrovaneCharacter
 
     private void SpawnGrenade()
     {
-        if (TakeFromPool<DrovaneProjectile>("Grenade") is not { } grenade)
+        if (RunPools.Take<DrovaneProjectile>("Grenade") is not { } grenade)
             return;
 
         grenade.Position = Position;
@@ -124,7 +103,7 @@ public partial class DrovaneCharacter
 
     private void SpawnMagicBubble(Weapon weapon)
     {
-        if (TakeFromPool<IMagicBubble>("MagicBubble") is not { } bubble)
+        if (RunPools.Take<IMagicBubble>("MagicBubble") is not { } bubble)
             return;
 
         bubble.Object.Position = AboveFloor(bubble.BubbleRadius);
@@ -134,7 +113,7 @@ public partial class DrovaneCharacter
 
     private void SpawnFloatingMine(Weapon weapon)
     {
-        if (TakeFromPool<IFloatingMine>("FloatingMine") is not { } mine)
+        if (RunPools.Take<IFloatingMine>("FloatingMine") is not { } mine)
             return;
 
         mine.Object.Position = AboveFloor(mine.ColliderRadius);

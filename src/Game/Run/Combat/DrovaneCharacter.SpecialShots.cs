@@ -88,7 +88,7 @@ public partial class DrovaneCharacter
                 attacker.Perks.ConductiveShotsRadius, Chain, isLineOfSightRequired: false) is not { } next)
                 return;
 
-            SpawnFromPool("PlayerBulletVFX_ImprovedElectricShots", from.Position)?.Get<IStretchedEffect>()?.Stretch(from.Position, next.Position);
+            RunPools.Spawn("PlayerBulletVFX_ImprovedElectricShots", from.Position)?.Get<IStretchedEffect>()?.Stretch(from.Position, next.Position);
             next.StartDamageOverTime(attacker.Perks.GetDamageOverTimeProperties(DamageOverTimeType.Electric), attacker);
             from = next;
         }
@@ -107,7 +107,7 @@ public partial class DrovaneCharacter
             return;
         }
 
-        if (weapon.ProjectileLinkBeamPrefab is not { } template || TakeFromPool<IProjectileLinkBeam>(template.Name) is not { } beam)
+        if (weapon.ProjectileLinkBeamPrefab is not { } template || RunPools.Take<IProjectileLinkBeam>(template.Name) is not { } beam)
             return;
 
         beam.Initialize(attacker, attacker.Object, Object, damage => Share(damage, perks.HarpoonDamagePercentage), perks.HarpoonTime);
@@ -127,7 +127,7 @@ public partial class DrovaneCharacter
         Chain.Add(Object);
         if (room.FindNearestEnemyWithLineOfSightOrNearest(Position, MagicBulletWidth, room.ObstaclesLayerMask, perks.MagicBulletProperties.Radius,
                 Chain, isLineOfSightRequired: false, attacker) is not { } next
-            || S.PoolManager?.GetPool("MagicBullet")?.Take() is not { } bullet)
+            || RunPools.Find("MagicBullet")?.Take() is not { } bullet)
             return;
 
         foreach (var part in SpawnExtra(weapon, shot.Position, next.Position - shot.Position, bullet))

@@ -12,6 +12,21 @@ public partial class DrovaneCharacter
     /// <summary>How often it dropped through a platform.</summary>
     public int NumberSwipeDownUsed { get; set; }
 
+    /// <summary>Jumps before it must land, while nothing holds it.</summary>
+    public int NumberOfJumps
+    {
+        get => _numberOfJumps;
+        set
+        {
+            _numberOfJumps = value;
+            if (_jump is null || IsStunned)
+                return;
+
+            _jump.NumberOfJumps = value;
+            _jump.ResetJumps();
+        }
+    }
+
     /// <summary>Every hit on it is critical.</summary>
     public bool IsForceCritical { get; set; }
 

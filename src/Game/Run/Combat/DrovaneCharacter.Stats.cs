@@ -11,6 +11,7 @@ public partial class DrovaneCharacter
 
     private float _minTimeBetweenShots;
     private float _timeBetweenWeaponUses = 1f;
+    private int _haste;
 
     /// <summary>Only heroes have their health from their stats.</summary>
     public void UpdateMaximumHealth(bool updateBar)
@@ -59,9 +60,16 @@ public partial class DrovaneCharacter
             weapon.TimeBetweenUses = _timeBetweenWeaponUses;
     }
 
+    /// <summary>Faster for a while, in hundredths of a percent; 0 ends it.</summary>
+    public void SetHaste(int percentage)
+    {
+        _haste = percentage;
+        UpdateMovementSpeed();
+    }
+
     public void UpdateMovementSpeed()
     {
-        var multiplier = 1f + GetPercentage(ModifierTypes.MovementSpeed) / 10000f;
+        var multiplier = (1f + GetPercentage(ModifierTypes.MovementSpeed) / 10000f) * (1f + _haste / 10000f);
         if (_movement is not null)
             _movement.SpeedMultiplier = multiplier;
         if (_flight is not null)

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Effects.Helpers;
 
 namespace Drovane.Run.Combat;
 
@@ -89,7 +90,7 @@ public partial class DrovaneCharacter
         if (this == DrovaneLevelManager.Player)
         {
             (run.RoomToRoomState.Health, run.RoomToRoomState.OverHealth) = (Health.CurrentHealth, Health.CurrentOverHealth);
-            run.RoomToRoomState.CryoShields = CountCryoShields();
+            run.RoomToRoomState.CryoShields = Perks.CountDrones<CryoShieldDrone>();
         }
         else if (IsEnemyPlayer && run.IsEnemyPlayerSpawned && this == DrovaneLevelManager.EnemyPlayer)
             (run.EnemyPlayerRoomToRoomState.Health, run.EnemyPlayerRoomToRoomState.OverHealth) = (Health.CurrentHealth, Health.CurrentOverHealth);

@@ -1,5 +1,3 @@
-using Drovane.Run.Effects;
-
 namespace Drovane.Run.Combat;
 
 /// <summary>Small helpers of the fight.</summary>
@@ -15,11 +13,4 @@ public static class Extensions
         foreach (var instigator in ScriptedDamageInstigators)
             instigator.Damage = damage;
     }
-
-    /// <summary>-1 when none burns by that element.</summary>
-    public static int FindDamageOverTimeIndex(this List<DamageOverTimeProperties>? list, DamageOverTimeType type) =>
-        list?.FindIndex(properties => properties.Type == type) ?? -1;
-
-    public static int FindAreaDamageOverTimeIndex(this List<AreaDamageOverTimeProperties>? list, DamageOverTimeType type) =>
-        list?.FindIndex(properties => properties.Type == type) ?? -1;
 }

@@ -168,6 +168,6 @@ public partial class Health : Component
     private void GrowBlob()
     {
         if (_fighter is { Perks: { IsRegrowth: true } perks })
-            perks.Spawns.AddGelatineBlobDrone(_fighter);
+            perks.AddGelatineBlobDrone();
     }
 }

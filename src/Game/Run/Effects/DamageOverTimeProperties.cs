@@ -24,9 +24,14 @@ public readonly record struct DamageOverTimeProperties(int Ticks, int Damage, fl
 /// <summary>How electricity stuns.</summary>
 public readonly record struct ShockProperties(int StunChance, float StunDuration);
 
-public readonly record struct ElectricOverTimeProperties(DamageOverTimeProperties DoTProperties, ShockProperties ShockProperties);
-
-public readonly record struct SlowOverTimeProperties(DamageOverTimeProperties DoTProperties, int SlowdownPercent);
-
 /// <summary>What is left where an enemy died.</summary>
-public readonly record struct AreaDamageOverTimeProperties(int Damage, DamageOverTimeType Type, float Radius);
+public readonly record struct AreaDamageOverTimeProperties(DamageOverTimeType Type, float Radius);
+
+/// <summary>An element and what only some have: ice slows, electricity stuns, entropy reaches others.</summary>
+/// <param name="Burning">How it burns.</param>
+/// <param name="SlowdownPercent">Speed that is left.</param>
+/// <param name="Shock">How it stuns.</param>
+/// <param name="NearbyDamage">What a tick does to those nearby.</param>
+/// <param name="NearbyRadius">How near that is.</param>
+public readonly record struct StatusEffect(
+    DamageOverTimeProperties Burning, int SlowdownPercent = 0, ShockProperties Shock = default, int NearbyDamage = 0, float NearbyRadius = 0f);

@@ -1,4 +1,21 @@
+using Drovane.Run.Combat;
+using Drovane.Run.Perks;
+
 namespace Drovane.Run.Effects;
 
 /// <summary>Entropy: each tick hurts those near its fighter too.</summary>
-public partial class EntropyDamageOverTime : DamageOverTime;
+public sealed class EntropyDamageOverTime : DamageOverTime
+{
+    private StatusEffect? _effect;
+
+    protected override void ApplyDamage()
+    {
+        base.ApplyDamage();
+        var effect = _effect ??= PerkStatusEffects.Get(DamageOverTimeType.Entropy);
+        using var enemies = FighterList.OfEnemies();
+        foreach (var enemy in enemies)
+            if (enemy != Carrier && enemy.Object.ActiveInScene && enemy.Object.Layer != DrovaneLayerManager.InvulnerableLayer
+                && enemy.Health is { CurrentHealth: > 0 } && Vector2.Distance(enemy.Position, Position) <= effect.NearbyRadius)
+                Burn(enemy, effect.NearbyDamage);
+    }
+}

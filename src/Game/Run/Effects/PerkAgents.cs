@@ -108,12 +108,6 @@ public interface IPetrifyPerkCharger : IPerkAgent
     void ResetChargePoints();
 }
 
-/// <summary>Something that flies around its owner.</summary>
-public interface IDrone : IPerkAgent;
-
-/// <summary>One that freezes who touches it. They are counted from room to room.</summary>
-public interface ICryoShieldDrone : IDrone;
-
 /// <summary>A shield that covers some sides of its carrier.</summary>
 public interface ICharacterShield : IPerkAgent
 {

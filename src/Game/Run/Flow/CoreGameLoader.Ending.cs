@@ -4,6 +4,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Run.Ending;
 using Drovane.Model.Run.Entry;
 using Drovane.Model.Run.Rooms;
+using Drovane.Run.Perks;
 using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Flow;
@@ -72,6 +73,7 @@ public sealed partial class CoreGameLoader
     /// <summary>No room is left.</summary>
     private async Task EndRun()
     {
+        ServiceLocator.Get<PerksManager>()?.Reset();
         if (S.PlayerModel.PlayedWorld == 0)
         {
             _gameState.RunResult = EndCoreGameCommand.Result.Complete;

@@ -3,6 +3,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Run;
 using Drovane.Model.Run.Rooms;
 using Drovane.Run.Combat;
+using Drovane.Run.Perks;
 
 namespace Drovane.Run.Flow;
 
@@ -15,6 +16,7 @@ public sealed partial class CoreGameLoader
 
     public void StoreNextPlayerCharacter()
     {
+        ServiceLocator.Get<PerksManager>()?.Reset();
         CurrentRun!.FreeRollsAvailableCount = 0;
         var isNext = S.ModelCommandManager.Execute(new NextTeamCharacterCommand()) != ModelCommandErrorType.Error;
         GameManager.Instance!.StoredCharacter = isNext ? _playerPrefabs.ElementAtOrDefault(CurrentRun.CurrentTeamCharacter) : null;

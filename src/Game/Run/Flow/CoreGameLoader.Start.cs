@@ -86,8 +86,7 @@ public sealed partial class CoreGameLoader
             run.CanCollectStartPerk = true;
             await RunScreens.Current.ChooseStartPerk(AddPerkCommand.PerkSources.StartPerk);
         }
-        else if (buff.Effect == "Perk" && ServiceLocator.Get<IPerksManager>() is { } perks
-            && S.ModelCommandManager.Execute(new AddPerkCommand(buff.Param2, AddPerkCommand.PerkSources.BuffPerk)) == Model.Commands.ModelCommandErrorType.Ok)
-            perks.EnablePerk(buff.Param2, adding: true, showText: true, picking: true);
+        else if (buff.Effect == "Perk")
+            ServiceLocator.Get<PerksManager>()?.AddAndEnablePerk(buff.Param2, AddPerkCommand.PerkSources.BuffPerk);
     }
 }

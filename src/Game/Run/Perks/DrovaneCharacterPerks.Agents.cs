@@ -6,10 +6,6 @@ namespace Drovane.Run.Perks;
 // What brings helpers into the room: drones, turrets, clouds, mines. Whoever has none of a kind has null.
 public sealed partial class DrovaneCharacterPerks
 {
-    public bool IsAttackDronesPerk { get; set; }
-    public int AttackDroneDamage { get; set; }
-    public int AttackDroneRateOfFire { get; set; }
-
     public bool IsCryoShieldPerk { get; set; }
     public FreezeOverTimeProperties CryoShieldMobFreezeProperties { get; set; }
     public FreezeOverTimeProperties CryoShieldBossFreezeProperties { get; set; }

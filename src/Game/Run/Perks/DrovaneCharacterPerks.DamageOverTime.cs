@@ -2,27 +2,23 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Perks;
 
-// What its attacks set on fire, and how long it burns.
+// What its attacks set on fire, and how that burns.
 public sealed partial class DrovaneCharacterPerks
 {
-    /// <summary>Each element as this fighter has it without any perk. Null for those who set nothing on fire.</summary>
-    public Dictionary<DamageOverTimeType, DamageOverTimeProperties>? DotStatusEffects { get; set; }
+    private static readonly DamageOverTimeType[] HeroElements =
+    [
+        DamageOverTimeType.Fire, DamageOverTimeType.Poison, DamageOverTimeType.Ice, DamageOverTimeType.Electric,
+        DamageOverTimeType.Venom, DamageOverTimeType.Entropy,
+    ];
 
-    /// <summary>What perks add to an element, all of them together.</summary>
-    public Dictionary<DamageOverTimeType, DamageOverTimeProperties> DotPerks { get; } = [];
+    private Dictionary<DamageOverTimeType, Element>? _elements;
+    private int _slowdownOfPerks;
 
-    /// <summary>More damage a tick from other sources.</summary>
-    public Dictionary<DamageOverTimeType, int> DotSpecialDamageModifiers { get; } = [];
-
-    /// <summary>The elements that its shots set on fire, one entry each, everything added.</summary>
-    public List<DamageOverTimeProperties> DamageOverTimePerks { get; } = [];
+    /// <summary>The elements that its shots set on fire.</summary>
+    public List<DamageOverTimeType> DamageOverTimePerks { get; } = [];
 
     /// <summary>What is left where an enemy dies, one entry for each element.</summary>
     public List<AreaDamageOverTimeProperties> AreaDamageOverTimePerks { get; } = [];
-
-    public ShockProperties ShockOverTimePerk { get; set; }
-
-    public int SlowOverTimeSlowdownPercent { get; set; }
 
     /// <summary>Elements that heal it instead, by hundredths of a percent of their damage.</summary>
     public Dictionary<DamageOverTimeType, int> HealOnDamageOverTime { get; } = [];
@@ -30,19 +26,78 @@ public sealed partial class DrovaneCharacterPerks
     /// <summary>What burns on itself can burn, one for each element.</summary>
     public List<DamageOverTime> DamageOverTimes { get; } = [];
 
+    /// <summary>How its electricity stuns.</summary>
+    public ShockProperties ShockOverTimePerk => Elements.GetValueOrDefault(DamageOverTimeType.Electric)?.Effect.Shock ?? default;
+
+    /// <summary>Speed that its ice leaves.</summary>
+    public int SlowOverTimeSlowdownPercent => Elements.TryGetValue(DamageOverTimeType.Ice, out var ice)
+        ? Math.Max(ice.Effect.SlowdownPercent + _slowdownOfPerks, 1)
+        : 0;
+
+    // Not in the constructor: the role of some fighters is settled after it. Only heroes and their pets set others on fire.
+    private Dictionary<DamageOverTimeType, Element> Elements => _elements ??= Character switch
+    {
+        { IsHero: true } => HeroElements.ToDictionary(type => type, type => new Element(PerkStatusEffects.Get(type))),
+        { IsCombatPet: true } => HeroElements[..4].ToDictionary(type => type, type => new Element(PerkStatusEffects.GetForPet(type, Character.ProjectileBaseDamage))),
+        _ => [],
+    };
+
     /// <summary>How an element burns that this fighter sets on fire. Nothing, and logged, for one that it can't.</summary>
     public DamageOverTimeProperties GetDamageOverTimeProperties(DamageOverTimeType type)
     {
-        foreach (var properties in DamageOverTimePerks)
-            if (properties.Type == type)
-                return properties;
+        if (Elements.TryGetValue(type, out var element))
+            return element.Effect.Burning with
+            {
+                Damage = element.Effect.Burning.Damage + element.ExtraDamage,
+                Contagious = element.PerkCount > 1 && type is DamageOverTimeType.Poison or DamageOverTimeType.Fire,
+            };
 
-        if (DotStatusEffects is null)
-            S.Log.Error("Can't Get DOT Properties! DOT Status Effect list is not initialized!");
-        else if (DotStatusEffects.TryGetValue(type, out var effect))
-            return effect with { Damage = effect.Damage + DotSpecialDamageModifiers.GetValueOrDefault(type) };
-        else
-            S.Log.Error($"Can't Get DOT Properties! Missing DOT Status Effect for DOT Type={type}");
+        S.Log.Error($"Can't Get DOT Properties! Missing DOT Status Effect for DOT Type={type}");
         return DamageOverTimeProperties.None;
+    }
+
+    /// <summary>Its shots set others on fire. A second time the fire is stronger, and some fires then spread.</summary>
+    public void AddDamageOverTimePerk(DamageOverTimeType type, int damage)
+    {
+        if (!Elements.TryGetValue(type, out var element))
+        {
+            S.Log.Error($"Can't update DOT Perks! Missing DOT Status Effect for DOT Type={type}");
+            return;
+        }
+
+        element.ExtraDamage += damage;
+        if (element.PerkCount++ == 0)
+            DamageOverTimePerks.Add(type);
+    }
+
+    public void AddIceDamageOverTimePerk(int damage, int slowdownPercent)
+    {
+        AddDamageOverTimePerk(DamageOverTimeType.Ice, damage);
+        _slowdownOfPerks += slowdownPercent;
+    }
+
+    /// <summary>An element burns hotter, wherever it comes from.</summary>
+    public void AddSpecialDamageOverTime(DamageOverTimeType type, int damage)
+    {
+        if (Elements.TryGetValue(type, out var element))
+            element.ExtraDamage += damage;
+    }
+
+    /// <summary>The enemies it beats set their neighbours on fire.</summary>
+    public void AddAreaDamageOverTimePerk(DamageOverTimeType type, int damage, float radius)
+    {
+        AddSpecialDamageOverTime(type, damage);
+        if (!AreaDamageOverTimePerks.Exists(area => area.Type == type))
+            AreaDamageOverTimePerks.Add(new(type, radius));
+        AddDeathPerk(Character.OnDeathAreaDamageOverTime);
+    }
+
+    private sealed class Element(StatusEffect effect)
+    {
+        public StatusEffect Effect { get; } = effect;
+
+        public int ExtraDamage { get; set; }
+
+        public int PerkCount { get; set; }
     }
 }

@@ -1,17 +1,53 @@
+using Drovane.Model.Rewards;
+
 namespace Drovane.Run.Perks;
 
 // What turns hits into coins.
 public sealed partial class DrovaneCharacterPerks
 {
+    private const int MostDropsOfOneKind = 15;
+
+    private readonly List<RewardDrop> _drops = [];
+
     public bool IsJackpotPerk { get; set; }
     public int JackpotBaseChance { get; set; }
 
     public bool IsCashingIn { get; set; }
-    public int CashingInChance { get; set; }
 
     public bool IsFortune { get; set; }
     public int FortuneChanceMultiplier { get; set; }
 
     public bool IsMidasBloodPerk { get; set; }
     public float MidasBloodGoldPerHp { get; set; }
+
+    /// <summary>Books the prize of the jackpot and returns what shows it, switched off until it is placed.</summary>
+    public IReadOnlyList<RewardDrop> CollectJackpot()
+    {
+        _drops.Clear();
+        foreach (var reward in Run?.JackpotModel?.CurrentRewards?.Rewards ?? [])
+            AddDrops(reward);
+        Run?.JackpotModel?.CollectReward();
+        return _drops;
+    }
+
+    /// <summary>The same for the coins of a hit.</summary>
+    public IReadOnlyList<RewardDrop> CollectCashIn()
+    {
+        _drops.Clear();
+        AddDrops(Run?.CashingInModel?.CurrentReward);
+        Run?.CashingInModel?.CollectReward();
+        return _drops;
+    }
+
+    private void AddDrops(RewardItemModel? reward)
+    {
+        for (var i = 0; i < Math.Min(reward?.Amount ?? 0, MostDropsOfOneKind); i++)
+        {
+            if (RunPools.Take<RewardDrop>("CoreGameReward") is not { } drop)
+                return;
+
+            drop.Init(reward!.Id, reward.Rarity, 1, isFromCharacterGacha: false);
+            _drops.Add(drop);
+        }
+    }
 }

@@ -1,4 +1,5 @@
 using Drovane.Run.Combat;
+using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Perks;
 
@@ -12,29 +13,48 @@ namespace Drovane.Run.Perks;
 /// </remarks>
 public sealed partial class DrovaneCharacterPerks(DrovaneCharacter character)
 {
-    /// <summary>Raised for every enemy that dies, but not by its own hand.</summary>
-    public event Action<DrovaneCharacter>? OnDeathPerks;
+    private Action<DrovaneCharacter>? _deathPerks;
 
     public DrovaneCharacter Character { get; } = character;
-
-    /// <summary>What perks bring into the room that no helper of their own does.</summary>
-    public IPerkSpawns Spawns { get; set; } = IPerkSpawns.None;
 
     public bool IsHitMarkPerk => HitMarkTargetsCount > 0;
 
     public bool IsAcclimationPerk => Acclimation is not null;
 
-    public void InvokeOnDeathPerks(DrovaneCharacter dead) => OnDeathPerks?.Invoke(dead);
+    /// <summary>Adds what every enemy that dies sets off, unless it died by its own hand. Once, however often it is added.</summary>
+    public void AddDeathPerk(Action<DrovaneCharacter> action) => _deathPerks = _deathPerks - action + action;
+
+    public void InvokeOnDeathPerks(DrovaneCharacter dead) => _deathPerks?.Invoke(dead);
 
     /// <summary>While the hero holds Unstoppable, an enemy that is still healthy can't be stopped, slowed or set on fire.</summary>
     public static bool EvaluateUnstoppableCondition(DrovaneCharacter? hero, DrovaneCharacter enemy) =>
         hero is { Perks: { IsUnstoppable: true } perks } && enemy.Health is { MaximumHealth: > 0 } health
         && (long)health.CurrentHealth * 10000 / health.MaximumHealth > perks.UnstoppableBaseHpPercent;
 
+    /// <summary>Its shots bounce off walls. More such perks give more bounces, each with the numbers of its own perk.</summary>
+    public void EnableRicochetPerk(RicochetProperties properties)
+    {
+        if (!IsRicochetPerk)
+        {
+            (IsRicochetPerk, RicochetProperties) = (true, properties);
+            return;
+        }
+
+        if (RicochetStackingProperties.Count == 0)
+            AddBounces(RicochetProperties);
+        AddBounces(properties);
+    }
+
     /// <summary>Makes hostile shots slower. Several add up.</summary>
     public void EnableSlowProjectiles(int percentage)
     {
         SlowProjectilesPercentage = IsSlowProjectilesPerk ? SlowProjectilesPercentage + percentage : percentage;
         IsSlowProjectilesPerk = true;
+    }
+
+    private void AddBounces(RicochetProperties properties)
+    {
+        for (var i = 0; i < properties.MaxBounces; i++)
+            RicochetStackingProperties.Add(properties with { MaxBounces = 1 });
     }
 }

@@ -78,7 +78,7 @@ public class AIActionFlyDash : AIFlyAction, IBoundsBouncer, IEnding
         if (BounceOnWalls)
             Fly.Move = TurnFromObstacles(Fly.Move);
         // A dash has no run-up.
-        Controller.SetForce(Fly.Move * Fly.FlySpeed * Fly.SpeedMultiplier);
+        Controller.SetForce(Fly.Move * Fly.FullSpeed);
         if (passed > DashTime)
             EndDash(target);
     }

@@ -45,7 +45,7 @@ public sealed class AIActionFlyPattern : AIFlyAction
 
         if (ChangeDirectionOnObstacle && Controller.State.IsColliding(Character.IsFacingRight ? Side.Right : Side.Left))
             _pattern.ReverseDirection();
-        Fly.Move = _pattern.Update(Position.X, Fly.SpeedMultiplier * Fly.FlySpeed).Direction;
+        Fly.Move = _pattern.Update(Position.X, Fly.FullSpeed).Direction;
     }
 
     protected internal override void OnExitState()

@@ -9,6 +9,9 @@ public partial class DrovaneProjectile : ProjectileBase
     /// <summary>The pool of splinters.</summary>
     public const string ShrapnelPool = "Shrapnel";
 
+    /// <summary>Ready for fighters whose perks use many.</summary>
+    public const int ShrapnelPoolSize = 250;
+
     private const int ExplosionPoolSize = 4;
 
     private static readonly List<DrovaneProjectile> LiveProjectiles = new(512);

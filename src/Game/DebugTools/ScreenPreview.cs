@@ -1,0 +1,26 @@
+namespace Drovane.DebugTools;
+
+/// <summary>Opens a screen alone, with a new model and the real player.</summary>
+public static class ScreenPreview
+{
+    /// <summary>Whether there is a screen of that name, with or without "View" at its end.</summary>
+    public static bool Has(string name) => Find(name) is not null;
+
+    /// <summary>Once the services are up.</summary>
+    public static void Open(string name)
+    {
+        var view = Find(name)!;
+        S.ViewManager.Open(view, ModelFor(view));
+    }
+
+    private static string? Find(string name) => Assets.Has("View/" + name) ? name : Assets.Has($"View/{name}View") ? name + "View" : null;
+
+    // The first class that can be made without telling it anything.
+    private static ViewModelBase? ModelFor(string view)
+    {
+        var shown = Assets.Template(view)!.Get<IViewBase>()!.GetType().GetInterfaces()
+            .First(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IModelView<>)).GenericTypeArguments[0];
+        var maker = Array.Find(shown.GetConstructors(), c => c.GetParameters().All(p => p.HasDefaultValue));
+        return (ViewModelBase?)maker?.Invoke([.. maker.GetParameters().Select(p => p.DefaultValue)]);
+    }
+}

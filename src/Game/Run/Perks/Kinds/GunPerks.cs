@@ -1,0 +1,61 @@
+using Drovane.Run.Weapons;
+using static Drovane.Model.Run.StatModifier;
+
+namespace Drovane.Run.Perks.Kinds;
+
+/// <summary>Perks that change the gun, and so how many shots leave it and where to. Bare hands stay as they are.</summary>
+internal static class GunPerks
+{
+    public static readonly Dictionary<string, PerkEffect> All = new()
+    {
+        ["BackShot"] = OnGun((gun, _) => gun.IsBackShot = true),
+        ["BlindShot"] = OnGun((gun, _) => gun.IsBlindShot = true),
+        ["DiagonalShot"] = OnGun((gun, _) => gun.DiagonalShots++),
+        ["SideShot"] = OnGun((gun, _) => gun.SideShots++),
+        ["FrontShot"] = OnGun((gun, perk) =>
+        {
+            var fighter = perk.Owner.Perks;
+            gun.FrontShots++;
+            fighter.FrontShotDamageReduction = fighter.AmountOfFrontShotPerks++ < 1 ? perk[0] : perk[0] + perk[1];
+        }),
+        ["Supermagnetism"] = OnGun((gun, _) => gun.IsSuperMagnetism = true),
+        ["MrBomber"] = OnGun((gun, perk) => gun.EnableMrBomber(perk[0], perk[1])),
+        ["MultiShot"] = (_, perk) =>
+        {
+            perk.AddStat(ModifierTypes.ProjectileAttackDamage, 0);
+            perk.AddStat(ModifierTypes.AttackSpeed, 1);
+            perk.Owner.UpdateAttackSpeed();
+            perk.Owner.UpdateDamage();
+            if (perk.Gun is not { } gun)
+                return;
+
+            gun.MultiShots++;
+            gun.TimeBetweenMultiShots = perk.Seconds(2);
+        },
+        ["Scattershot"] = (fighter, perk) =>
+        {
+            (fighter.IsScattershot, fighter.ScattershotProjectileDamageModifier) = (true, perk[0]);
+            if (perk.Gun is { } gun)
+                (gun.IsScattershot, gun.ScattershotMinAngle, gun.ScattershotMaxAngle) = (true, perk[1], perk[2]);
+        },
+        ["SidewinderShots"] = OnGun((gun, perk) =>
+        {
+            gun.SidewinderShotDamagePercentage = perk[0];
+            gun.SidewinderShots += perk[1];
+            RunPools.Prepare(DrovaneProjectile.ShrapnelPool, DrovaneProjectile.ShrapnelPoolSize);
+        }),
+        ["NoAmmo"] = (_, perk) =>
+        {
+            var aim = perk.Owner.FindAbility<CharacterAutoAimShoot>();
+            aim?.SetAutoShoot(false);
+            aim?.SetAiming(false);
+        },
+        ["LaserPointer"] = (fighter, perk) => (fighter.IsLaserPointer, fighter.LaserPointerTickInterval) = (true, perk.Seconds(0)),
+    };
+
+    private static PerkEffect OnGun(Action<PlayerWeapon, Perk> change) => (_, perk) =>
+    {
+        if (perk.Gun is { } gun)
+            change(gun, perk);
+    };
+}

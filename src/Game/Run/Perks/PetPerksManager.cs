@@ -1,0 +1,28 @@
+using Drovane.Data;
+using Drovane.Run.Perks.Kinds;
+
+namespace Drovane.Run.Perks;
+
+/// <summary>The perks of a pet. Like those of a hero, with rows of their own.</summary>
+public sealed class PetPerksManager : PerkKeeper
+{
+    public override int BaseDamage => (IsOpponents ? CurrentRun?.EnemyPlayerPetBaseDamage : CurrentRun?.PetBaseDamage) ?? 0;
+
+    public override int BaseAttackSpeed => (IsOpponents ? CurrentRun?.EnemyPlayerPetBaseAttackSpeed : CurrentRun?.PetBaseAttackSpeed) ?? 0;
+
+    private bool IsOpponents => Owner is { IsEnemyPlayerPet: true };
+
+    public override void UpdateOwnerStatsCalculator()
+    {
+        if (IsOpponents)
+            CurrentRun?.UpdateEnemyPlayerPetStatsCalculator(this);
+        else
+            CurrentRun?.UpdatePetStatsCalculator();
+    }
+
+    protected override PerksData? FindRow(string perkId) => S.GameDataLoader.GameData.GetPetPerk(perkId);
+
+    protected override PerkEffect? FindEffect(string effect) => PetPerks.All.GetValueOrDefault(effect) ?? base.FindEffect(effect);
+
+    protected override string Describe(string perkId) => PerksConverters.GetPetPerkDescription(perkId);
+}

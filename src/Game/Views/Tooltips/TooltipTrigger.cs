@@ -1,0 +1,55 @@
+namespace Drovane.Views.Tooltips;
+
+/// <summary>Explains its widget: when it is clicked, and when the pointer or the key focus rests on it. On a button, keys and gamepad reach it too.</summary>
+public sealed class TooltipTrigger : Component
+{
+    private const float RestSeconds = 0.35f;
+
+    private Tooltip? _tooltip;
+
+    [Authored("The id of the text.", Literal = true)] public string? Key { get; set; }
+    [Authored("The text itself.")] public string? Text { get; set; }
+    [Authored("Left out: the usual box.")] public SceneObject? TooltipTemplate { get; init; }
+    [Authored("The side of the box that points here. Left out: above or below, where there is room.")] public UiAlignement Side { get; init; } = UiAlignement.None;
+    [Authored("The widest the box may be. 0: as the template has it.")] public float MaxWidth { get; init; }
+
+    public void OpenTooltip()
+    {
+        var text = string.IsNullOrEmpty(Key) ? Text : S.Localization?.GetText(Key);
+        if (string.IsNullOrEmpty(text))
+            return;
+
+        _tooltip = S.TooltipManager?.ShowTooltip(TooltipTemplate, text, Object, Side, MaxWidth);
+        _tooltip?.SetAssociatedView(Object.GetAbove<IViewBase>());
+    }
+
+    protected override void OnClick(PointerEvent e) => OpenTooltip();
+
+    protected override void OnPointerEnter(PointerEvent e) => Run(OpenAfterRest());
+
+    protected override void OnPointerExit(PointerEvent e) => Leave();
+
+    protected override void OnSelected()
+    {
+        if (Input.LastDevice is InputDevice.Keyboard or InputDevice.Gamepad)
+            Run(OpenAfterRest());
+    }
+
+    protected override void OnDeselected(SceneObject? now) => Leave();
+
+    protected override void OnDisabled() => Leave();
+
+    private IEnumerator<Wait> OpenAfterRest()
+    {
+        yield return Wait.Real(RestSeconds);
+        OpenTooltip();
+    }
+
+    private void Leave()
+    {
+        StopRoutines();
+        if (_tooltip.Exists())
+            _tooltip.Close();
+        _tooltip = null;
+    }
+}

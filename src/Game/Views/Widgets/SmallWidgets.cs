@@ -1,0 +1,176 @@
+namespace Drovane.Views.Widgets;
+
+/// <summary>Gives way a little while it is pressed. For what has no look that sinks, such as icons.</summary>
+public sealed class PressedButton : Component
+{
+    [Authored("What shrinks. Left out: itself.")] public SceneObject? Target { get; init; }
+    [Authored("Its size while it is pressed.")] public float PressScalePercent { get; init; } = 90f;
+    [Authored("How long it takes.")] public float Seconds { get; init; } = 0.1f;
+
+    private Vector2? _size;
+
+    protected override void OnPointerDown(PointerEvent e)
+    {
+        if (Get<Button>() is not { Can: false })
+            ScaleTo(PressScalePercent / 100f);
+    }
+
+    protected override void OnPointerUp(PointerEvent e) => ScaleTo(1f);
+
+    private void ScaleTo(float share)
+    {
+        var target = Target ?? Object;
+        _size ??= target.LocalScale;
+        Tween.Scale(target, _size.Value * share, Seconds);
+    }
+}
+
+/// <summary>On a toggle: shows some objects while it is on, and others while it is off.</summary>
+public sealed class ToggleSetActive : Component
+{
+    [Authored("Seen while it is on.")] public List<SceneObject> ShowObjectsWhenOn { get; init; } = [];
+    [Authored("Seen while it is off.")] public List<SceneObject> HideObjectsWhenOn { get; init; } = [];
+
+    protected override void OnEnabled()
+    {
+        var toggle = Require<Toggle>();
+        toggle.Changed += Show;
+        Show(toggle.On);
+    }
+
+    protected override void OnDisabled() => Require<Toggle>().Changed -= Show;
+
+    private void Show(bool on)
+    {
+        foreach (var o in ShowObjectsWhenOn)
+            o.Active = on;
+        foreach (var o in HideObjectsWhenOn)
+            o.Active = !on;
+    }
+}
+
+/// <summary>Shows a number as a row of pictures below it, such as stars. Beyond their count they begin again in the highest form.</summary>
+public sealed class StarRow : Component
+{
+    private readonly List<Image> _images = [];
+
+    [Authored("How many are reached.")]
+    public int Value
+    {
+        get;
+        set
+        {
+            field = value;
+            Show();
+        }
+    }
+
+    [Authored("One not reached.", Required = true)] public Sprite? Empty { get; init; }
+    [Authored("One reached.", Required = true)] public Sprite? Filled { get; init; }
+    [Authored("One reached a second time.")] public Sprite? SuperFilled { get; init; }
+
+    protected override void OnEnabled() => Show();
+
+    private void Show()
+    {
+        if (Object is not { IsTemplate: false })
+            return;
+
+        if (_images.Count == 0)
+            Object.GetAllBelow(_images, inactive: true);
+        for (var i = 0; i < _images.Count; i++)
+            _images[i].Sprite = i < Value - _images.Count && SuperFilled is not null ? SuperFilled : i < Value ? Filled : Empty;
+    }
+}
+
+/// <summary>Cuts the bar it stands on into parts by thin lines.</summary>
+public sealed class SegmentedProgressBar : Component
+{
+    private const float LineWidth = 3f;
+
+    private readonly List<Panel> _dividers = [];
+
+    [Authored("Parts of equal length.")]
+    public int TotalSegments
+    {
+        get;
+        set
+        {
+            field = value;
+            if (Object is { IsTemplate: false })
+                Divide([.. Enumerable.Range(1, Math.Max(0, value - 1)).Select(i => i / (float)value)]);
+        }
+    }
+
+    [Authored("How the lines look.")] public Look? Line { get; init; }
+
+    /// <summary>Parts that end at these shares of the whole, counted from the right.</summary>
+    public void Init(IReadOnlyList<float> cumulativeThresholds) => Divide([.. cumulativeThresholds.SkipLast(1).Select(share => 1f - share)]);
+
+    private void Divide(float[] places)
+    {
+        while (_dividers.Count < places.Length)
+            _dividers.Add(new SceneObject("Divider", Object).Add(new Panel { Look = Line, Color = Color.Ink, Width = LineWidth, Top = 0f, Bottom = 0f, Touchable = false }));
+        for (var i = 0; i < _dividers.Count; i++)
+        {
+            _dividers[i].Visible = i < places.Length;
+            if (i < places.Length)
+                (_dividers[i].AnchorMin, _dividers[i].AnchorMax) = (new(places[i], 0f), new(places[i], 1f));
+        }
+    }
+}
+
+/// <summary>On the root of a popup: a click beside everything closes it.</summary>
+public sealed class CloseViewOnClick : Component
+{
+    protected override void OnClick(PointerEvent e)
+    {
+        if (e.Over == Object)
+            Get<IViewBase>()?.Close();
+    }
+}
+
+/// <summary>Calls a method each time an id is released, such as when a reward has landed.</summary>
+public sealed class CallOnRelease : Component, IHear<Released>
+{
+    [Authored("The id. Left out: any.")] public string? Id { get; set; }
+    [Authored("How long it waits first.")] public float DelaySeconds { get; init; }
+    [Authored("What it calls.", Required = true)] public Action? Call { get; set; }
+
+    void IHear<Released>.Hear(in Released released)
+    {
+        if (released.Id is null || Id is null || released.Id == Id)
+            After(DelaySeconds, () => Call?.Invoke());
+    }
+}
+
+/// <summary>Gives a grid other cells the more children it has. Options are listed by rising numbers.</summary>
+public sealed class GridLayoutSizeFitter : Component
+{
+    [Authored("The last one that fits counts.")] public List<GridOption> Options { get; init; } = [];
+
+    private int _lastAmount = -1;
+
+    protected override void OnUpdate(float seconds)
+    {
+        var amount = Object.Children.Count(static child => child.ActiveInScene);
+        if (amount == _lastAmount)
+            return;
+
+        _lastAmount = amount;
+        if (Options.FindLast(option => option.MinimumItems <= amount) is not { } chosen)
+            return;
+
+        var grid = Require<Grid>();
+        (grid.Columns, grid.CellWidth, grid.CellHeight, grid.Space) = (chosen.Columns, chosen.CellWidth, chosen.CellHeight, chosen.Space);
+    }
+}
+
+public sealed class GridOption : Definition
+{
+    [Authored("From how many children on.")] public int MinimumItems { get; init; }
+    [Authored("Cells in a line.")] public int Columns { get; init; } = 1;
+    [Authored("Left out: an equal share of the width.")] public float? CellWidth { get; init; }
+    [Authored("Left out: the highest child.")] public float? CellHeight { get; init; }
+    [Authored("Space between the cells.")] public float Space { get; init; }
+}
