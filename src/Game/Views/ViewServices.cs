@@ -1,4 +1,5 @@
 using Drovane.Model.Commands;
+using Drovane.Services;
 
 namespace Drovane.Views;
 
@@ -10,6 +11,7 @@ public static class ViewServices
         ServiceLocator.Register(static () => new ViewManager());
         ServiceLocator.Register(static () => new TooltipManager());
         ServiceLocator.Register(static () => new UiMarkerDatabase());
+        ServiceLocator.Register<IFlyToUiManager>(static () => new FlyToUiManager());
         AndroidBackButtonManager.Create();
         Scope.NumberText = static number => number switch
         {
