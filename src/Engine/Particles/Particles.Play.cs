@@ -154,7 +154,7 @@ public sealed partial class Particles
         if (!Local)
         {
             (at, direction) = (Object.ToWorld(at), Vector2.Normalize(Object.ToWorld(at + direction) - Object.ToWorld(at)));
-            scale = MathF.Abs(Object.Scale.X);
+            scale = MathF.Max(MathF.Abs(Object.Scale.X), MathF.Abs(Object.Scale.Y));
         }
         _particles[_count++] = new Particle
         {

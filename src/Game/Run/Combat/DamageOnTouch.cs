@@ -97,7 +97,8 @@ public partial class DamageOnTouch : Component
         if (FreezeFramesOnHitDuration > 0f)
             Bus.Raise(new FreezeFrame(FreezeFramesOnHitDuration));
         if (EffectOnHitPrefab is not null)
-            S.PoolManager?.GetPool(EffectOnHitPrefab.Name)?.Spawn(Object, static (effect, o) => (effect.Position, effect.Palette) = (o.Position, o.Palette));
+            S.PoolManager?.GetPool(EffectOnHitPrefab.Name)?.Spawn(Object, static (effect, o) =>
+                (effect.Position, effect.LocalScale, effect.Palette) = (o.Position, new(MathF.Abs(o.LocalScale.Y)), o.Palette));
         ApplyDamageToDamageable(health);
     }
 

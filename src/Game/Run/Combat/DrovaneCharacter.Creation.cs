@@ -55,7 +55,7 @@ public partial class DrovaneCharacter
         _jump = Get<JumpAbility>();
         _numberOfJumps = _jump?.NumberOfJumps ?? 0;
         HandleWeapon = Get<CharacterHandleWeapon>();
-        _shield = Get<ICharacterShield>();
+        CharacterShield = Get<ICharacterShield>();
         Perks = new DrovaneCharacterPerks(this);
         if (IsPlayer)
             ChooseStartWeapon();

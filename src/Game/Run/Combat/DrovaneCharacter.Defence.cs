@@ -12,8 +12,10 @@ public partial class DrovaneCharacter
     private const float StompSpeed = 0.01f;
     private const float StompRest = 0.1f;
 
-    private ICharacterShield? _shield;
     private double _coldbloodEnd;
+
+    /// <summary>Takes shots before they hurt. Others may lend it one.</summary>
+    public ICharacterShield? CharacterShield { get; set; }
 
     public bool IsColdbloodStarted { get; private set; }
 
@@ -34,9 +36,9 @@ public partial class DrovaneCharacter
             blow.Damage += Share(blow.Damage, Perks.TurtlePercentage);
         if (IsPlayer && !blow.IsResisted && (blow.Attacker is not null || _isDamageReducedForInstigators))
             blow.Damage = Math.Max(blow.Damage, MinimumDamage.Value);
-        if (blow.Projectile is { } projectile && _shield is not null)
+        if (blow.Projectile is { } projectile && CharacterShield is not null)
         {
-            var damage = _shield.ApplyShield(projectile, blow.Damage, direction);
+            var damage = CharacterShield.ApplyShield(projectile, blow.Damage, direction);
             blow.IsShieldBlocked = blow.IsNoHit = damage == 0 && blow.Damage != 0;
             blow.Damage = damage;
         }

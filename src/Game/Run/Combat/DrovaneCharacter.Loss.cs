@@ -100,8 +100,8 @@ public partial class DrovaneCharacter
     {
         if (IsEnemy || IsEnemyPlayer)
         {
-            if (blow.Damage == 0 && _shield is { BlockedSfx.Length: > 0 })
-                Audio.PlayAt(_shield.BlockedSfx, Position);
+            if (blow.Damage == 0 && CharacterShield is { BlockedSfx.Length: > 0 })
+                Audio.PlayAt(CharacterShield.BlockedSfx, Position);
             else if (IsEnemyPlayer)
                 Audio.Play(_playerHitSound);
             else

@@ -1,3 +1,4 @@
+using Drovane.GameTests.Kit;
 using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Weapons;
@@ -118,6 +119,33 @@ public sealed class FlightTests : IDisposable
     }
 
     [Fact]
+    public void A_shot_with_a_sight_flies_exactly_where_that_pointed()
+    {
+        TestHero.Block(6f, -50f, 1f, 100f);
+        Assets.Add("Tests/Sighted.xml", """<Object Name="Sighted"><ProjectileWeapon/><FakeSight/><ObjectPooler Template="Tests/SightedShot"/></Object>""");
+        Assets.Add("Tests/SightedShot.xml", """
+            <Object><CircleCollider Radius="0.1"/><Health InitialHealth="1"/>
+              <DrovaneDamageOnTouch TargetLayerMask="Platforms" DamageTakenNonDamageable="1"/>
+              <EnemyBouncingProjectile Speed="170" DamageReductionPercentage="-2500"/></Object>
+            """);
+        var weapon = Assets.Template("Tests/Sighted")!.Copy(at: new Vector2(0f, 5f)).Require<ProjectileWeapon>();
+        weapon.Initialization();
+        weapon.WeaponUse();
+        var shot = Assert.Single(_range.Shots);
+        _range.World.Until(() => shot.Direction != Vector2.UnitX, seconds: 1);
+        Assert.Equal(-2500, shot.ProjectileDamageModifier);
+        var (last, way) = (shot.Position, new Vector2(-0.6f, 0.8f));
+        while (shot.Object.Active)
+        {
+            // On the line that leaves the corner at (5.9, 5).
+            Assert.Equal(0f, UtilsMath.Cross(way, shot.Position - new Vector2(5.9f, 5f)), 0.01f);
+            last = shot.Position;
+            _range.Step();
+        }
+        Assert.Equal(new Vector2(2.9f, 9f), last, (a, b) => Vector2.Distance(a, b) < 0.3f);
+    }
+
+    [Fact]
     public void A_pooled_shot_remembers_nothing()
     {
         ShootingRange.Wall(3f);
@@ -184,4 +212,13 @@ public sealed class FlightTests : IDisposable
         _range.Weapon.DetermineSpawnPosition();
         return _range.Weapon.SpawnExtraProjectile(_range.Weapon.SpawnPosition, Vector2.UnitX)[0].Require<DrovaneProjectile>();
     }
+}
+
+public sealed class FakeSight : Component, ILaserSight
+{
+    public IReadOnlyList<(Vector2 Direction, float Length)> Bounces { get; } = [(Vector2.UnitX, 5.9f), (new(-0.6f, 0.8f), 5f)];
+
+    public void LaserActive(bool isActive) { }
+
+    public void EnableLaserPointer(float tickInterval, int damage) { }
 }

@@ -38,6 +38,8 @@ internal sealed class ShootingRange : IDisposable
 
     public Headless World { get; }
 
+    public GameData Data => _player.GameData;
+
     public InputManager Input { get; }
 
     public DrovaneLevelManager Room { get; }
@@ -67,14 +69,15 @@ internal sealed class ShootingRange : IDisposable
     }
 
     /// <summary>One unit wide and high, told apart by its tag.</summary>
-    public DrovaneCharacter AddTarget(string tag, float x, float y = 0.5f)
+    public DrovaneCharacter AddTarget(string tag, float x, float y = 0.5f, string id = "Target", Action<SceneObject>? equip = null)
     {
-        var o = new SceneObject("Target", active: false) { Tag = tag, Layer = DrovaneLayerManager.EnemiesLayer, Position = new(x, y) };
+        var o = new SceneObject(id, active: false) { Tag = tag, Layer = DrovaneLayerManager.EnemiesLayer, Position = new(x, y) };
         o.Add(new BoxCollider());
         o.Add<Health>();
         o.Add(new Controller { Gravity = 0f });
         o.Add(new DrovaneDamageOnTouch());
         var target = o.Add(new DrovaneCharacter { CharacterType = CharacterType.AI });
+        equip?.Invoke(o);
         o.Active = true;
         target.Health!.OnHit += () => _hits[target] = Hits(target) + 1;
         Room.Enemies.Add(target);

@@ -25,11 +25,7 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 
     public bool IsDone => _hasLeapt && Controller.State.IsGrounded && Controller.Speed.Y <= 0f;
 
-    public IEnumerable<string> FindFaults()
-    {
-        if (WarnSeconds < WarnMark.LeastSeconds)
-            yield return $"{WarnSeconds} s are too short: players need {WarnMark.LeastSeconds} s to get out of the way";
-    }
+    public IEnumerable<string> FindFaults() => WarnMark.FindFaults(WarnSeconds);
 
     protected override void Initialization()
     {

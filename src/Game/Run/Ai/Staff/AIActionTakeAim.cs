@@ -19,11 +19,7 @@ public sealed class AIActionTakeAim : AIAimingAction, IEnding, IContentChecked
 
     public bool IsDone => Brain.TimeInThisState >= Seconds;
 
-    public IEnumerable<string> FindFaults()
-    {
-        if (Seconds < WarnMark.LeastSeconds)
-            yield return $"{Seconds} s are too short: players need {WarnMark.LeastSeconds} s to get out of the way";
-    }
+    public IEnumerable<string> FindFaults() => WarnMark.FindFaults(Seconds);
 
     protected override void Initialization()
     {

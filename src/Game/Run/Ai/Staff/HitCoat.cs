@@ -10,6 +10,8 @@ public sealed class HitCoat : Component, ICharacterShield
     private static readonly Color Frost = Color.FromHex(0xa6f1ff);
 
     private readonly List<Figure> _figures = [];
+    private DrovaneCharacter _wearer = null!;
+    private ICharacterShield? _below;
     private int _left;
 
     public string BlockedSfx => "ShieldHit";
@@ -18,30 +20,39 @@ public sealed class HitCoat : Component, ICharacterShield
 
     public void PutOn(int hits)
     {
+        if (!IsWorn)
+            (_below, _wearer.CharacterShield) = (_wearer.CharacterShield, this);
         _left = hits;
-        Enabled = true;
         Show();
     }
 
     public int ApplyShield(DrovaneProjectile projectile, int damage, Vector2 direction)
     {
-        if (!IsWorn)
-            return damage;
-
         _left--;
         if (!IsWorn)
         {
             Audio.PlayAt("ShieldBreak", Position);
-            Show();
+            TakeOff();
         }
         return 0;
     }
 
-    protected override void OnCreated() => Object.GetAllBelow(_figures, inactive: true);
+    protected override void OnCreated()
+    {
+        _wearer = Require<DrovaneCharacter>();
+        Object.GetAllBelow(_figures, inactive: true);
+    }
 
     protected override void OnDisabled()
     {
+        if (IsWorn)
+            TakeOff();
+    }
+
+    private void TakeOff()
+    {
         _left = 0;
+        _wearer.CharacterShield = _below;
         Show();
     }
 

@@ -28,11 +28,7 @@ public sealed class MarkedBlow : Component, IContentChecked
 
     [Authored("Heard with the blow.")] public string Sound { get; init; } = "BlastSmall";
 
-    public IEnumerable<string> FindFaults()
-    {
-        if (WarnSeconds < WarnMark.LeastSeconds)
-            yield return $"{WarnSeconds} s are too short: players need {WarnMark.LeastSeconds} s to get out of the way";
-    }
+    public IEnumerable<string> FindFaults() => WarnMark.FindFaults(WarnSeconds);
 
     protected override void OnEnabled()
     {

@@ -18,6 +18,13 @@ public sealed class WarnMark : Component
 
     [Authored("Heard as it appears.")] public string Sound { get; init; } = "Telegraph";
 
+    /// <summary>For the check of whatever is announced by one.</summary>
+    public static IEnumerable<string> FindFaults(float seconds)
+    {
+        if (seconds < LeastSeconds)
+            yield return $"{seconds} s are too short: players need {LeastSeconds} s to get out of the way";
+    }
+
     public void Show(Vector2 at, float radius, float seconds)
     {
         (Position, Object.LocalScale) = (at, _size * radius);

@@ -52,7 +52,8 @@ public partial class DrovaneProjectile
     /// <summary>The one most nearly ahead, if possible in sight.</summary>
     private DrovaneCharacter? FindEnemyToAim(DrovaneCharacter? exclude)
     {
-        if (Room is not { } room)
+        // Only the hero's side has more than one to choose from.
+        if (!IsPlayerProjectile || Room is not { } room)
             return null;
 
         DrovaneCharacter? hidden = null, seen = null;

@@ -82,7 +82,8 @@ public partial class DrovaneProjectile : ProjectileBase
         var isArena = OwnerCharacter is not null && Room is { IsPvpMatchActive: true };
         ResetShot();
         ResetFlight();
-        Object.LocalScale = _authoredScale;
+        _ownScale = _authoredScale;
+        ShowSize();
         Object.Layer = isArena ? DrovaneLayerManager.OwnProjectileLayer(OwnerCharacter) : _authoredLayer;
         Object.Palette = OwnerCharacter?.HandleWeapon?.CurrentWeapon?.Object.Palette ?? Object.Palette;
         if (DamageOnTouch is { } touch)
@@ -112,7 +113,11 @@ public partial class DrovaneProjectile : ProjectileBase
     }
 
     /// <summary>Larger from the start.</summary>
-    public void IncreaseInitialScale(float factor) => Object.LocalScale *= factor;
+    public void IncreaseInitialScale(float factor)
+    {
+        _ownScale *= factor;
+        ShowSize();
+    }
 
     protected override void OnCreated()
     {
@@ -185,6 +190,5 @@ public partial class DrovaneProjectile : ProjectileBase
             IncreaseInitialScale(1f + SuperShrapnelProjectileScaleModifier / 10000f);
         if (IsCannonShotPerk)
             IncreaseInitialScale(1f + CannonShotProjectileScaleModifier / 10000f);
-        (_ownScale, _isStretching) = (Object.LocalScale, TailLength > 0f);
     }
 }
