@@ -25,6 +25,9 @@ public sealed class PerkPlate(PerkSlotMachineViewModelBase offer, int index)
     /// <summary>The colours of how rarely it is served. Heroes' own tricks are the rarest.</summary>
     public string Rarity => Palettes[Pips.Count - 1];
 
+    /// <summary>The chosen one shines.</summary>
+    public string? FrameColors => IsChosen ? "reelChosen" : null;
+
     /// <summary>One for each step of rarity.</summary>
     public IReadOnlyList<int> Pips => Enumerable.Range(0, Class + 1).ToArray();
 

@@ -38,11 +38,11 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
 
     public Sprite? RerollIcon => Assets.Get<Sprite>($"Icon_{RerollPerksCommand.CurrencyType}");
 
-    public string? PerkId1 => Plates[0].PerkId;
+    public PerkPlate Plate1 => Plates[0];
 
-    public string? PerkId2 => Plates[1].PerkId;
+    public PerkPlate Plate2 => Plates[1];
 
-    public string? PerkId3 => Plates[2].PerkId;
+    public PerkPlate Plate3 => Plates[2];
 
     /// <summary>Hears which plate was pressed.</summary>
     internal Action<int>? PlateTaken { get; set; }
