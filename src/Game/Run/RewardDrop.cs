@@ -12,7 +12,7 @@ public sealed class RewardDrop : Component
     private Controller? _controller;
     private bool _isInitialized;
 
-    [Authored("Shows what it is.", Required = true)] public Picture Icon { get; init; } = null!;
+    [Authored("Shows what it is.")] public Picture? Icon { get; init; }
 
     [Authored("The rarity behind it.")] public Picture? Background { get; init; }
 
@@ -46,7 +46,8 @@ public sealed class RewardDrop : Component
             return;
 
         var look = DropLook.Of(ItemId, Rarity, Amount);
-        Icon.Sprite = look.Icon;
+        if (Icon is not null)
+            Icon.Sprite = look.Icon;
         if (Background is not null)
             (Background.Sprite, Background.Visible) = (look.Background, look.Background is not null);
         if (Text is not null)
