@@ -16,6 +16,8 @@ internal abstract class Bone(string name)
 
     public abstract void Switch(bool on);
 
+    public virtual void MakeFace(bool other) { }
+
     public void Show(Sprite sprite)
     {
         if (_shown == sprite)
@@ -55,6 +57,8 @@ internal sealed class PartBone(string name, FigurePart part) : Bone(name)
     public override void Tint(Color color) { }
 
     public override void Switch(bool on) => part.Visible = on;
+
+    public override void MakeFace(bool other) => part.MakesOtherFace = other;
 }
 
 /// <summary>Moves an object along with whatever else moves it.</summary>

@@ -21,6 +21,7 @@ public sealed class Track : Definition
     [Authored("1 is its own alpha.")] public Movement? Alpha { get; init; }
     [Authored("Colours over the clip, from 0 to 1.")] public Gradient? Color { get; init; }
     [Authored("Another sprite, while the clip plays.")] public Sprite? Sprite { get; init; }
+    [Authored("It and all it carries make their other face, while the clip plays.")] public bool OtherFace { get; init; }
     [Authored("Shown where this is above 0.5: \"0 1, 0.3 0, step\".")] public Movement? Active { get; init; }
 }
 

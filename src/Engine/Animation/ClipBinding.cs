@@ -49,6 +49,8 @@ internal sealed class ClipBinding
                 _rig[bone].Switch(active.At(time, length) > 0.5f);
             if (track.Sprite is { } sprite)
                 _rig[bone].Show(sprite);
+            if (track.OtherFace)
+                _rig[bone].MakeFace(other: true);
         }
     }
 
@@ -77,7 +79,7 @@ internal sealed class ClipBinding
         }
     }
 
-    /// <summary>The clip is over: parts show their own sprites and are seen again.</summary>
+    /// <summary>The clip is over: parts show their own sprites and faces and are seen again.</summary>
     public void Leave()
     {
         for (var i = 0; i < _bones.Length; i++)
@@ -89,6 +91,8 @@ internal sealed class ClipBinding
                 _rig[_bones[i]].ShowOwn();
             if (Clip.Tracks[i].Active is not null)
                 _rig[_bones[i]].Switch(true);
+            if (Clip.Tracks[i].OtherFace)
+                _rig[_bones[i]].MakeFace(other: false);
         }
     }
 

@@ -73,6 +73,14 @@ public sealed class Figure : Drawable, IPictured
             DrawInk(painter, DrawingToWorld * view.FromWorld, OutlineColor.Faded(Color.A), OutlineWidth * UnitsPerCell / View.UnitsPerCell);
     }
 
+    internal override void Prepare(Painter painter, in View view)
+    {
+        base.Prepare(painter, view);
+        var place = DrawingToWorld * view.FromWorld;
+        foreach (var part in PartList)
+            part.PrepareOtherFace(place, Tint);
+    }
+
     private void DrawInk(Painter painter, in Matrix3x2 place, in Color color, float grown)
     {
         foreach (var part in PartList)

@@ -35,6 +35,9 @@ public sealed class FigurePart
 
     public bool Visible { get; set; } = true;
 
+    /// <summary>It and all it carries make their other face, for pain and joy. Parts drawn with one face keep it.</summary>
+    public bool MakesOtherFace { get; set; }
+
     /// <summary>Left out of outline and rim.</summary>
     public bool NoOutline { get; set; }
 
@@ -68,6 +71,10 @@ public sealed class FigurePart
         }
     }
 
+    private bool HasOtherFace => Sprite is null && _part is { OtherTop.Count: > 0 };
+
+    private bool ShowsOtherFace => MakesOtherFace || _parent is { ShowsOtherFace: true };
+
     private float ShownAlpha => !Visible ? 0f : _parent is null ? Alpha : Alpha * _parent.ShownAlpha;
 
     /// <summary>Back to how it was drawn; what it shows stays.</summary>
@@ -85,7 +92,14 @@ public sealed class FigurePart
     }
 
     internal void DrawBody(Painter painter, in Matrix3x2 place, in Tint tint) =>
-        Draw(painter, new PrintKey(PrintKind.Body, DetailAt(place), tint.Palette, tint.Grey), place, tint.Color, tint.Flash, tint.Blend);
+        Draw(painter, BodyKey(place, tint, HasOtherFace && ShowsOtherFace), place, tint.Color, tint.Flash, tint.Blend);
+
+    /// <summary>Has its other face made ready too, before it is needed.</summary>
+    internal void PrepareOtherFace(in Matrix3x2 place, in Tint tint)
+    {
+        if (HasOtherFace)
+            _part!.PrintsIn(_art.Art).Prepare(BodyKey(place, tint, otherFace: true));
+    }
 
     internal void DrawInk(Painter painter, in Matrix3x2 place, in Color color, float grown) =>
         Draw(painter, new PrintKey(PrintKind.Ink, DetailAt(place), Grown: grown), place, color, default, Blend.Normal);
@@ -102,6 +116,9 @@ public sealed class FigurePart
         foreach (var piece in print.Pieces)
             painter.Quad(piece.Region, piece.Box.Moved(shift), pose, color.Faded(alpha), flash, blend);
     }
+
+    private PrintKey BodyKey(in Matrix3x2 place, in Tint tint, bool otherFace) =>
+        new(PrintKind.Body, DetailAt(place), tint.Palette, tint.Grey, OtherFace: otherFace);
 
     private float DetailAt(in Matrix3x2 place)
     {

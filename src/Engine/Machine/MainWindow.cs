@@ -145,6 +145,8 @@ internal sealed class MainWindow : Game
     private static void RunStep(Action? draw)
     {
         Loop.Step(draw);
+        if (Input.WentDown(Key.F3))
+            Overlay.Toggle();
         RunLog.CountStep();
     }
 

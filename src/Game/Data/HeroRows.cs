@@ -7,7 +7,7 @@ using Newtonsoft.Json;
 namespace Drovane.Data;
 
 /// <summary>A hero. Lists that rise with stars start at no star.</summary>
-public sealed class CharacterData
+public sealed class CharacterData : IStarredData
 {
     [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("AA")] public string AssetAddress { get; set; } = "";
@@ -92,7 +92,7 @@ public sealed class SkinBoostData
 }
 
 /// <summary>One skill in a hero's tree.</summary>
-public sealed class SkillTreeData
+public sealed class SkillTreeData : ISkillData
 {
     public int Id { get; set; }
     [JsonProperty("L")] public int Level { get; set; }

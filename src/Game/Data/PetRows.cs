@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 namespace Drovane.Data;
 
 /// <summary>A pet. Lists that rise with stars start at no star.</summary>
-public sealed class PetCharacterData
+public sealed class PetCharacterData : IStarredData
 {
     [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("AA")] public string AssetAddress { get; set; } = "";
@@ -71,7 +71,7 @@ public sealed class PetCharacterPromotionData
 }
 
 /// <summary>One skill in a pet's tree.</summary>
-public sealed class PetSkillTreeData
+public sealed class PetSkillTreeData : ISkillData
 {
     public int Id { get; set; }
     [JsonProperty("L")] public int Level { get; set; }

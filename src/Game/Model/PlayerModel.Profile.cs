@@ -1,6 +1,7 @@
 using System.Globalization;
 using Drovane.Model.Conditions;
 using Drovane.Model.Progression;
+using Drovane.Model.Run;
 using Newtonsoft.Json;
 
 namespace Drovane.Model;
@@ -10,19 +11,14 @@ public sealed partial class PlayerModel
     public const string PlayerProfileMetadataPath = "playerProfile";
     public const string LastSeenMetadataPath = "lastSeen";
 
-    /// <summary>Works out what the chosen hero can do. Set by the calculator of hero stats; without it there is no power.</summary>
-    public static Func<HeroStrength>? MeasureHero { get; set; }
-
-    public readonly record struct HeroStrength(int BaseDamage, int BaseHitPoints)
-    {
-        public int Power => BaseHitPoints + 4 * BaseDamage;
-    }
-
     /// <summary>Remembers the best power the player's hero ever had. A run would falsify it.</summary>
     public void UpdateMaximumPower()
     {
-        if (CoreGameModel is null && MeasureHero is { } measure)
-            Power = Math.Max(Power, measure().Power);
+        if (CoreGameModel is not null)
+            return;
+
+        var stats = new DrovaneStatsCalculator();
+        Power = Math.Max(Power, stats.GetBaseHitPoints() + 4 * stats.GetBaseDamage(includeWeapon: true));
     }
 
     /// <summary>Lets achievements and conditions see the state of every part.</summary>
@@ -62,15 +58,15 @@ public sealed partial class PlayerModel
     public void GetPlayerProfileData(Dictionary<string, object?> map)
     {
         var hero = CharactersModel.Get(CurrentCharacter);
-        var strength = MeasureHero?.Invoke() ?? default;
+        var stats = new DrovaneStatsCalculator();
         map["name"] = PlayerName;
         map["created"] = CreateTime;
         map["level"] = PlayerLevelModel.Level;
         map["currentCharacter"] = CurrentCharacter;
         map["characterLevel"] = hero?.Level ?? 1;
         map["characterStars"] = hero?.Stars ?? 1;
-        map["attack"] = strength.BaseDamage;
-        map["hp"] = strength.BaseHitPoints;
+        map["attack"] = stats.GetBaseDamage(includeWeapon: true);
+        map["hp"] = stats.GetBaseHitPoints();
         map["equipment"] = EquipmentModel.GetEquippedEquipments()?.Select(uid => Describe(EquipmentModel.GetEquipment(uid))).ToList();
         map["eqSkin"] = SkinsModel.GetCurrentWeaponSkin();
         map["chSkin"] = SkinsModel.GetCurrentCharacterSkin();

@@ -93,6 +93,14 @@ public sealed partial class PlayerModel
         object[] generators = [BadgeInventory, SkinsModel, EquipmentModel, CharactersModel, PetCharactersModel, KeepsakesModel];
         foreach (var generator in generators.OfType<IGachaRewardGenerator>())
             GachaModel.AddGachaRewardGenerator(generator);
+
+        if (S.PlayerWalletService is not { } wallet)
+            return;
+
+        // Those of a player who was here before are gone.
+        wallet.Reload();
+        foreach (var holder in new IPlayerWalletCurrencyHolder[] { CharactersModel, EquipmentModel, BadgeInventory, PetCharactersModel })
+            wallet.AddCurrencyHolder(holder);
     }
 
     // Settings reach players who began before they changed.

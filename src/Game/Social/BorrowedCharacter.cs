@@ -74,4 +74,6 @@ public sealed class ResolvedModifier
     [JsonProperty("O")] public StatModifier.OperationTypes OperationType { get; set; }
 
     [JsonProperty("G")] public StatModifier.TargetTypes TargetType { get; set; }
+
+    public StatModifier ToStatModifier() => new(ModifierType, Value, OperationType, TargetType);
 }

@@ -26,6 +26,16 @@ public sealed class BakerTests
         Assert.Equal(0, At(baked, baked.Box.Left + 0.3f, baked.Box.Bottom + 0.3f)[3]);
     }
 
+    [Theory]
+    [InlineData(false, 0xff, 0xff, 0xff)]
+    [InlineData(true, 0x10, 0x20, 0x30)]
+    public void A_part_has_two_faces(bool other, int r, int g, int b)
+    {
+        const string faces = "<g class='top'><rect fill='#ffffff' x='15' y='15' width='10' height='10'/></g><g class='top'><rect fill='#102030' x='15' y='15' width='10' height='10'/></g></g></svg>";
+        var baked = Baker.Bake(Art.Read(Square.Replace("</g></svg>", faces, StringComparison.Ordinal)), null, new(PrintKind.Whole, 1f, OtherFace: other));
+        AssertNear(baked, 20, 20, r, g, b);
+    }
+
     [Fact]
     public void Silhouettes_are_solid_whichever_way_their_shapes_were_drawn()
     {

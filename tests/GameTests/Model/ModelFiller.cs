@@ -42,12 +42,13 @@ internal sealed class ModelFiller
 
     private static IEnumerable<MemberInfo> SavedMembers(Type type)
     {
+        var onlyMarked = type.GetCustomAttribute<JsonObjectAttribute>()?.MemberSerialization == MemberSerialization.OptIn;
         for (var level = type; level != typeof(object) && level is not null; level = level.BaseType)
             foreach (var member in level.GetMembers(Members | BindingFlags.DeclaredOnly))
             {
                 var marked = member.IsDefined(typeof(JsonPropertyAttribute));
                 var isPublic = member is PropertyInfo { GetMethod.IsPublic: true } or FieldInfo { IsPublic: true };
-                if ((marked || isPublic) && !member.IsDefined(typeof(JsonIgnoreAttribute)))
+                if ((marked || isPublic && !onlyMarked) && !member.IsDefined(typeof(JsonIgnoreAttribute)))
                     yield return member;
             }
     }

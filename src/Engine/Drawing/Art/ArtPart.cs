@@ -29,6 +29,9 @@ internal sealed class ArtPart
     /// <summary>Eyes, mouths, lamps: put on last, without shade.</summary>
     public List<ArtShape> Top { get; } = [];
 
+    /// <summary>The same with another expression; empty if it has only one.</summary>
+    public List<ArtShape> OtherTop { get; } = [];
+
     private PrintSet? _prints;
 
     /// <summary>The baked pictures of this part alone.</summary>

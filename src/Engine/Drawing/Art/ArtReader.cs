@@ -110,7 +110,7 @@ internal sealed class ArtReader
             if (element.Name.LocalName != "g")
                 part.Shapes.Add(ReadShape(element));
             else if (Text(element, "class") == "top")
-                part.Top.AddRange(element.Elements().Select(ReadShape));
+                (part.Top.Count == 0 ? part.Top : part.OtherTop).AddRange(element.Elements().Select(ReadShape));
             else
                 throw Wrong(element, "inside a part only a group of class 'top' may stand");
         }

@@ -83,7 +83,7 @@ internal static class Baker
             Lighten(canvas, flat, art.Light * depth * -0.38f);
             canvas.Restore();
         }
-        pen.Shapes(part.Top, 0f);
+        pen.Shapes(key.OtherFace ? part.OtherTop : part.Top, 0f);
     }
 
     private static SKImage Flat(ArtPart part, in PrintKey key, SKRect box)
@@ -127,7 +127,7 @@ internal static class Baker
         var bounds = SKRect.Empty;
         foreach (var part in parts)
         {
-            var box = ArtPen.Bounds([.. part.Shapes, .. part.Top]);
+            var box = ArtPen.Bounds([.. part.Shapes, .. part.Top, .. part.OtherTop]);
             var margin = (part.IsPlain ? 0f : OuterInk * art.Ink) + grown + part.Blur * 3f;
             box.Inflate(margin, margin);
             bounds = bounds.IsEmpty ? box : SKRect.Union(bounds, box);

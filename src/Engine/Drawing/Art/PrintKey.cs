@@ -21,4 +21,6 @@ internal enum PrintKind
 /// <summary>Which picture of a drawing is wanted.</summary>
 /// <param name="Detail">Pixels for one unit of the file.</param>
 /// <param name="Grown">How much wider than the ink a silhouette is.</param>
-internal readonly record struct PrintKey(PrintKind Kind, float Detail, Palette? Palette = null, bool Grey = false, float Grown = 0f);
+/// <param name="OtherFace">With the second of its two faces.</param>
+internal readonly record struct PrintKey(PrintKind Kind, float Detail, Palette? Palette = null, bool Grey = false, float Grown = 0f,
+    bool OtherFace = false);

@@ -1,38 +1,59 @@
 using Drovane.Data;
 using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Newtonsoft.Json;
 
 namespace Drovane.Model.Progression;
 
 /// <summary>The player's heroes and the materials that level them up.</summary>
-public sealed partial class CharactersModel : InventoryModel<CharacterItemModel>, IBlackboardStatistics
+public sealed partial class CharactersModel()
+    : StarredInventoryModel<CharacterItemModel>("Shard", RewardIds.CharacterShard, new ShardConversionConfig("Characters.RingsPerShard", ""))
 {
+    public const string EventCharacterUpgraded = "EventCharacterUpgraded";
+    public const string EventCharacterStarUpgraded = "EventCharacterStarUpgraded";
+    public const string BlackboardMaxCharacterLevel = "MaxCharacterLevel";
+    public const string BlackboardMaxCharacterStars = "MaxCharacterStars";
+    public const string BlackboardTotalCharactersStars = "TotalCharactersStars";
+    public const string BlackboardAllElementsCharactersUnlocked = "AllElementsCharactersUnlocked";
+
+    /// <summary>A hero has a new level or star: one of the events above, and the hero's id.</summary>
+    public event Action<string, string>? OnCharacterChanged;
+
     public InventoryModel<InventoryItemModel> LevelUpCurrencyInventoryModel { get; set; } = new();
 
-    public bool HasUnlocked(string? characterId) => Get(characterId) is not null;
+    /// <summary>Null when the chosen hero isn't the player's.</summary>
+    [JsonIgnore] public CharacterItemModel? CurrentCharacter => Get(S.PlayerModel.CurrentCharacter);
 
-    /// <summary>Gives the player the hero. Null when there is no such hero.</summary>
-    public CharacterItemModel? AddCharacter(string characterId)
-    {
-        if (S.GameDataLoader.GameData.GetCharacter(characterId) is not { } row)
-            return null;
+    protected override IReadOnlyList<IStarredData> Rows => S.GameDataLoader.GameData.Characters;
 
-        var character = GetOrCreate(characterId);
-        character.SkillTreeModel ??= new SkillTreeModel(row.SkillTreeId);
-        return character;
-    }
+    public bool CanUnlockCharacter(string characterId) => CanUnlock(FindRow(characterId));
 
-    public void UpdateBlackboardStats()
+    public bool CanUnlockAnyCharacter() => Rows.Any(CanUnlock);
+
+    public bool CanUnlockOrStarUpgradeAnyCharacter() => Rows.Any(CanUnlockOrStarUpgrade);
+
+    public int GetNumberCharacterUnlockableAndStarUpgradable() => Rows.Count(CanUnlockOrStarUpgrade);
+
+    public void ResetAllTowerWounded() => Items.ForEach(hero => hero.ResetTowerWounded());
+
+    public override void UpdateBlackboardStats()
     {
         var blackboard = S.PlayerModel.BlackboardModel;
         foreach (var character in Items)
         {
-            blackboard.SetCounterMax("MaxCharacterLevel", character.Level);
-            blackboard.SetCounterMax("MaxCharacterStars", character.Stars);
+            blackboard.SetCounterMax(BlackboardMaxCharacterLevel, character.Level);
+            blackboard.SetCounterMax(BlackboardMaxCharacterStars, character.Stars);
         }
 
-        blackboard.SetCounterMax("TotalCharactersStars", Items.Sum(character => character.Stars));
-        blackboard.SetCounterMax("AllElementsCharactersUnlocked", HasEveryElement() ? 1 : 0);
+        blackboard.SetCounterMax(BlackboardTotalCharactersStars, Items.Sum(character => character.Stars));
+        blackboard.SetCounterMax(BlackboardAllElementsCharactersUnlocked, HasEveryElement() ? 1 : 0);
     }
+
+    internal void RaiseChanged(string change, string characterId) => OnCharacterChanged?.Invoke(change, characterId);
+
+    protected override void CreateMissingTree(CharacterItemModel item, int skillTreeId) => item.SkillTreeModel ??= new SkillTreeModel(skillTreeId);
+
+    private bool CanUnlockOrStarUpgrade(IStarredData row) => Get(row.Id) is { } hero ? hero.CanUpgradeStars : CanUnlock(row);
 
     private bool HasEveryElement()
     {

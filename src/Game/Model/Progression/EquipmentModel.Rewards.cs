@@ -1,5 +1,5 @@
 using Drovane.Data;
-using Drovane.Model.Features;
+using Drovane.Model.Currencies;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
@@ -7,10 +7,12 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Progression;
 
 // Equipment and its materials as rewards: drawn out of boxes, and kept when given.
-public sealed partial class EquipmentModel : IGachaRewardGenerator, IPlayerModelItemReceiver
+public sealed partial class EquipmentModel : IGachaRewardGenerator, IPlayerModelItemReceiver, IPlayerWalletCurrencyHolder
 {
+    /// <summary>Parts that fit anything.</summary>
+    public const string ComponentRainbow = "ComponentRainbow";
+
     private const string Component = "Component";
-    private const string ComponentRainbow = "ComponentRainbow";
 
     [JsonIgnore] public bool GachaEnabled { get; set; } = true;
 
@@ -32,8 +34,17 @@ public sealed partial class EquipmentModel : IGachaRewardGenerator, IPlayerModel
 
         S.Analytics.Gain().Item(itemId, amount, "component", null, rarity, action, actionDetail, actionDetail2).Send();
         Materials.AddItem(itemId, amount, canOverflowSoftLimit: false);
+        RaiseChanged(EventMaterialAdded, 0);
         return true;
     }
+
+    /// <summary>The parts for one kind of equipment.</summary>
+    public static string GetMaterialId(string id) => id.StartsWith(Component, StringComparison.Ordinal) ? id : Component + id;
+
+    /// <summary>Parts that fit anything are shown like a currency.</summary>
+    public int? GetCurrencyAmount(string currencyId) => currencyId == ComponentRainbow ? Materials.GetAmount(currencyId) : null;
+
+    public string? GetCurrencyIcon(string currencyId) => currencyId == ComponentRainbow ? currencyId : null;
 
     public bool NeedRandomizeEach(string itemId) => itemId.StartsWith(RewardIds.Equipment, StringComparison.Ordinal);
 
@@ -50,14 +61,6 @@ public sealed partial class EquipmentModel : IGachaRewardGenerator, IPlayerModel
 
     public RewardItemModel? GeneratePotentialReward(GachaBoxData boxData) =>
         S.GameDataLoader.GameData.GetEquipment(boxData.Item) is { } row ? new RewardItemModel(row.Id, boxData.Rarity, 0) : null;
-
-    /// <summary>The player has not got far enough to wear such things, and never had any.</summary>
-    public bool IsSlotLocked(EquipmentType equipmentType) => !FeatureSwitch.IsUnlocked($"FeatureSlot{equipmentType}")
-        && !HasEquimpentOfType(equipmentType)
-        && !(equipmentType is EquipmentType.GearLeft or EquipmentType.GearRight && HasEquimpentOfType(EquipmentType.Gear));
-
-    /// <summary>The player has or once had one.</summary>
-    public bool HasEquimpentOfType(EquipmentType equipmentType) => Rows.Exists(row => row.Type == equipmentType && HasEquimpent(row.Id));
 
     private string? DrawMaterial(string item, GenerationType generationType)
     {

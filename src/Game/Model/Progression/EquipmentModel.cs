@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Drovane.Model.Inventories;
 using Newtonsoft.Json;
 
@@ -66,6 +67,13 @@ public sealed partial class EquipmentModel : IBlackboardStatistics
 
     public List<int>? GetEquippedEquipments() => GetEquippedEquipments(CurrentLoadout);
 
+    /// <summary>Takes everything off, in all sets.</summary>
+    public void ClearEquippedEquipments()
+    {
+        for (var loadout = 0; loadout < MaxLoadOuts; loadout++)
+            CollectionsMarshal.AsSpan(GetEquippedEquipments(loadout)).Clear();
+    }
+
     public string? GetPet(int loadoutIndex) => loadoutIndex switch
     {
         1 => Pet2,
@@ -76,7 +84,21 @@ public sealed partial class EquipmentModel : IBlackboardStatistics
 
     public string? GetEquippedPet() => GetPet(CurrentLoadout);
 
-    public EquipmentItemModel? GetEquipment(int equipmentUid) => EquipmentItems.Find(item => item.Uid == equipmentUid);
+    /// <summary>Null for a set without a pet.</summary>
+    public void SetPet(int loadoutIndex, string? id)
+    {
+        switch (loadoutIndex)
+        {
+            case 1: Pet2 = id; break;
+            case 2: Pet3 = id; break;
+            case 3: Pet4 = id; break;
+            default: Pet = id; break;
+        }
+    }
+
+    public void SetEquippedPet(string? id) => SetPet(CurrentLoadout, id);
+
+    public int GetLoadoutColorIndex(int loadoutIndex) => Math.Max(LoadoutColorIndices?.ElementAtOrDefault(loadoutIndex) ?? 0, 0);
 
     public void UpdateBlackboardStats()
     {

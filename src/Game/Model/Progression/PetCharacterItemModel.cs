@@ -1,29 +1,48 @@
-using Drovane.Model.Inventories;
+using Drovane.Data;
+using Drovane.Model.Currencies;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Progression;
 
-/// <summary>A pet the player owns. There is only ever one of each.</summary>
-public sealed partial class PetCharacterItemModel : IInventoryItem
+/// <summary>A pet the player owns.</summary>
+public sealed partial class PetCharacterItemModel : StarredItemModel
 {
-    public const int MaxLevel = 100;
-    public const int MaxStars = 10;
-    public const int MaxStarsNormal = 5;
-
-    public string Id { get; set; } = "";
-
-    [AlwaysWrite] public int Level { get; set; } = 1;
-
-    public int Stars { get; set; }
+    private PetCharacterData? _row;
 
     [JsonProperty("ST")] public PetSkillTreeModel? SkillTreeModel { get; set; }
 
-    /// <summary>Shards converted since the last super shard that came of it.</summary>
-    [JsonProperty("NCS")] public int NumberConvertedShards { get; set; }
+    public PetCharacterData? PetCharacterData => _row ??= S.GameDataLoader.GameData.GetPetCharacter(Id);
 
-    public int Amount => 1;
+    /// <summary>What the next level takes. Null when there is none.</summary>
+    public PetCharacterUpgradesData? PetUpgradeData => S.GameDataLoader.GameData.GetPetCharacterUpgrade(Level);
 
-    public void Add(int amountToAdd, bool canOverflowSoftLimit) { }
+    public PetCharacterPromotionData? PromotionData => S.GameDataLoader.GameData.GetPetCharacterPromotion(Id, Level);
 
-    public int Remove(int amountToRemove) => 0;
+    public override int UpgradePrice => PetUpgradeData?.Price ?? int.MaxValue;
+
+    public override int LvlUpCurrencyNeeded => PetUpgradeData?.Treats ?? int.MaxValue;
+
+    public int PetStandardLvlUpCurrencyAmount => GetOwned(CurrencyType.PetTreat);
+
+    public override bool HasLvlUpCurrency => PetStandardLvlUpCurrencyAmount >= LvlUpCurrencyNeeded;
+
+    public override int UpgradePromotionPrice => PromotionData?.Materials ?? 0;
+
+    public override int PromotionCurrencyAmount => GetOwned(CurrencyType.PetMedal);
+
+    public bool CanUpgrade => !IsMaxLevel && HasLvlUpCurrency;
+
+    /// <summary>A pet is not meant to outgrow its player.</summary>
+    public bool CanUpgradeOrPromoteWithSoft => CanUpgrade && Level < S.PlayerModel.PlayerLevelModel.Level && HasPromotionCurrency
+        && Cashier.CanAfford(CurrencyType.Soft, UpgradePrice, currencyExchangeAllowed: false);
+
+    internal override SkillTreeBase? Tree => SkillTreeModel;
+
+    internal override IStarredData? Row => PetCharacterData;
+
+    protected override bool IsOwned => S.PlayerModel.PetCharactersModel.HasUnlocked(Id);
+
+    /// <summary>Biscuits from the first level to this one.</summary>
+    public static int GetLvlUpTreatsNeededToReachLevel(int level) =>
+        S.GameDataLoader.GameData.PetCharacterUpgrades.Where(row => row.Level < level).Sum(row => row.Treats);
 }

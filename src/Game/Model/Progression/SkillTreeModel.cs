@@ -1,22 +1,66 @@
 using Drovane.Data;
-using Newtonsoft.Json;
+using Drovane.Model.Features;
+using Drovane.Model.Run;
 
 namespace Drovane.Model.Progression;
 
-/// <summary>The nodes a hero has learned. A node's number is its level × 10 plus its place in the level.</summary>
-public sealed partial class SkillTreeModel
+/// <summary>What a hero has learned. Most skills strengthen the hero, some every hero of the player.</summary>
+public sealed class SkillTreeModel : SkillTreeBase, IStatsProvider
 {
     public const string TutorialId = "SkillTree";
+
+    // Of the skills marked so, only the one learned last counts.
+    private const string Latest = "Latest";
 
     public SkillTreeModel() { }
 
     public SkillTreeModel(int skillTreeId) => SkillTreeId = skillTreeId;
 
-    [JsonProperty("I")] public int SkillTreeId { get; set; }
+    protected override IReadOnlyList<ISkillData> Rows => S.GameDataLoader.GameData.SkillTrees;
 
-    [JsonProperty("L")] public List<int> Learned { get; set; } = [];
+    public static bool IsFeatureUnlocked() => FeatureSwitch.IsUnlocked(TutorialId);
 
-    /// <summary>The row of a node by its number.</summary>
-    public SkillTreeData? GetSkillTreeData(int nodeId) => S.GameDataLoader.GameData.SkillTrees.Find(row =>
-        row.Id == SkillTreeId && row.Level == nodeId / 10 && row.Index == nodeId % 10);
+    public SkillTreeData? GetSkillTreeData(int level, int index) => (SkillTreeData?)Find(level, index);
+
+    /// <summary>The row of a skill by its number.</summary>
+    public SkillTreeData? GetSkillTreeData(int nodeId) => (SkillTreeData?)Find(nodeId);
+
+    public bool HasLearned(SkillTreeData row) => HasLearned(row.Level, row.Index);
+
+    /// <summary>The rows of what the hero has learned, in the order of the table.</summary>
+    public IEnumerable<SkillTreeData> GetLearnedSkills() =>
+        S.GameDataLoader.GameData.SkillTrees.Where(row => row.Id == SkillTreeId && HasLearned(row));
+
+    public SkillTreeData? GetSkillTaggedLatest()
+    {
+        SkillTreeData? latest = null;
+        foreach (var nodeId in Learned)
+            if (GetSkillTreeData(nodeId) is { Param: Latest } row)
+                latest = row;
+        return latest;
+    }
+
+    public List<StatModifier> GetStatModifiers() => GetStatModifiers(useAllHeroes: false);
+
+    /// <param name="useAllHeroes">Only what strengthens every hero.</param>
+    public List<StatModifier> GetStatModifiers(bool useAllHeroes)
+    {
+        List<StatModifier> stats = [];
+        SkillTreeData? latest = null;
+        foreach (var nodeId in Learned)
+        {
+            if (GetSkillTreeData(nodeId) is not { } row || useAllHeroes && !row.AllHeroes)
+                continue;
+            if (row.Param == Latest)
+                latest = row;
+            else
+                stats.AddRange(GetStats(row));
+        }
+
+        if (latest is not null)
+            stats.AddRange(GetStats(latest));
+        return stats;
+    }
+
+    private static List<StatModifier> GetStats(SkillTreeData row) => StatsCalculatorHelper.GetStat(row.Effect, row.Param, row.Value1, row.Value2);
 }

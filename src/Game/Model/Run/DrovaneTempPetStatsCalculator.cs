@@ -1,10 +1,10 @@
 using Drovane.Data;
-using static Drovane.Model.Run.StatModifier;
+using Drovane.Social;
 
 namespace Drovane.Model.Run;
 
 /// <summary>The stats of a pet that helps for a while.</summary>
-public partial class DrovaneTempPetStatsCalculator : DrovaneStatsCalculator
+public sealed class DrovaneTempPetStatsCalculator : PetStatsCalculatorBase
 {
     private readonly PetCharacterData _pet;
     private readonly int _stars;
@@ -19,16 +19,16 @@ public partial class DrovaneTempPetStatsCalculator : DrovaneStatsCalculator
     public override void Rebuild()
     {
         Clear();
-        AddStat(new(_pet.DamageModifierType, _pet.DamageModifier, OperationTypes.Percent));
-        AddStat(new(ModifierTypes.CriticalChance, _pet.CriticalChance, OperationTypes.Percent));
-        AddStat(new(ModifierTypes.CriticalDamage, _pet.CriticalDamage, OperationTypes.Percent));
-        AddStat(new(ModifierTypes.AttackSpeed, _pet.AttackSpeed));
+        AddPet(_pet, _level);
+        AddStats(ComputeAllPetsPromotionBonuses(_pet.Id));
+        AddLiveOps(_pet.Id);
     }
 
-    public override int GetBaseDamage(bool includeWeapon)
-    {
-        var growth = AtStars(_pet.DamageGain, _stars) * (_level - 1) / 10;
-        return (GetStatAbsolute(ModifierTypes.BaseAttackDamage) + AtStars(_pet.BaseDamage, _stars) + growth)
-            .ApplyPercentage(10000 + GetStatPercentage(ModifierTypes.BaseAttackDamage));
-    }
+    public override void RebuildForCharacter(string? characterId, bool addLastLevelPromotion) => throw NotSupported();
+
+    public override void RebuildForGuildCharacter(BorrowedCharacter borrowedCharacter) => throw NotSupported();
+
+    public override int GetBaseDamage(bool includeWeapon) => GetBaseDamage(_pet, _stars, _level);
+
+    private static NotSupportedException NotSupported() => new("Not supported for temp pet.");
 }

@@ -16,7 +16,9 @@ public partial class StatsCalculator
     /// <summary>Starts afresh. Fighters add their own sources.</summary>
     public virtual void Rebuild() => Clear();
 
-    public void AddStatsProvider(IStatsProvider provider) => _statModifiers.AddRange(provider.GetStatModifiers() ?? []);
+    public void AddStatsProvider(IStatsProvider provider) => AddStats(provider.GetStatModifiers());
+
+    public void AddStats(IEnumerable<StatModifier>? statModifiers) => _statModifiers.AddRange(statModifiers ?? []);
 
     public void AddStat(StatModifier statModifier) => _statModifiers.Add(statModifier);
 

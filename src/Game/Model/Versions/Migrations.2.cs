@@ -125,7 +125,7 @@ public static partial class Migrations
         var name = S.Localization.GetText($"Character.Name.{hero.Id}");
         SendRefund($"{hero.Id}SkillTreeReset", "Inbox.SkillTreeReset.Subject{CharacterId}", [name],
             "Inbox.SkillTreeReset.Message{CharacterId}{RingCurrency}{RingsAmount}{SoftCurrency}{SoftAmount}",
-            [.. oldTree.Learned.Select(oldTree.GetSkillTreeData).OfType<SkillTreeData>()]);
+            [.. oldTree.Learned.Select(node => oldTree.GetSkillTreeData(node)).OfType<SkillTreeData>()]);
         ResetSkillTree(hero);
     }
 

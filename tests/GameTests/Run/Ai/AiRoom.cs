@@ -44,7 +44,7 @@ internal sealed class AiRoom : IDisposable
         var o = new SceneObject("Hero", active: false) { Layer = Layers.Index("Player"), Position = new(x, y) };
         o.Add<BoxCollider>();
         o.Add(new Controller()).GravityActive(false);
-        o.Add(new Health { InitialHealth = 1000, MaximumHealth = 1000, DestroyOnDeath = false });
+        o.Add(new Health { InitialHealth = 1000, MaximumHealth = 1000, DestroyOnDeath = false, ImmuneToKnockback = true });
         var hero = o.Add(new DrovaneCharacter());
         new SceneObject("Hitbox", o) { Layer = Layers.Index("PlayerHitbox") }.Add<BoxCollider>();
         Manager.Players.Add(hero);

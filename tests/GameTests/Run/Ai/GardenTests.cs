@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Ai;
+using Drovane.Run.Combat;
 
 namespace Drovane.GameTests.Run.Ai;
 
@@ -30,6 +31,25 @@ public sealed class GardenTests : IDisposable
         }
         Assert.True(health.CurrentHealth < health.MaximumHealth, enemy.Brain?.CurrentState?.Name);
         Assert.True(Time.Now - warnedAt >= 0.6d, $"hit {Time.Now - warnedAt} s after the first warning");
+    }
+
+    [Fact]
+    public void Beetles_charge_one_after_the_other_and_a_fallen_one_gives_up_its_turn()
+    {
+        _room.AddHero(0f, 0.65f);
+        var beetles = Enumerable.Range(0, 4).Select(i => _room.Add("EnemyBeetle", -8f + i * 5f, 0.5f)).ToList();
+        bool IsCharging(DrovaneCharacter b) => b.Object.Active && b.Brain!.CurrentState?.Name is "Paw" or "Charge";
+        for (var fallen = 0; fallen < 3; fallen++)
+        {
+            _room.World.Until(() => beetles.Exists(IsCharging), 8d);
+            beetles.Find(IsCharging)!.Health!.Kill();
+            for (var i = 0; i < 240; i++)
+            {
+                _room.World.Step();
+                Assert.InRange(beetles.Count(IsCharging), 0, 1);
+            }
+        }
+        _room.World.Until(() => beetles.Exists(IsCharging), 8d);
     }
 
     [Theory]
