@@ -1,5 +1,4 @@
 using Drovane.Model.Commands;
-using Drovane.Services;
 
 namespace Drovane.Views;
 
@@ -11,7 +10,6 @@ public static class ViewServices
         ServiceLocator.Register(static () => new ViewManager());
         ServiceLocator.Register(static () => new TooltipManager());
         ServiceLocator.Register(static () => new UiMarkerDatabase());
-        ServiceLocator.Register<IFlyToUiManager>(static () => new FlyToUiManager());
         AndroidBackButtonManager.Create();
         Scope.NumberText = static number => number switch
         {

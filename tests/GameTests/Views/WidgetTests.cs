@@ -1,5 +1,3 @@
-using Drovane.Services;
-
 namespace Drovane.GameTests.Views;
 
 public sealed class WidgetTests : IDisposable
@@ -69,8 +67,7 @@ public sealed class WidgetTests : IDisposable
     public void Coins_fly_to_their_counter_which_waits_for_the_first_of_them()
     {
         _screens.Add(new UiMarkerDatabase());
-        var flights = new FlyToUiManager();
-        _screens.Add<IFlyToUiManager>(flights);
+        var flights = Assets.Template("FlyToUiManager")!.Copy().Require<FlyToUiManager>();
         var view = Open("""<Panel Name="Purse" Width="100" Height="50"><UiMarker MarkerId="Soft"/><Counter Name="Amount" Hold="Soft" UpSeconds="0"/></Panel>""");
         _screens.Add(new Drovane.Model.Currencies.PlayerWalletService());
         var counter = view.Object.Child("Purse/Amount")!.Require<Counter>();

@@ -1,133 +1,91 @@
-using Drovane.Screens.TopBar;
 using Drovane.Services;
 
 namespace Drovane.Views.Effects;
 
-/// <summary>Makes gains and hits visible: rewards fly to the amounts they raise, texts float over rooms and buttons.</summary>
-public sealed class FlyToUiManager : IFlyToUiManager
+/// <summary>Shows texts that rise from places in the room, and lets rewards fly. It lies over the room and below all displays.</summary>
+public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager
 {
-    private const int MostIcons = 13;
-    private const int TextsAtStart = 40;
-    private const float BurstRadius = 150f;
-    private const float LaunchGap = 0.05f;
+    private const int MostTexts = 80;
+    private const float NearTheTop = 0.85f;
+    private const float FarAboveIt = 1.2f;
+    private const float LowerBy = 2f;
 
-    private static readonly FloatingTextStyle?[] Styles =
-        [.. Enum.GetNames<CoreGameFloatingTextType>().Select(name => Assets.Get<FloatingTextStyle>("FloatingTexts/" + name))];
+    private ObjectPool _texts = null!;
+    private Action<string>? _onFlyCurrencyArrived;
 
-    private readonly SceneObject _top = NewCanvas("Flyers", 950);
-    private readonly ObjectPool _roomTexts;
-    private readonly ObjectPool _screenTexts;
-
-    public FlyToUiManager()
-    {
-        // Numbers of a fight lie below the displays around it.
-        _roomTexts = NewPool(NewCanvas("RoomTexts", -10));
-        _screenTexts = NewPool(_top);
-    }
+    [Authored("How each kind of text looks.")] public List<CoreGameTextItem> TextItems { get; init; } = [];
+    [Authored("What all of them are copies of.", Required = true)] public SceneObject? FloatingText { get; init; }
 
     public bool ServiceReady => true;
 
     public bool DestroyOnReload => true;
 
-    public void FlyerArrived(string item) => Ui.Release(item);
-
-    /// <summary>Lets icons burst out of a place on the screen and fly to the counter of their item.</summary>
-    public void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true)
+    /// <summary>Makes the one of the game. It outlasts all scenes, up to a reload.</summary>
+    public static void Create()
     {
-        var marker = S.MarkerDatabase?.GetMarker(item)?.Get<UiMarker>()
-            ?? S.ViewManager.OpenIfNotOpen<SideCurrencyHudView>(new SideCurrencyHudViewModel())?.ShowContent(item, amount, currenciesAlreadyAddedToWallet);
-        if (marker is not null && amount > 0)
-            Fly(start, item, Math.Min(amount, MostIcons), marker).WrapErrors();
+        var manager = Assets.Template(nameof(FlyToUiManager))!.Copy();
+        manager.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
+        ServiceLocator.Register<IFlyToUiManager>(manager.Require<FlyToUiManager>, replace: true);
     }
 
-    public void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true) =>
-        FlyCurrencyToHud(from.Area.Center, item, amount, currenciesAlreadyAddedToWallet);
+    public void AddListener(Action<string> callback) => _onFlyCurrencyArrived += callback;
 
-    /// <summary>Flies something that is on the screen already to a named place.</summary>
-    public void FlyExistingObject(FlyToUi flyer, string destinationMarkerId, Action<string>? arrivedCallback = null,
-        bool reparentToFlyCanvas = true, bool deleteWhenDone = false)
+    public void RemoveListener(Action<string> callback) => _onFlyCurrencyArrived -= callback;
+
+    /// <summary>Numbers that were held back for it may go up.</summary>
+    public void FlyerArrived(string item)
     {
-        if (S.MarkerDatabase?.GetMarker(destinationMarkerId) is not { } marker)
-            return;
-
-        flyer.ItemIdToSendToCallback = destinationMarkerId;
-        if (reparentToFlyCanvas)
-            flyer.Reparent(_top, restoreParentWhenDone: true);
-        flyer.Init(flyer.Position, marker.Require<Widget>().Area.Center, arrivedCallback, deleteWhenDone);
-    }
-
-    /// <summary>A text over a widget, or over the control pressed last.</summary>
-    public FloatingText? AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float size = 0f)
-    {
-        if ((target ?? Ui.Selected) is not { } widget || _screenTexts.Take()?.Get<FloatingText>() is not { } floating)
-            return null;
-
-        floating.ResetDefaults();
-        floating.BoundToScreen = true;
-        if (color is { } own)
-            floating.SetColor(own);
-        if (size > 0f)
-            floating.SetFontSize(size);
-        floating.Init(text, widget.Area.Center, isInRoom: false, up, independentOfTime: true);
-        floating.Object.Active = true;
-        return floating;
+        Ui.Release(item);
+        _onFlyCurrencyArrived?.Invoke(item);
     }
 
     public void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float sizeMultiplier)
     {
-        if (Styles[(int)type] is not { } style || _roomTexts.Take()?.Get<FloatingText>() is not { } floating)
+        if (FindStyle(type) is not { } style || _texts.Take() is not { } o)
             return;
 
-        position += style.Offset + Rng.InCircle() * style.RandomRadius;
-        floating.SetColor(style.Color, style.OutlineColor);
-        floating.SetFontSize(style.FontSize * sizeMultiplier);
-        floating.Init(style.IsLocalized ? S.Localization.GetText(text) : text, position, overrideSeconds: style.Seconds);
-        floating.FollowTransform(follow);
-        floating.Object.Active = true;
+        var place = position + style.Offset + Rng.InCircle() * style.RandomRadius;
+        // There it would lie under the displays.
+        if (FromWorld(place).Y / Screen.CanvasHeight is > NearTheTop and < FarAboveIt)
+            place.Y -= LowerBy;
+
+        var shown = o.Require<FloatingText>();
+        shown.SetColor(style.FillColor, style.OutlineColor);
+        shown.SetFontSize(style.FontSize * sizeMultiplier);
+        o.Active = true;
+        shown.Init(style.IsLocalized ? S.Localization.GetText(text) : text + style.Ending, place, overrideSeconds: style.Duration);
+        shown.FollowTransform(follow);
+        if (style.Pop > 1f)
+            Tween.Scale(o, style.Pop, 0.12f).From();
     }
 
     public void Reload() { }
 
-    public void Destroy()
-    {
-        _roomTexts.Dispose();
-        _screenTexts.Dispose();
-    }
+    void IService.Destroy() { }
 
-    private static SceneObject NewCanvas(string name, int order)
-    {
-        var canvas = new SceneObject(name).Add(new Canvas { Order = order, TakesKeys = false }).Object;
-        canvas.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
-        return canvas;
-    }
+    protected override void OnCreated() => _texts = new ObjectPool(FloatingText!, MostTexts, mayGrow: false, Object);
 
-    private static ObjectPool NewPool(SceneObject canvas) => new(Assets.Template("Effects/FloatingText")!, TextsAtStart, under: canvas);
-
-    private async Task Fly(Vector2 start, string item, int count, UiMarker marker)
+    private CoreGameTextItem? FindStyle(CoreGameFloatingTextType type)
     {
-        var icon = Assets.Get<Sprite>(S.PlayerWalletService.GetCurrencyIcon(item)) ?? Assets.Get<Sprite>("Icon_" + item);
-        var flyers = new List<FlyToUi>();
-        for (var i = 0; i < count; i++)
-        {
-            var flyer = Assets.Template("Effects/CurrencyFlyToUi")!.Copy(_top, start).Require<FlyToUi>();
-            flyer.SetIcon(icon);
-            flyer.ItemIdToSendToCallback = marker.MarkerId;
-            _ = Tween.Scale(flyer.Object, 0f, 0.15f).From().Ease(Ease.OutBack);
-            _ = Tween.Move(flyer.Object, start + Rng.InCircle() * BurstRadius, 0.45f);
-            flyers.Add(flyer);
-            await Wait.Real(LaunchGap / 2f);
-        }
-        await Wait.Real(0.3f);
-        // The first to arrive lets the number go up.
-        for (var i = 0; i < flyers.Count && marker.Exists(); i++)
-        {
-            Tween.KillAll(flyers[i].Object);
-            flyers[i].Object.LocalScale = Vector2.One;
-            flyers[i].Init(flyers[i].Position, marker.Require<Widget>().Area.Center, i == 0 ? FlyerArrived : null);
-            await Wait.Real(LaunchGap);
-        }
-        foreach (var flyer in flyers)
-            if (flyer is { IsAlive: true, IsFlying: false })
-                flyer.Object.Destroy();
+        foreach (var style in TextItems)
+            if (style.Type == type)
+                return style;
+
+        return null;
     }
+}
+
+/// <summary>How one kind of text over the room looks.</summary>
+public sealed class CoreGameTextItem : Definition
+{
+    [Authored("Whose looks these are.")] public CoreGameFloatingTextType Type { get; init; }
+    [Authored("The message is the id of a text.")] public bool IsLocalized { get; init; }
+    [Authored("Colour of the letters.")] public Color FillColor { get; init; } = Color.White;
+    [Authored("Colour around them.")] public Color OutlineColor { get; init; } = Color.Ink;
+    [Authored("How long it is seen.")] public float Duration { get; init; } = 0.7f;
+    [Authored("From the place it belongs to.")] public Vector2 Offset { get; init; } = new(0f, 0.9f);
+    [Authored("Somewhere around there.")] public float RandomRadius { get; init; }
+    [Authored("Height of the letters.")] public int FontSize { get; init; } = 34;
+    [Authored("Follows the message.")] public string Ending { get; init; } = "";
+    [Authored("Its size at the very beginning.")] public float Pop { get; init; } = 1.4f;
 }
