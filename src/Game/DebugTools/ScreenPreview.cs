@@ -1,4 +1,5 @@
-using Drovane.App;
+using Drovane.Model.Run.Entry;
+using Drovane.Screens.Run;
 
 namespace Drovane.DebugTools;
 
@@ -8,10 +9,13 @@ public static class ScreenPreview
     /// <summary>Whether there is a screen of that name, with or without "View" at its end.</summary>
     public static bool Has(string name) => Find(name) is not null;
 
-    public static async Task OpenAsync(string name)
+    /// <summary>Once the services are up.</summary>
+    public static void Open(string name)
     {
-        await GameStart.RunAsync();
         var view = Find(name)!;
+        // Screens of a run need one.
+        if (Assets.Template(view)!.Get<IViewBase>()!.GetType().Namespace == typeof(CoreGameLevelUpView).Namespace && S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 })
+            S.ModelCommandManager.Execute(new StartCoreGameCommand(null, skipFirstRoom: false, null, 1, null));
         S.ViewManager.Open(view, ModelFor(view));
     }
 
