@@ -1,4 +1,5 @@
-using Drovane.DebugTools;
+using Drovane.App;
+using Drovane.Autoplay;
 using Drovane.Desktop;
 using Drovane.Foundation.Logging;
 
@@ -14,12 +15,14 @@ Log.Add(static (level, text) => Console.Error.WriteLine($"{level}: {text}"));
 if (options.DataFolder is { } folder)
     Machine.DataFolder = Directory.CreateDirectory(folder).FullName;
 ErrorFile.Open();
-return Machine.Run(options.Run with { Start = () => Open(options.StartId ?? "Rooms/First").WrapErrors() });
+return Machine.Run(options.Run with { Start = () => Open(options).WrapErrors() });
 
-static async Task Open(string id)
+static async Task Open(CommandLine options)
 {
-    if (ScreenPreview.Has(id))
-        await ScreenPreview.OpenAsync(id);
-    else
-        await Scenes.Load(id);
+    if (options.Autoplay)
+        Input.Source = new Bot();
+    await GameStart.RunAsync();
+    if (options.Autoplay)
+        BotFigures.Begin();
+    await GameEntry.OpenAsync(options.StartId);
 }

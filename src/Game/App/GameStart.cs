@@ -42,7 +42,15 @@ public static class GameStart
         ServiceLocator.Register(() => new DiskService());
         ServiceLocator.Register(() => new TimeService());
         ServiceLocator.Register(() => new EnvironmentConfigurationManager());
-        ServiceLocator.Register(() => new GameStateManager());
         ServiceLocator.Register(() => new AudioManager()).Init();
+        RegisterStates();
+    }
+
+    // It needs steps of its own, and outlives every scene.
+    private static void RegisterStates()
+    {
+        var holder = new SceneObject("GameStates");
+        holder.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
+        ServiceLocator.Register(() => holder.Add(new GameStateManager()));
     }
 }

@@ -30,7 +30,8 @@ public sealed class Bot : IInputSource
     public void Read(InputState state)
     {
         _keys.ReleaseAll();
-        if (!PressMainButton() && !StandsStill && DrovaneLevelManager.Player is { } hero)
+        // A room has no walls before its first step.
+        if (!PressMainButton() && !StandsStill && DrovaneLevelManager.Player is { Running: true } hero)
             Play(hero);
         _keys.Read(state);
     }

@@ -1,5 +1,3 @@
-using Drovane.App;
-
 namespace Drovane.DebugTools;
 
 /// <summary>Opens a screen alone, with a new model and the real player.</summary>
@@ -8,9 +6,9 @@ public static class ScreenPreview
     /// <summary>Whether there is a screen of that name, with or without "View" at its end.</summary>
     public static bool Has(string name) => Find(name) is not null;
 
-    public static async Task OpenAsync(string name)
+    /// <summary>Once the services are up.</summary>
+    public static void Open(string name)
     {
-        await GameStart.RunAsync();
         var view = Find(name)!;
         S.ViewManager.Open(view, ModelFor(view));
     }

@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 
@@ -8,6 +9,33 @@ public partial class DrovaneLevelManager
 {
     private readonly List<(AIActionWarp Warp, float Left)> _warps = [];
     private readonly List<SceneObject> _disableOnLevelComplete = [];
+    private readonly List<SceneObject> _allEnemies = [];
+    private readonly Dictionary<string, string> _uniformRandomEncounters = [];
+    private int _waveSpawnCount;
+
+    /// <summary>Registered enemies that live.</summary>
+    public List<DrovaneCharacter> Enemies { get; } = [];
+
+    public List<DrovaneCharacter> EnemiesKilled { get; } = [];
+
+    /// <summary>Those of the present wave who live.</summary>
+    public List<DrovaneCharacter> WaveEnemies { get; } = [];
+
+    public int WaveEnemiesCount => WaveEnemies.Count;
+
+    /// <summary>Everybody of the present wave has come.</summary>
+    public bool IsWaveSpawnCompleted => WaveEnemiesCount >= _waveSpawnCount;
+
+    /// <summary>So many have to be beaten.</summary>
+    public int TotalEnemies { get; set; }
+
+    public int TotalEnemiesKilled { get; set; }
+
+    /// <summary>Living enemies that can die.</summary>
+    public int TotalMortalEnemies { get; set; }
+
+    public virtual bool IsAllEnemiesKilled =>
+        !IsPvpMatchActive && TotalEnemiesKilled >= TotalEnemies && DrovaneLevel is not { IsEndlessWaves: true };
 
     /// <summary>The enemies that fly as a flock.</summary>
     public List<AIActionFlyFlocking> FlyingFlock { get; } = [];
@@ -29,6 +57,11 @@ public partial class DrovaneLevelManager
     /// <param name="addToTotal">The room needs one more kill.</param>
     public virtual void EnemySpawned(DrovaneCharacter enemy, bool addToTotal)
     {
+        if (!WaveEnemies.Contains(enemy))
+        {
+            WaveEnemies.Add(enemy);
+            _waveSpawnCount--;
+        }
         if (enemy.GetBelow<AIActionFlyFlocking>() is { } member)
             FlyingFlock.Add(member);
         Enemies.Add(enemy);
@@ -40,6 +73,7 @@ public partial class DrovaneLevelManager
     /// <summary>Does nothing for one that was never registered.</summary>
     public virtual void EnemyKilled(DrovaneCharacter enemy)
     {
+        WaveEnemies.Remove(enemy);
         if (enemy.GetBelow<AIActionFlyFlocking>(inactive: true) is { } member)
             FlyingFlock.Remove(member);
         if (!Enemies.Remove(enemy))
@@ -72,7 +106,34 @@ public partial class DrovaneLevelManager
         _warps.Add((warp, seconds));
     }
 
-    protected override void OnUpdate(float seconds) => HandleWarps(seconds);
+    /// <summary>The guest that all spawners of this room share.</summary>
+    public string GetUniformRandomEncounter(RandomEncounterData row)
+    {
+        if (!_uniformRandomEncounters.TryGetValue(row.Id, out var guest))
+            _uniformRandomEncounters[row.Id] = guest = Rng.Pick(row.Enemies);
+        return guest;
+    }
+
+    /// <summary>The run is over, whatever still flies about.</summary>
+    public void SetAllEnemiesInvulnerable()
+    {
+        foreach (var enemy in Enemies)
+            if (enemy.Health is { } health)
+                health.Invulnerable = true;
+    }
+
+    /// <summary>For testers. Those whom the dead leave behind die too.</summary>
+    public void DebugKillAllEnemies()
+    {
+        for (var pass = 0; pass < 5; pass++)
+            DebugKillCurrentEnemiesOnScreen();
+    }
+
+    public void DebugKillCurrentEnemiesOnScreen()
+    {
+        foreach (var enemy in Enemies.ToArray())
+            enemy.Health?.Kill();
+    }
 
     // Those who are out of sight can't count for themselves.
     private void HandleWarps(float seconds)

@@ -1,8 +1,29 @@
+using Drovane.Kit;
+using Drovane.Run.Rooms;
+
 namespace Drovane.Run;
 
-/// <summary>A reward that lies in the room.</summary>
-public partial class RewardDrop : Component
+/// <summary>A reward that pops out of an enemy, lies in the room and flies to the hero at the end. What it is worth the run has counted already.</summary>
+public sealed class RewardDrop : Component
 {
+    private const string HealthKit = "HealthKit";
+    private const float Pop = 5f;
+
+    private Controller? _controller;
+    private bool _isInitialized;
+
+    [Authored("Shows what it is.")] public Picture? Icon { get; init; }
+
+    [Authored("The rarity behind it.")] public Picture? Background { get; init; }
+
+    [Authored("Says what it is, once it lies there.")] public WorldText? Text { get; init; }
+
+    [Authored("Size of most things, as a share of their icon.")] public float CurrencyScale { get; init; } = 0.3f;
+
+    [Authored("Size of what is rare and must be seen.")] public float BitBiggerCurrencyScale { get; init; } = 0.7f;
+
+    [Authored("Size of the player's experience, which is hardly to be seen.")] public float PlayerXpScale { get; init; } = 0.003f;
+
     public string ItemId { get; private set; } = "";
 
     public int Rarity { get; private set; }
@@ -11,6 +32,54 @@ public partial class RewardDrop : Component
 
     public bool IsFromCharacterGacha { get; private set; }
 
-    public void Init(string itemId, int rarity, int amount, bool isFromCharacterGacha) =>
-        (ItemId, Rarity, Amount, IsFromCharacterGacha) = (itemId, rarity, amount, isFromCharacterGacha);
+    public void Init(string itemId, int rarity, int amount, bool isFromCharacterGacha)
+    {
+        (ItemId, Rarity, Amount, IsFromCharacterGacha, _isInitialized) = (itemId, rarity, amount, isFromCharacterGacha, true);
+        ShowText(false);
+    }
+
+    protected override void OnCreated() => _controller = Get<Controller>();
+
+    protected override void OnEnabled()
+    {
+        if (!_isInitialized)
+            return;
+
+        var look = DropLook.Of(ItemId, Rarity, Amount);
+        if (Icon is not null)
+            Icon.Sprite = look.Icon;
+        if (Background is not null)
+            (Background.Sprite, Background.Visible) = (look.Background, look.Background is not null);
+        if (Text is not null)
+            Text.Text = look.Text;
+        Object.LocalScale = new(ItemId switch
+        {
+            "PlayerXp" => PlayerXpScale,
+            "LuckyWheel" or "Energy" => BitBiggerCurrencyScale,
+            _ => CurrencyScale,
+        });
+        var push = Rng.OnSphere() * Pop;
+        _controller?.SetForce(new(push.X, MathF.Abs(push.Y)));
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (_controller is not { Enabled: true, State.IsGrounded: true })
+            return;
+
+        if (_controller.State.JustGotGrounded)
+        {
+            _controller.SetForce(default);
+            ShowText(true);
+        }
+        // Soup is for now, the rest can wait until the room is done.
+        if (ItemId == HealthKit && DrovaneLevelManager.Player is { } hero)
+            FlyToPlayer.AddToSceneObject(Object, hero, delay: 0f);
+    }
+
+    private void ShowText(bool isShown)
+    {
+        if (Text is not null)
+            Text.Visible = isShown;
+    }
 }

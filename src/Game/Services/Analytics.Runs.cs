@@ -73,4 +73,10 @@ public sealed partial class Analytics
         .AddParameter("loot", Cut(string.Join(',', report.Rewards?.Rewards.Select(reward => $"{reward.Id}:{reward.Amount}") ?? [])));
 
     private Analytics AddPerks() => AddParameter("perks", Cut(string.Join(',', S.PlayerModel.CoreGameModel?.Perks ?? [])));
+
+    public Analytics PlayerDeath(int roomNumber, string? roomId, Vector2 position) => AppendEventPart("player_death")
+        .AddParameter("room_number", roomNumber)
+        .AddParameter("room_id", roomId)
+        .AddParameter("coordinate_x", (int)(position.X * 1000f))
+        .AddParameter("coordinate_y", (int)(position.Y * 1000f));
 }

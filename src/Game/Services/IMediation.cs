@@ -9,6 +9,9 @@ public partial interface IMediation : IService
     /// <summary>An ad has ended: whether it was watched to the end, and what it earned. Nothing earned, no parameters.</summary>
     event Action<bool, AdShownParameters?> OnAdShown;
 
+    /// <summary>Ads are fetched while nobody fights.</summary>
+    void EnableAdLoading(bool isEnabled) { }
+
     bool IsAdPlaying => false;
 
     /// <summary>The game goes to the background, or comes back.</summary>

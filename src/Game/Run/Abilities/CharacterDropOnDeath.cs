@@ -26,7 +26,7 @@ public class CharacterDropOnDeath : CharacterAbility
     /// <summary>What it carries, and whether it is its own rather than the room's.</summary>
     public List<(RewardItemModel Reward, bool IsFromCharacterGacha)> Rewards { get; } = [];
 
-    /// <summary>The same as things that will lie in the room, switched off.</summary>
+    /// <summary>The same as things: switched off until it dies, then lying in the room.</summary>
     public List<RewardDrop> RewardInstances { get; } = [];
 
     public virtual void AddReward(RewardItemModel reward, bool isFromCharacterGacha = false)
@@ -61,7 +61,6 @@ public class CharacterDropOnDeath : CharacterAbility
         foreach (var reward in RewardInstances)
             Show(reward.Object, Position + Rng.InCircle() * 0.1f);
         Show(_timeSlower, Position);
-        RewardInstances.Clear();
         Rewards.Clear();
         _collectable = null;
     }

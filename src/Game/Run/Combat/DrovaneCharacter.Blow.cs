@@ -1,6 +1,7 @@
 using Drovane.Kit;
 using Drovane.Model.Run;
 using Drovane.Run.Effects;
+using Drovane.Run.Effects.Helpers;
 using Drovane.Run.Weapons;
 using Drovane.Services;
 

@@ -1,4 +1,4 @@
-using Drovane.Run.Effects;
+using Drovane.Run.Effects.Helpers;
 
 namespace Drovane.Run.Combat;
 
@@ -35,7 +35,7 @@ public partial class DrovaneCharacter
         && (IsCloaked() || IsDecoyActive);
 
     /// <summary>A decoy came out, or was there when this fighter came.</summary>
-    public void OnDecoyActivated(IDecoy decoy)
+    public void OnDecoyActivated(Decoy decoy)
     {
         if (IsHero && decoy.Owner == this)
             (IsDecoyActive, ActiveDecoy) = (true, decoy.Object.Get<DrovaneCharacter>());
@@ -49,7 +49,7 @@ public partial class DrovaneCharacter
         }
     }
 
-    public void OnDecoyDeactivated(IDecoy decoy)
+    public void OnDecoyDeactivated(Decoy decoy)
     {
         if (IsHero && decoy.Owner == this)
             (IsDecoyActive, ActiveDecoy) = (false, null);
@@ -61,7 +61,7 @@ public partial class DrovaneCharacter
         }
     }
 
-    private IEnumerator<Wait> LookForDecoy(IDecoy decoy)
+    private IEnumerator<Wait> LookForDecoy(Decoy decoy)
     {
         yield return Wait.Seconds(DecoyDelay);
 

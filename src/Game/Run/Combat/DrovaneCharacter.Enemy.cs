@@ -2,6 +2,7 @@ using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
 using Drovane.Run.Abilities;
 using Drovane.Run.Effects;
+using Drovane.Run.Effects.Helpers;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
@@ -12,7 +13,7 @@ public partial class DrovaneCharacter
     private const int GoldenPigPriority = 10;
 
     private (int Touch, int Projectile)? _damageBySpawner;
-    private IPetrifyPerkCharger? _petrifyCharger;
+    private PetrifyPerkCharger? _petrifyCharger;
     private SlowCharacterDamageOverTime? _ice;
 
     /// <summary>Who brought it into the room decides how hard it hits.</summary>

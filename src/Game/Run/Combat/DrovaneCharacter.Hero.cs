@@ -156,7 +156,6 @@ public partial class DrovaneCharacter
             Perks.AddCryoShieldDrone();
         for (var i = 0; i < blobs && Perks.IsRegrowth; i++)
             Perks.AddGelatineBlobDrone();
-        Perks.PlantTurretPerk?.Reset();
         if (Perks.IsProtectiveMecha && Get<CharacterSwitchModel>() is { } models)
             ShowMecha(models, mechaChargesUsed >= Perks.ProtectiveMechaCharges);
 

@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Effects;
+using Drovane.Run.Effects.Helpers;
 using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Combat;
@@ -115,7 +116,7 @@ public partial class DrovaneCharacter
             return;
 
         (state.HeatwaveDamagePoints, state.HeatwaveCooldown) = (0, Perks.HeatwaveCooldown);
-        RunPools.Spawn("Heatwave", Position)?.Get<IElementalWave>()?.DeployHeatWave(this, Position);
+        RunPools.Spawn("Heatwave", Position)?.Get<ElementalWave>()?.DeployHeatWave(this);
     }
 
     /// <summary>The wave did not come: all but ready for the next.</summary>

@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Effects;
+using Drovane.Run.Effects.Helpers;
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
 
@@ -65,8 +66,8 @@ public partial class DrovaneCharacter
         if (RunPools.Spawn("PainEcho", Position) is not { } echo)
             return;
 
-        if (echo.Get<IElementalWave>() is { } wave)
-            wave.DeployEchoWave(this, Position, CountVulnerableEnemies());
+        if (echo.Get<ElementalWave>() is { } wave)
+            wave.DeployEchoWave(this, CountVulnerableEnemies());
         else
             S.Log.Error("ElementalWave component is missing from the PainEcho prefab. PainEcho disabled.");
     }
@@ -92,8 +93,9 @@ public partial class DrovaneCharacter
 
     private void SpawnHotBlood()
     {
-        if (RunPools.Spawn("HotBlood", Position, Perks.HotBloodRadius) is { } blood)
-            SetUpHarm(blood, Perks.HotBloodDamagePerTick, Perks.HotBloodInterval, Perks.HotBloodSeconds);
+        var place = new Vector2(Position.X, Controller.Bounds.Bottom);
+        RunPools.Spawn("HotBlood", place, Perks.HotBloodRadius)?.Get<DamageOverTimeArea>()?.OnSpawn(
+            this, Perks.HotBloodDamagePerTick, Perks.HotBloodInterval, Perks.HotBloodSeconds);
     }
 
     // One more cloud where the hit one stands, unless there are enough.

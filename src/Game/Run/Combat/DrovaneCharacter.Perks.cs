@@ -1,5 +1,5 @@
 using Drovane.Kit;
-using Drovane.Run.Effects;
+using Drovane.Run.Effects.Helpers;
 
 namespace Drovane.Run.Combat;
 
@@ -11,7 +11,7 @@ public partial class DrovaneCharacter
     private float _gutsyStunCooldownBoss;
 
     /// <summary>Leaves gas behind when it jumps.</summary>
-    public IFlatulence? Flatulence { get; set; }
+    public Flatulence? Flatulence { get; set; }
 
     private bool IsRoomDone => DrovaneLevelManager.Instance is { IsAllEnemiesKilled: true };
 

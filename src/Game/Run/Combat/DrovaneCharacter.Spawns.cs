@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Effects;
+using Drovane.Run.Effects.Helpers;
 using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Combat;
@@ -67,8 +68,8 @@ public partial class DrovaneCharacter
             return;
 
         _poisonTrailCooldown = Perks.PoisonTrailCloudEmissionCooldown;
-        RunPools.Spawn("PoisonTrailToxicCloud", Position)?.Get<IDamageArea>()?.OnSpawn(
-            this, Position, Perks.PoisonTrailDamage, Perks.PoisonTrailDamageTickInterval, Perks.PoisonTrailToxicCloudLifetime);
+        RunPools.Spawn("PoisonTrailToxicCloud", Position)?.Get<DamageOverTimeArea>()?.OnSpawn(
+            this, Perks.PoisonTrailDamage, Perks.PoisonTrailDamageTickInterval, Perks.PoisonTrailToxicCloudLifetime);
     }
 
     private void SpawnIceNova()
@@ -77,10 +78,10 @@ public partial class DrovaneCharacter
         if (RunPools.Spawn("IceNova", Position) is not { } nova)
             return;
 
-        if (nova.Get<IElementalWave>() is { } wave)
+        if (nova.Get<ElementalWave>() is { } wave)
         {
             _iceNovaCooldown += wave.TotalWaveDuration;
-            wave.DeployIceNova(this, Position);
+            wave.DeployIceNova(this);
             return;
         }
 
@@ -98,7 +99,7 @@ public partial class DrovaneCharacter
         grenade.IsSpecial = true;
         (grenade.AreaDamage, grenade.AreaRadius) = (Perks.GrenadeDamage, Perks.GrenadeRadius);
         grenade.Object.Active = true;
-        grenade.SetDirection(FacingVector);
+        grenade.SetDirection(CurrentTarget.Exists() ? DirectionTo(CurrentTarget.Position) : FacingVector);
     }
 
     private void SpawnMagicBubble(Weapon weapon)
@@ -113,7 +114,7 @@ public partial class DrovaneCharacter
 
     private void SpawnFloatingMine(Weapon weapon)
     {
-        if (RunPools.Take<IFloatingMine>("FloatingMine") is not { } mine)
+        if (RunPools.Take<FloatingMine>("FloatingMine") is not { } mine)
             return;
 
         mine.Object.Position = AboveFloor(mine.ColliderRadius);

@@ -88,7 +88,7 @@ public partial class DrovaneCharacter
                 attacker.Perks.ConductiveShotsRadius, Chain, isLineOfSightRequired: false) is not { } next)
                 return;
 
-            RunPools.Spawn("PlayerBulletVFX_ImprovedElectricShots", from.Position)?.Get<IStretchedEffect>()?.Stretch(from.Position, next.Position);
+            RunPools.Spawn("PlayerBulletVFX_ImprovedElectricShots", from.Position)?.Get<StretchedEffect>()?.Stretch(from.Position, next.Position);
             next.StartDamageOverTime(attacker.Perks.GetDamageOverTimeProperties(DamageOverTimeType.Electric), attacker);
             from = next;
         }

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Effects.Helpers;
 using Drovane.Run.Perks;
 using Drovane.Services;
 using static Drovane.Model.Run.StatModifier;
@@ -47,7 +48,7 @@ public partial class DrovaneCharacter
         ShowText(CoreGameFloatingTextType.Petrified, "Core.Petrified");
     }
 
-    public void SetPetrifyPerkCharger(Effects.IPetrifyPerkCharger? charger) => _petrifyCharger = charger;
+    public void SetPetrifyPerkCharger(PetrifyPerkCharger? charger) => _petrifyCharger = charger;
 
     public void UpdatePetrifyCharge(int chargePoints) => _petrifyCharger?.UpdateChargePoints(chargePoints);
 

@@ -94,6 +94,7 @@ public class DamageOverTime : Component
             var parent = EffectParent ?? Object;
             _effect = RunPools.Spawn(pool, parent.Position);
             _effect?.Get<FollowTarget>()?.GoWith(parent);
+            _effect?.Get<ScaleToCollider>()?.SetCollider(Carrier.Controller.Collider);
         }
     }
 

@@ -13,24 +13,6 @@ public interface IPerkAgent
     bool Enabled { get; set; }
 }
 
-/// <summary>Draws the attention of the other side.</summary>
-public interface IDecoy : IPerkAgent
-{
-    DrovaneCharacter? Owner { get; }
-
-    /// <summary>It may come out where enough enemies died.</summary>
-    void OnEnemyKilled(DrovaneCharacter enemy);
-
-    void Disable();
-}
-
-public interface ITurret : IPerkAgent
-{
-    void OnOwnerHit();
-
-    void Disable();
-}
-
 public interface IKaboom : IPerkAgent
 {
     void SpawnDamageBombs();
@@ -46,11 +28,6 @@ public interface IAcroCircus : IPerkAgent
 public interface IZonePerk : IPerkAgent
 {
     bool InTheZone { get; }
-}
-
-public interface IPlantTurretPerk : IPerkAgent
-{
-    void Reset();
 }
 
 public interface IAnomalyPerk : IPerkAgent
@@ -69,45 +46,6 @@ public interface IGravityWell : IPerkAgent
     bool ProjectilesInRange { get; set; }
 }
 
-public enum GroundingState
-{
-    None = 0,
-    Airborne = 1,
-    Grounded = 2,
-    MovingOnGround = 3,
-    StandingStill = 4,
-}
-
-/// <summary>Knows how its owner stands.</summary>
-public interface IGrounding : IPerkAgent
-{
-    GroundingState State { get; }
-}
-
-public interface IFlatulence : IPerkAgent
-{
-    void StartFlatulence();
-
-    void StopFlatulence();
-}
-
-/// <summary>Turns enemies to stone; sits with the hero.</summary>
-public interface IPetrifyPerk : IPerkAgent
-{
-    Color HealthBarColor { get; }
-
-    /// <summary>Gives an enemy what gathers the charge.</summary>
-    IPetrifyPerkCharger AddCharger(DrovaneCharacter enemy);
-}
-
-/// <summary>How near its carrier is to being stone.</summary>
-public interface IPetrifyPerkCharger : IPerkAgent
-{
-    void UpdateChargePoints(int points);
-
-    void ResetChargePoints();
-}
-
 /// <summary>A shield that covers some sides of its carrier.</summary>
 public interface ICharacterShield : IPerkAgent
 {
@@ -124,31 +62,6 @@ public interface IMagicBubble : IPerkAgent
     float BubbleRadius { get; }
 
     void Initialize(Vector2 direction, DrovaneCharacter owner, int hits, float seconds, bool isSuper);
-}
-
-public interface IFloatingMine : IPerkAgent
-{
-    float ColliderRadius { get; }
-
-    void Initialize(Vector2 direction, DrovaneCharacter owner);
-}
-
-public interface IElementalWave : IPerkAgent
-{
-    float TotalWaveDuration { get; }
-
-    void DeployIceNova(DrovaneCharacter owner, Vector2 position);
-
-    void DeployHeatWave(DrovaneCharacter owner, Vector2 position);
-
-    /// <summary>Its damage is shared out among that many enemies.</summary>
-    void DeployEchoWave(DrovaneCharacter owner, Vector2 position, int enemies);
-}
-
-/// <summary>Hurts the other side of its owner for a while.</summary>
-public interface IDamageArea : IPerkAgent
-{
-    void OnSpawn(DrovaneCharacter owner, Vector2 position, int damage, float tickInterval, float seconds);
 }
 
 /// <summary>Heals its owner for as long as it stands inside.</summary>

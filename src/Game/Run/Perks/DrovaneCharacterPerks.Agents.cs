@@ -1,5 +1,6 @@
 using Drovane.Run.Combat;
 using Drovane.Run.Effects;
+using Drovane.Run.Effects.Helpers;
 
 namespace Drovane.Run.Perks;
 
@@ -25,8 +26,6 @@ public sealed partial class DrovaneCharacterPerks
     public float RegrowthBlobSpeedModifier { get; set; }
     public Component? Regrowth { get; set; }
 
-    public Component? Flamethrower { get; set; }
-
     public bool IsGrenadePerk { get; set; }
     public float GrenadeRadius { get; set; }
     public int GrenadeDamage { get; set; }
@@ -50,11 +49,11 @@ public sealed partial class DrovaneCharacterPerks
     public int SuperGravityWellChance { get; set; }
     public float SuperGravityWellSpeed { get; set; }
 
-    public IDecoy? Decoy { get; set; }
+    public Decoy? Decoy { get; set; }
 
     public Component? Shepherd { get; set; }
 
-    public ITurret? Turret { get; set; }
+    public Turret? Turret { get; set; }
 
     public bool IsMagicBubble { get; set; }
     public int MagicBubbleHits { get; set; }
@@ -99,9 +98,6 @@ public sealed partial class DrovaneCharacterPerks
     public float FloatingMinesSpawnInterval { get; set; }
     public float FloatingMinesLifeTime { get; set; }
 
-    public bool IsPlantTurretPerk { get; set; }
-    public IPlantTurretPerk? PlantTurretPerk { get; set; }
-
     public IKaboom? Kaboom { get; set; }
     public bool IsKaboom { get; set; }
     public float KaboomTickInterval { get; set; }
@@ -113,10 +109,10 @@ public sealed partial class DrovaneCharacterPerks
 
     public Acclimation? Acclimation { get; set; }
 
-    public Component? Polymorph { get; set; }
+    public Polymorph? Polymorph { get; set; }
 
     public bool IsPetrify { get; set; }
-    public IPetrifyPerk? Petrify { get; set; }
+    public PetrifyPerk? Petrify { get; set; }
 
     public bool IsLocustSwarm { get; set; }
     public ILocustSwarmPerk? LocustSwarm { get; set; }
@@ -145,8 +141,7 @@ public sealed partial class DrovaneCharacterPerks
     public bool IsGroundingPerk { get; set; }
     public int GroundingNotAirborneBonus { get; set; }
     public int GroundingStandingStillBonus { get; set; }
-    public int GroundingMinimumStandingStillDurationInMs { get; set; }
-    public IGrounding? Grounding { get; set; }
+    public Grounding? Grounding { get; set; }
 
     public bool IsPoisonTrailPerk { get; set; }
     public float PoisonTrailCloudEmissionCooldown { get; set; }
@@ -159,8 +154,6 @@ public sealed partial class DrovaneCharacterPerks
     public DrovaneCharacter? WispCharacter { get; set; }
 
     public bool IsArenaXp { get; set; }
-
-    public Component? ViciousFlock { get; set; }
 
     public bool IsPainEcho { get; set; }
     public int PainEchoDamageModifier { get; set; }

@@ -92,15 +92,14 @@ public sealed partial class DrovaneCharacterPerks
 
     public bool IsCarbonizePerk { get; set; }
     public int CarbonizeMinHealthPercentage { get; set; }
-    public Gradient? CarbonizeGradientColor { get; set; }
-    public Color CarbonizeHealthBarColor { get; set; }
+    public Color CarbonizeHealthBarColor { get; } = Color.FromHex(0xfe7123);
 
     public bool IsColdbloodedPerk { get; set; }
     /// <summary>A share of the maximum.</summary>
     public float ColdbloodHpThreshold { get; set; }
     public float ColdbloodDurationNormalEnemy { get; set; }
     public float ColdbloodDurationBoss { get; set; }
-    public Color ColdBloodedHealthBarColor { get; set; }
+    public Color ColdBloodedHealthBarColor { get; } = Color.FromHex(0x00eaff);
 
     public int SkillDurationIncreasePerKill { get; set; }
     public int SkillDurationTotalCap { get; set; }

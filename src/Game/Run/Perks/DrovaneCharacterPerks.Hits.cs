@@ -64,7 +64,7 @@ public sealed partial class DrovaneCharacterPerks
     public bool IsWrathPerk { get; set; }
     public int WrathDamagePercentage { get; set; }
 
-    public float GutsyShotsMultiplier { get; set; }
+    public float GutsyShotsMultiplier { get; set; } = 1f;
     public bool GutsyShotsAllowOverride { get; set; }
 
     public bool IsGutsyStunShots { get; set; }

@@ -11,7 +11,7 @@ public static class PerkEffects
     private static readonly Dictionary<string, PerkEffect> ByName = new(
     [
         .. StatPerks.All, .. GunPerks.All, .. FlightPerks.All, .. HitPerks.All, .. PacePerks.All, .. ElementPerks.All,
-        .. DefencePerks.All, .. BodyPerks.All, .. KillPerks.All, .. RewardPerks.All,
+        .. DefencePerks.All, .. BodyPerks.All, .. KillPerks.All, .. HelperPerks.All, .. RewardPerks.All,
     ]);
 
     public static IReadOnlyCollection<string> Names => ByName.Keys;

@@ -115,15 +115,16 @@ public sealed class PerksManager : PerkKeeper
         return true;
     }
 
-    /// <summary>Experience for the run, more the further it has come.</summary>
-    /// <param name="basisPoints">Of the present level.</param>
-    public void AddPickBonusXp(int basisPoints)
+    /// <summary>Experience for the run at once.</summary>
+    /// <param name="percentage">Hundredths of a percent of what the present level takes.</param>
+    public void AddPickBonusXp(int percentage)
     {
         if (CurrentRun is not { } run)
             return;
 
         LevelProgressionModel levels = !run.IsArenaPvpMatch ? run.LevelModel : IsOpponents ? run.EnemyPlayerArenaLevelModel : run.ArenaLevelModel;
-        levels.AddXp(basisPoints * levels.Level / 10000);
+        if (levels.GetProgressionForLevel(levels.Level) is { } level)
+            levels.AddXp((level.Xp - (levels.GetProgressionForLevel(levels.Level - 1)?.Xp ?? 0)).ApplyPercentage(percentage));
     }
 
     public override int StrengthenElement(int damage) => PerkStatusEffects.ApplyElementalEffectDamageStat(damage);

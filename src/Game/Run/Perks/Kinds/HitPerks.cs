@@ -1,22 +1,27 @@
 namespace Drovane.Run.Perks.Kinds;
 
-/// <summary>Perks that make certain hits stronger.</summary>
+/// <summary>Perks that make certain hits stronger. Those that can be taken twice add up.</summary>
 internal static class HitPerks
 {
     public static readonly Dictionary<string, PerkEffect> All = new()
     {
         ["BuckShot"] = (fighter, perk) =>
         {
-            (fighter.IsBuckShotPerk, fighter.BuckShotRange, fighter.BuckShotDamagePercentage) = (true, perk.Tenths(0), perk[1]);
+            (fighter.IsBuckShotPerk, fighter.BuckShotRange) = (true, perk.Tenths(0));
+            fighter.BuckShotDamagePercentage += perk[1];
             AddMuzzleEffect(perk, "PlayerWeaponVFX_BuckShot");
         },
         ["DistantShots"] = (fighter, perk) =>
-            (fighter.IsDistantShots, fighter.DistantShotsRange, fighter.DistantShotsDamagePercentage) = (true, perk.Tenths(0), perk[1]),
+        {
+            (fighter.IsDistantShots, fighter.DistantShotsRange) = (true, perk.Tenths(0));
+            fighter.DistantShotsDamagePercentage += perk[1];
+        },
         ["FocusShots"] = (fighter, perk) => (fighter.IsFocusShotsPerk, fighter.FocusShotDamageIncreaseTick, fighter.FocusShotDamageIncreasePercentage,
             fighter.FocusShotDamageMaximumPercentage) = (true, perk.Seconds(0), perk[1], perk[2]),
         ["AlphaBullets"] = (fighter, perk) =>
             (fighter.IsAlphaBulletsPerk, fighter.AlphaBulletsInterval, fighter.AlphaBulletsDamageIncrease) = (true, perk[0], perk[1]),
-        ["AcrobaticShots"] = (fighter, perk) => (fighter.IsAcrobaticShotsPerk, fighter.AcrobaticShotsDamageIncrease) = (true, perk[0]),
+        ["AcrobaticShots"] = (fighter, perk) =>
+            (fighter.IsAcrobaticShotsPerk, fighter.AcrobaticShotsDamageIncrease) = (true, fighter.AcrobaticShotsDamageIncrease + perk[0]),
         ["Invincible"] = (fighter, perk) =>
             (fighter.IsInvinciblePerk, fighter.InvinciblePercentage, fighter.InvinciblePerkThreshold) = (true, perk[0], perk[1]),
         ["Berserk"] = (fighter, _) => fighter.IsBerserkPerk = true,
@@ -66,7 +71,7 @@ internal static class HitPerks
             RunPools.Prepare("VFX_RuinDamage", 4);
         },
 
-        ["Revenge"] = (fighter, perk) => (fighter.IsRevengePerk, fighter.RevengePercentage) = (true, perk[0]),
+        ["Revenge"] = (fighter, perk) => (fighter.IsRevengePerk, fighter.RevengePercentage) = (true, fighter.RevengePercentage + perk[0]),
         ["Juggernaut"] = (fighter, perk) =>
         {
             (fighter.IsJuggernautPerk, fighter.JuggernautDamageMob, fighter.JuggernautDamageBoss, fighter.JuggernautKnockbackForce)

@@ -1,0 +1,34 @@
+using Drovane.App.States;
+using Drovane.DebugTools;
+using Drovane.Model.Commands;
+using Drovane.Model.Run.Entry;
+
+namespace Drovane.App;
+
+/// <summary>Where the player finds himself once the services are up.</summary>
+public static class GameEntry
+{
+    /// <summary>
+    /// Opens the menu, or the run that was under way when the game was closed. A number begins a run in that world instead,
+    /// any other id shows the scene of that name.
+    /// </summary>
+    public static async Task OpenAsync(string? id)
+    {
+        if (id is null)
+            S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());
+        else if (int.TryParse(id, out var world))
+            StartRun(world);
+        else if (ScreenPreview.Has(id))
+            ScreenPreview.Open(id);
+        else
+            await Scenes.Load(id);
+    }
+
+    private static void StartRun(int world)
+    {
+        if (S.ModelCommandManager.Execute(new StartCoreGameCommand(null, skipFirstRoom: false, null, world, null)) == ModelCommandErrorType.Ok)
+            S.GameStateManager.GoToState(new CoreGameLoadingState());
+        else
+            S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());
+    }
+}

@@ -1,0 +1,24 @@
+using Drovane.Screens.Start;
+
+namespace Drovane.App.States;
+
+/// <summary>The player is out of any run.</summary>
+public sealed class MainMenuState : GameState
+{
+    public override bool StartsRuns => true;
+
+    public override IEnumerator<Wait> OnEnter()
+    {
+        S.ViewManager.Open<StartView>(new StartViewModel());
+        yield return Wait.Frame;
+
+        UiBinder.UpdateAllBinders();
+    }
+
+    public override IEnumerator<Wait> OnExit()
+    {
+        yield return Wait.Frame;
+
+        S.ViewManager.CloseOpenViews();
+    }
+}

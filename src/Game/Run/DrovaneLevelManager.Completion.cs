@@ -1,0 +1,80 @@
+using Drovane.Kit;
+using Drovane.Model.Run.Rooms;
+using Drovane.Run.Weapons;
+
+namespace Drovane.Run;
+
+// The room is done, and the hero leaves it.
+public partial class DrovaneLevelManager
+{
+    private const float SecondsUntilRewardsFly = 0.8f;
+    private const float SecondsUntilDoorOpens = 0.7f;
+    private const float CoinsFlightSeconds = 0.75f;
+
+    private static bool IsArenaPvPLevel => S.PlayerModel is { LiveEventsModel.PlayedEventData.Category: "ArenaPvP" };
+
+    /// <summary>The match of an arena is over.</summary>
+    public void OnArenaPvpMatchEnded(bool playerWon)
+    {
+        if (playerWon)
+            Run(CompleteLevel());
+    }
+
+    public override void GotoNextLevel() => LeaveAsync().WrapErrors();
+
+    private async Task LeaveAsync()
+    {
+        if (LevelLoader is null)
+        {
+            S.Log.Error("DrovaneLevelManager: No level loader set.");
+            return;
+        }
+
+        if (DrovaneLevel is { AllowServantExitLevel: true })
+            CompleteServantLevel();
+        ReceiveRemainingRewards();
+        Players[0].Object.Active = false;
+        S.PoolManager?.DespawnAll();
+        S.ModelCommandManager.Execute(new GoToNextLevelCommand());
+        await LevelLoader.GoToNextLevel(firstLevel: false);
+    }
+
+    private void InitServantLevel()
+    {
+        _goToNextLevel?.OpenDoor();
+        _goToNextLevel?.Enable();
+    }
+
+    private void CompleteServantLevel()
+    {
+        Bus.Raise(new GameEvent("LevelComplete"));
+        IsLevelCompleted = true;
+        LevelLoader?.LevelCompleted();
+    }
+
+    private IEnumerator<Wait> CompleteLevel()
+    {
+        Bus.Raise(new GameEvent("LevelComplete"));
+        if (TotalEnemiesKilled > 0 && S.PlayerModel is { PlayedWorld: > 0 })
+        {
+            ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(S.Localization.GetText("Core.RoomCleared"), "", 0, 0f);
+            Bus.Raise(new GameEvent("LastEnemyKilled"));
+        }
+        DespawnOnLevelCleared();
+        _goToNextLevel?.OpenDoor();
+        LevelLoader?.LevelCompleted();
+        IsLevelCompleted = true;
+        DrovaneProjectile.KillAllLiveProjectiles();
+
+        yield return Wait.Seconds(SecondsUntilRewardsFly);
+
+        FlyRewardsToPlayer();
+        RunHud.Current.CollectSoftCurrency(CoinsFlightSeconds);
+        RunHud.Current.CheckCollectHeistCurrency(CoinsFlightSeconds);
+        RunHud.Current.CheckCollectSpecialCurrency();
+
+        yield return Wait.Seconds(SecondsUntilDoorOpens);
+
+        _goToNextLevel?.Enable();
+    }
+}

@@ -1,0 +1,120 @@
+using Drovane.App.States;
+using Drovane.Kit;
+using Drovane.Model.Commands;
+using Drovane.Model.Run.Ending;
+using Drovane.Model.Run.Entry;
+using Drovane.Model.Run.Rooms;
+using Drovane.Run.Perks;
+using Drovane.Run.Weapons;
+
+namespace Drovane.Run.Flow;
+
+// How a run ends, and what follows.
+public sealed partial class CoreGameLoader
+{
+    private const float ContinueDelay = 1f;
+    private const float AutoReviveDelay = 2f;
+    private const string ReviveAd = "RewardRevive";
+
+    // Two ends may be on their way at once; the first one counts.
+    private bool _isEnding;
+
+    public async Task OnPlayerKilled()
+    {
+        await Wait.Real(ContinueDelay);
+        if (S.PlayerModel.IsAutoReviveLiveEvent)
+        {
+            await Wait.Real(AutoReviveDelay);
+            DrovaneLevelManager.Instance?.RevivePlayer();
+        }
+        else if (!S.PlayerModel.DisableContinue && await IsContinued())
+            await ContinueRun();
+        else
+            await End(EndCoreGameCommand.Result.Fail);
+    }
+
+    public async Task ForceGameOver(int delay, bool isLevelComplete, bool killAllProjectiles)
+    {
+        if (killAllProjectiles)
+            DrovaneProjectile.KillAllLiveProjectiles();
+        await Wait.Real(delay / 1000f);
+        if (isLevelComplete && !_isEnding)
+            S.ModelCommandManager.Execute(new CompleteRoomCommand());
+        await End(isLevelComplete ? EndCoreGameCommand.Result.Complete : EndCoreGameCommand.Result.Fail);
+    }
+
+    public void BackToMeta()
+    {
+        IsPaused = false;
+        if (S.GameStateManager is { } states)
+            states.GoToState(new DrovaneBackToMetaLoadingState());
+    }
+
+    public async Task ForceLoadLevel(string levelId)
+    {
+        if (CurrentRun is { } run && run.CurrentRoomNumber < run.RoomList.Count)
+            run.RoomList[run.CurrentRoomNumber] = levelId;
+        await GoToNextLevel(firstLevel: false);
+    }
+
+    private static async Task<bool> IsContinued()
+    {
+        await RunScreens.Current.WaitForPauseToEnd();
+        return ContinueCoreGameCommand.HasContinueAvailable && await RunScreens.Current.OfferContinue(ReviveAd);
+    }
+
+    private static async Task ContinueRun()
+    {
+        Bus.Raise(new EngineEvent(EngineEventType.ContinueUsed));
+        await RunScreens.Current.CountDownToPlay();
+        DrovaneLevelManager.Instance?.RevivePlayer();
+    }
+
+    /// <summary>No room is left.</summary>
+    private async Task EndRun()
+    {
+        ServiceLocator.Get<PerksManager>()?.Reset();
+        if (S.PlayerModel.PlayedWorld == 0)
+        {
+            _gameState.RunResult = EndCoreGameCommand.Result.Complete;
+            BackToMeta();
+            return;
+        }
+
+        var isTeamBeaten = S.PlayerModel.IsElementalTower
+            && CurrentRun!.CurrentTeamCharacter >= (S.PlayerModel.TeamSelectiomModel.GetCurrentTeam()?.Count ?? 0);
+        await End(isTeamBeaten ? EndCoreGameCommand.Result.Fail : EndCoreGameCommand.Result.Complete);
+    }
+
+    private async Task End(EndCoreGameCommand.Result result)
+    {
+        if (_isEnding)
+            return;
+
+        _isEnding = true;
+        _gameState.RunResult = result;
+        if (result == EndCoreGameCommand.Result.Fail)
+            S.ModelCommandManager.Execute(new FailedRoomCommand());
+        S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(result));
+        var after = await RunScreens.Current.ShowEnd(result);
+        if (after.IsNextFloor)
+            await StartNextFloor(after.AutoPerk);
+        else
+            BackToMeta();
+    }
+
+    private async Task StartNextFloor(bool autoPerk)
+    {
+        var start = new StartCoreGameCommand(null, skipFirstRoom: false, null, S.PlayerModel.PlayedWorld, null) { AutoPerk = autoPerk };
+        if (S.ModelCommandManager.Execute(start) != ModelCommandErrorType.Ok)
+        {
+            BackToMeta();
+            return;
+        }
+
+        _isEnding = false;
+        _gameState.RunResult = EndCoreGameCommand.Result.Abandon;
+        LoadHeroes(CurrentRun!);
+        await GoToNextLevel(firstLevel: true);
+    }
+}

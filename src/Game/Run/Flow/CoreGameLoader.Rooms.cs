@@ -1,0 +1,129 @@
+using Drovane.Data;
+using Drovane.Kit;
+using Drovane.Model.Records;
+using Drovane.Model.Run.Gauntlet;
+using Drovane.Model.Run.Perks;
+
+namespace Drovane.Run.Flow;
+
+// One room at a time, each in a scene of its own.
+public sealed partial class CoreGameLoader
+{
+    private const string PoolsTemplate = "CorePools";
+    private const string ManagersTemplate = "Run/Managers";
+
+    private Scene? _levelScene;
+    private SceneObject? _pools;
+    private int _currentWorldId;
+
+    public async Task GoToNextLevel(bool firstLevel)
+    {
+        if (CurrentRun is not { } run)
+            return;
+
+        if (S.PlayerModel.LiveEventsModel.PlayedEventData is { Endless: true } endless && run.CurrentRoomNumber >= run.RoomList.Count)
+            run.GenerateRoomList(null, endless, resetRoomList: false);
+        if (_gameState.NextLevel(firstLevel) is { } levelId)
+        {
+            if (await TryShow(() => Move(levelId)))
+                EnterRoom();
+        }
+        else
+            await EndRun();
+    }
+
+    public void LevelCompleted()
+    {
+        var run = CurrentRun;
+        var room = run?.CurrentRoomNumber ?? -1;
+        _gameState.PauseCounters();
+        _gameState.LevelCompleted();
+        if (run is not null && GauntletHelpers.IsGauntletEvent(run) && GauntletHelpers.IsBossUpgradeRoom(room)
+            && GauntletHelpers.EnsurePendingChoicesForRoom(run, room))
+            OpenGauntletUpgradeAfterDelay().WrapErrors();
+    }
+
+    private async Task<bool> Move(string levelId)
+    {
+        IsPaused = true;
+        await _fadeScreen!.FadeIn();
+        await UnloadRoom();
+        var level = FindLevel(levelId);
+        if (level.WorldId != _currentWorldId)
+            RenewPools();
+        await ShowRoom(level);
+        await _fadeScreen.FadeOut();
+        IsPaused = false;
+        return true;
+    }
+
+    private void EnterRoom()
+    {
+        var run = CurrentRun!;
+        OfferGauntletReward(run);
+        if (run.CanCollectStartPerk)
+            RunScreens.Current.ChooseStartPerk(AddPerkCommand.PerkSources.StartPerk).WrapErrors();
+        _gameState.StartCounters();
+        if (Tutorials.IsCompleted(Tutorials.Controls))
+            AddStartRoomNotification();
+    }
+
+    private async Task UnloadRoom()
+    {
+        Scenes.Active = Object.Scene!;
+        if (_levelScene is not null)
+            await Scenes.Unload(_levelScene);
+        _levelScene = null;
+        ShowOwnCamera(true);
+        await Wait.EndOfFrame;
+    }
+
+    private async Task ShowRoom(LevelData level)
+    {
+        _currentWorldId = level.WorldId;
+        var template = Require(level.AssetAddress);
+        _levelScene = Scenes.Create("Level");
+        Scenes.Active = _levelScene;
+        await Wait.EndOfFrame;
+        InstantiateLevel(template);
+        ShowOwnCamera(false);
+    }
+
+    // The managers first: the room makes the hero that they name.
+    private void InstantiateLevel(SceneObject template)
+    {
+        Require(ManagersTemplate).Copy();
+        StoreCharacters();
+        var room = template.Copy();
+        if (DrovaneLevelManager.Instance is not { } manager)
+            throw new InvalidOperationException($"'{room.Name}' has no DrovaneLevelManager");
+
+        manager.LevelLoader = this;
+        GuiManager.Instance?.SetLevelName(CurrentRun!.CurrentRoomLevel ?? "");
+    }
+
+    private void RenewPools()
+    {
+        _pools?.Destroy();
+        _pools = Require(PoolsTemplate).Copy(Object);
+    }
+
+    private void ShowOwnCamera(bool isShown)
+    {
+        if (_transientCamera is not null)
+            _transientCamera.Active = isShown;
+    }
+
+    private static async Task OpenGauntletUpgradeAfterDelay()
+    {
+        await Wait.Real(1.5f);
+        await RunScreens.Current.WaitForPauseToEnd();
+        RunScreens.Current.ChooseGauntletReward();
+    }
+
+    private static LevelData FindLevel(string levelId) =>
+        S.GameDataLoader.GameData.Levels.Find(row => row.Id == levelId) ?? throw new KeyNotFoundException("level not found: " + levelId);
+
+    private static SceneObject Require(string address) =>
+        Assets.Template(address) ?? throw new FileNotFoundException($"there is no template '{address}'");
+}

@@ -1,0 +1,92 @@
+using Drovane.Model.LiveOps;
+using Drovane.Model.Records;
+using Drovane.Model.Run;
+using Drovane.Model.Run.Gauntlet;
+using Drovane.Model.Run.Perks;
+using Drovane.Run.Perks;
+
+namespace Drovane.Run.Flow;
+
+// From the first room to the first fight.
+public sealed partial class CoreGameLoader
+{
+    private const string CastleMusic = "CoreElementalTowerPlayer";
+    private const string UsualMusic = "CorePlayer";
+
+    private async Task BeginRun()
+    {
+        if (CurrentRun is null)
+        {
+            S.Log.Error("CoreGameLoader: there is no run to play");
+            BackToMeta();
+            return;
+        }
+        if (!await TryShow(ShowFirstRoom))
+            return;
+
+        S.AudioManager.PlayMusic(S.PlayerModel.IsElementalTower ? CastleMusic : UsualMusic);
+        if (Tutorials.IsCompleted(Tutorials.Controls))
+            AddStartRoomNotification();
+        await OfferStart(CurrentRun);
+    }
+
+    private async Task<bool> ShowFirstRoom()
+    {
+        RenewPools();
+        if (_gameState.NextLevel(firstLevel: true) is not { } levelId)
+            throw new InvalidOperationException("no levels found for world " + S.PlayerModel.PlayedWorld);
+
+        LoadHeroes(CurrentRun!);
+        await ShowRoom(FindLevel(levelId));
+        S.GameStateManager?.GoToState(_gameState, new ScreenFadeGameTransition(0.2f, Color.Clear));
+        return true;
+    }
+
+    // All that the player may choose before the run is under way.
+    private static async Task OfferStart(CoreGameModel run)
+    {
+        OfferGauntletReward(run);
+        if (run.CanCollectStartPerk && !S.PlayerModel.IsSpeedRunModePlayed)
+        {
+            await Wait.Real(0.5f);
+            await RunScreens.Current.ChooseStartPerk(AddPerkCommand.PerkSources.StartPerk);
+        }
+        if (S.PlayerModel.LiveEventsModel.PlayedEventId is not null)
+            foreach (var buff in (string[])["Character", "Skin", "Equipment", "Pet"])
+                await ShowBuffStartPerkAndPerk(buff);
+        if (run.EventStartManyPerkNumber >= 1)
+        {
+            await Wait.Real(0.2f);
+            RunScreens.Current.ChooseEventStartingPerks();
+        }
+        if (!Tutorials.IsCompleted(Tutorials.Controls) && run.CurrentRoomNumber == 0)
+        {
+            await Wait.Real(0.2f);
+            RunScreens.Current.ShowControls();
+        }
+    }
+
+    private static void OfferGauntletReward(CoreGameModel run)
+    {
+        if (GauntletHelpers.IsGauntletEvent(run) && run.CurrentRoomNumber == 0 && !GauntletHelpers.IsGauntletCaretakerRoom(run))
+            GauntletHelpers.EnsurePendingChoicesForRoom(run, 0);
+        if (run.GauntletRunModel is { HasPendingChoices: true } && !GauntletHelpers.IsGauntletCaretakerRoom(run))
+            RunScreens.Current.ChooseGauntletReward();
+    }
+
+    // A hero, skin, piece of gear or pet may be in favour for some days.
+    private static async Task ShowBuffStartPerkAndPerk(string buffType)
+    {
+        if (LiveOpsHelpers.FindLiveOpsThatCanBeApplied(buffType, where: $"{S.PlayerModel.PlayedWorld}") is not { } buff || CurrentRun is not { } run)
+            return;
+
+        if (buff.Effect == "StartPerk")
+        {
+            await Wait.Real(0.5f);
+            run.CanCollectStartPerk = true;
+            await RunScreens.Current.ChooseStartPerk(AddPerkCommand.PerkSources.StartPerk);
+        }
+        else if (buff.Effect == "Perk")
+            ServiceLocator.Get<PerksManager>()?.AddAndEnablePerk(buff.Param2, AddPerkCommand.PerkSources.BuffPerk);
+    }
+}

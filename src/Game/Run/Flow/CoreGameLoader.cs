@@ -1,0 +1,74 @@
+using Drovane.App;
+using Drovane.Model.Run;
+using Drovane.Model.Run.Ending;
+
+namespace Drovane.Run.Flow;
+
+/// <summary>Plays one run: shows its rooms one after the other, and ends it. It lives as long as the scene "Game".</summary>
+[Order(-600)]
+public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProvider
+{
+    private const float RoomFadeTime = 0.3f;
+
+    private SceneObject? _transientCamera;
+    private RoomTransitionFade? _fadeScreen;
+    private CoreGameState _gameState = null!;
+
+    public bool ServiceReady => true;
+
+    public bool DestroyOnReload => true;
+
+    /// <summary>Time stands still between two rooms, and behind the news that the run can't go on.</summary>
+    public bool IsPaused { get; private set; }
+
+    public float RequestedTimeScale => 1f;
+
+    public bool IsPlayerTeam => S.PlayerModel.HasTeamSelection;
+
+    private static CoreGameModel? CurrentRun => S.PlayerModel.CoreGameModel;
+
+    public void SendEndCoreGame(EndCoreGameCommand.Result runResult) => _gameState.SendEndCoreGameCommand(runResult);
+
+    protected override void OnCreated()
+    {
+        ServiceLocator.Register<ILevelLoader>(() => this, replace: true);
+        _transientCamera = GetBelow<Camera>()?.Object;
+        _gameState = new CoreGameState(Object);
+        _fadeScreen = new RoomTransitionFade(RoomFadeTime);
+    }
+
+    protected override void OnEnabled() => S.PauseService?.RegisterPauseProvider(this);
+
+    protected override void OnStart() => BeginRun().WrapErrors();
+
+    protected override void OnDisabled() => S.PauseService?.UnregisterPauseProvider(this);
+
+    protected override void OnDestroyed()
+    {
+        _fadeScreen?.Destroy();
+        if (ServiceLocator.Get<ILevelLoader>() == this)
+            ServiceLocator.Remove<ILevelLoader>();
+    }
+
+    // Whatever fails on the way to a room leads back to the menu, never into an empty one.
+    private async Task<bool> TryShow(Func<Task<bool>> show)
+    {
+        try
+        {
+            return await show();
+        }
+        catch (Exception error)
+        {
+            S.Log.Error($"CoreGameLoader: room '{CurrentRun?.CurrentRoomLevel}' can't be shown: {error}");
+            GiveUp();
+            return false;
+        }
+    }
+
+    /// <summary>What was won so far is the player's all the same.</summary>
+    private void GiveUp()
+    {
+        _gameState.RunResult = EndCoreGameCommand.Result.Fail;
+        BackToMeta();
+    }
+}

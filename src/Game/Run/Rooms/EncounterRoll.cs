@@ -1,0 +1,56 @@
+using Drovane.Model.LiveOps;
+
+namespace Drovane.Run.Rooms;
+
+/// <summary>Whether a rare guest comes in the place of an enemy, and which.</summary>
+internal static class EncounterRoll
+{
+    private const int Certain = 10000;
+
+    /// <summary>False when nobody at all may come from there. No guest is null.</summary>
+    public static bool TryChooseGuest(string encounter, Vector2 place, out SceneObject? guest)
+    {
+        guest = null;
+        if (encounter == "" || S.PlayerModel?.CoreGameModel is not { } run || S.GameDataLoader.GameData.GetRandomEncounter(encounter) is not { } row)
+            return true;
+
+        var key = GetKey(place);
+        if (!run.CurrentRandomSpawnedEnemy.TryGetValue(key, out var address))
+        {
+            if (row.Enemies.Count == 0 || Rng.Range(0, Certain) >= GetChance(encounter, row.Probability, run.CharacterId))
+                return true;
+
+            address = row.IsUniformInLevel ? DrovaneLevelManager.Instance!.GetUniformRandomEncounter(row) : Rng.Pick(row.Enemies);
+            if (row.SaveStateOnReload)
+                run.CurrentRandomSpawnedEnemy[key] = address;
+        }
+        if (!IsPrefabAllowedToSpawn(address))
+            return false;
+
+        guest = Assets.Template(address);
+        if (guest is null)
+            S.Log.Error($"Error: Prefab named {address} couldn't be loaded!");
+        return guest is not null;
+    }
+
+    // Piggies would be a way to win time.
+    private static bool IsPrefabAllowedToSpawn(string address) => !address.Contains("GoldenPiggy", StringComparison.Ordinal)
+        || !S.PlayerModel.IsSpeedRunModePlayed && S.PlayerModel.CoreGameModel is not { IsTrialPlayed: true };
+
+    // Each rule of the moment for this guest doubles its chance.
+    private static int GetChance(string encounter, int chance, string? hero)
+    {
+        if (S.PlayerModel.LiveEventsModel.PlayedEventId is null)
+            return chance;
+
+        foreach (var row in S.GameDataLoader.GameData.LiveOps)
+            if (row.Param == encounter && (row.Id == "" || row.Id == hero) && LiveOpsHelpers.CanApplyLiveOpsDataWhere(row, $"{S.PlayerModel.PlayedWorld}"))
+                chance *= 2;
+        return chance;
+    }
+
+    // Saved with the run: the same place meets the same guest after a restart.
+    private static int GetKey(Vector2 place) => Bits(place.X) ^ (Bits(place.Y) << 2);
+
+    private static int Bits(float value) => value == 0f ? 0 : BitConverter.SingleToInt32Bits(value);
+}

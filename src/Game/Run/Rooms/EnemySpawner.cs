@@ -1,0 +1,133 @@
+using Drovane.Data;
+
+namespace Drovane.Run.Rooms;
+
+/// <summary>A place where enemies come in: one at the start, or one with each wave. They are made with the room and wait, switched off.</summary>
+public class EnemySpawner : Component
+{
+    private static readonly ConfigValue<int> TelegraphTime = new("Core.Wave.TelegraphTime", 1000);
+    private static readonly ConfigValue<int> EndlessTelegraphTime = new("Core.EndlessWave.TelegraphTime", 1000);
+
+    private readonly List<SceneObject> _enemyInstances = [];
+    private DrovaneLevel? _room;
+    private SceneObject? _enemySpawnEffect;
+    private float _waveSpawnDelay;
+
+    /// <summary>Nobody is announced: for rooms where enemies are tried out.</summary>
+    public static bool HideSpawnEffect { get; set; }
+
+    [Authored("Who comes; in waves one after the other, then from the first again.")] public List<SceneObject> EnemyPrefabs { get; set; } = [];
+
+    [Authored("A guest who may come in the place of the first.")] public string RandomEncounter { get; init; } = "";
+
+    [Authored("Seconds until somebody comes, in a room without waves.")] public float InitialSpawnDelay { get; init; }
+
+    [Authored("Seconds until the next one follows a dead one there.")] public float RespawnDelay { get; init; } = 1f;
+
+    [Authored("Waits until something in the room calls.")] public bool IsRemoteTriggeredSpawn { get; init; }
+
+    /// <summary>Who comes in now, or came last.</summary>
+    public SceneObject? SpawnedEnemy { get; private set; }
+
+    private bool IsWave => _room is { IsWaveLevel: true };
+
+    private bool IsEndless => _room is { IsEndlessWaves: true };
+
+    /// <summary>Adds those who are still to come.</summary>
+    public void GetAllEnemies(List<SceneObject> enemies) => enemies.AddRange(_enemyInstances);
+
+    /// <summary>How many come from here with that wave.</summary>
+    public int GetEnemyCountForWave(int wave) => IsEndless
+        ? RandomEncounter == "" ? 1 : 0
+        : wave >= 0 && wave < _enemyInstances.Count ? 1 : 0;
+
+    /// <summary>Announces the next one, who then comes.</summary>
+    public virtual void SpawnWave()
+    {
+        if (IsEndless && _enemyInstances.Count == 0)
+            PreInstantiateEnemy(_room!.CurrentWave, null);
+        SpawnedEnemy = _enemyInstances.FirstOrDefault();
+        if (SpawnedEnemy is null)
+            return;
+
+        if (_enemySpawnEffect is not null)
+            _enemySpawnEffect.Active = true;
+        After(_waveSpawnDelay, WaveSpawnWithDelay);
+    }
+
+    /// <summary>Brings the next one in.</summary>
+    public void Spawn()
+    {
+        if (_enemyInstances.Count == 0)
+            return;
+
+        _enemySpawnEffect?.GetBelow<Particles>()?.Stop();
+        SpawnedEnemy = _enemyInstances[0];
+        _enemyInstances.RemoveAt(0);
+        // So that those who stand in one place are drawn one before the other.
+        SpawnedEnemy.Depth = Rng.Value;
+        EnemySpawnHelpers.ActivateEnemy(SpawnedEnemy, Position, addToTotal: false, addToEnemies: true);
+        if (_room is not null)
+            _room.FirstSpawnTriggered = true;
+    }
+
+    protected virtual void SpawnOnAwake()
+    {
+        if (IsRemoteTriggeredSpawn)
+            return;
+
+        if (IsWave)
+            SpawnWave();
+        else
+            After(InitialSpawnDelay, Spawn);
+    }
+
+    protected override void OnCreated()
+    {
+        _room = GetAbove<DrovaneLevel>();
+        _waveSpawnDelay = (IsEndless ? EndlessTelegraphTime : TelegraphTime).Value / 1000f;
+        if (IsWave && !HideSpawnEffect)
+            _enemySpawnEffect = Assets.Template("EnemySpawnEffect")?.CopyInactive(Object, Position);
+        if (!EncounterRoll.TryChooseGuest(RandomEncounter, Position, out var guest))
+            return;
+
+        for (var i = 0; i < (IsWave && !IsEndless ? _room!.WaveCount : 1); i++)
+            PreInstantiateEnemy(IsEndless ? _room!.CurrentWave : i, i == 0 ? guest : null);
+        SpawnOnAwake();
+    }
+
+    private void PreInstantiateEnemy(int index, SceneObject? guest)
+    {
+        var template = guest ?? (EnemyPrefabs.Count > 0 ? EnemyPrefabs[index % EnemyPrefabs.Count] : null);
+        template = SkipBeatenStages(template);
+        var run = S.PlayerModel?.CoreGameModel;
+        if (template is null || run is { IsHealingChestDestroyed: true } && template.Name == "ChestMonster")
+            return;
+
+        _enemyInstances.Add(EnemySpawnHelpers.InstantiateDisabledEnemy(template, Object, OnDeath));
+    }
+
+    private void OnDeath()
+    {
+        if (!IsWave && _enemyInstances.Count > 0)
+            After(RespawnDelay, Spawn);
+    }
+
+    private void WaveSpawnWithDelay()
+    {
+        Spawn();
+        if (SpawnedEnemy is not null)
+            EnemySpawnHelpers.SetSpawnedEnemyTemporarilyInvulnerable(SpawnedEnemy);
+    }
+
+    // A titan goes on with the stage it had reached.
+    private static SceneObject? SkipBeatenStages(SceneObject? template)
+    {
+        if (S.PlayerModel?.CoreGameModel is not { IsTitanMode: true } run)
+            return template;
+
+        for (var i = 0; i < run.EnemiesBossKilled; i++)
+            template = template?.GetBelow<Abilities.CharacterSpawnOnDeath>(inactive: true)?.CharacterPrefabs.FirstOrDefault() ?? template;
+        return template;
+    }
+}

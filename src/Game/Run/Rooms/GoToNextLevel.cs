@@ -1,0 +1,44 @@
+using Drovane.Autoplay;
+
+namespace Drovane.Run.Rooms;
+
+/// <summary>The way out of a room. Shut until the room lets the hero go.</summary>
+public sealed class GoToNextLevel : Component, IExit
+{
+    private Animator? _animator;
+    private bool _activated;
+    private bool _used;
+
+    /// <summary>Plays the opening, at whose end the hero may pass.</summary>
+    public void OpenDoor()
+    {
+        Audio.PlayAt("DoorOpen", Position);
+        if (_animator is null)
+            return;
+
+        _animator.SetBool("IsOpen", true);
+        _animator.Trigger("Open");
+        _animator.AtEnd(Enable);
+    }
+
+    /// <summary>Lets the hero pass.</summary>
+    public void Enable() => _activated = true;
+
+    public void LoadNextLevel()
+    {
+        Audio.PlayAt("DoorEnter", Position);
+        DrovaneLevelManager.Instance?.GotoNextLevel();
+    }
+
+    protected override void OnCreated() => _animator = GetBelow<Animator>();
+
+    protected override void OnTouchStay(Collider other)
+    {
+        if (_used || !_activated || !DrovaneLayerManager.PlayerLayerMask.Has(other.Object.Layer) || other.Object.Tag == "Decoy"
+            || S.PlayerModel?.CoreGameModel is { GauntletRunModel.HasPendingChoices: true })
+            return;
+
+        _used = true;
+        LoadNextLevel();
+    }
+}

@@ -1,0 +1,111 @@
+using Drovane.GameTests.Kit;
+using Drovane.GameTests.Model.Run;
+using Drovane.Kit;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Run.Combat;
+using Drovane.Run.Perks;
+using Drovane.Run.Weapons;
+
+namespace Drovane.GameTests.Run.Perks;
+
+/// <summary>A run on the shipped tables, in a room with a floor: the hero may take perks, fight and go on to the next room.</summary>
+internal sealed class PerkRoom : IDisposable
+{
+    private readonly PlayedRun _played = new();
+    private SceneObject _room = null!;
+
+    public PerkRoom()
+    {
+        Assert.Equal(Drovane.Model.Commands.ModelCommandErrorType.Ok, _played.Start(1));
+        World = new Headless();
+        AddService<PoolManager>("CoreGamePoolContainer");
+        Perks = AddService<PerksManager>();
+        PetPerks = AddService<PetPerksManager>();
+        Input = new SceneObject("Input").Add(new InputManager { IsMobile = true });
+        EnterRoom();
+    }
+
+    public Headless World { get; }
+
+    public PerksManager Perks { get; }
+
+    public PetPerksManager PetPerks { get; }
+
+    public InputManager Input { get; }
+
+    public DrovaneLevelManager Room { get; private set; } = null!;
+
+    public DrovaneCharacter Hero { get; private set; } = null!;
+
+    public DrovaneCharacterPerks State => Hero.Perks;
+
+    public PlayerWeapon Gun => (PlayerWeapon)Hero.HandleWeapon!.CurrentWeapon!;
+
+    public CoreGameModel Run => _played.Run;
+
+    public Drovane.Data.GameData Data => _played.Player.GameData;
+
+    /// <summary>Takes a perk that may always be taken.</summary>
+    public void Take(string perkId)
+    {
+        Assert.True(Perks.AddAndEnablePerk(perkId, Drovane.Model.Run.Perks.AddPerkCommand.PerkSources.Merchant), perkId);
+        World.Step();
+    }
+
+    /// <summary>Another room with another body for the hero, who keeps health and perks.</summary>
+    public void GoOn()
+    {
+        _room.Destroy();
+        World.Step();
+        EnterRoom();
+    }
+
+    public DrovaneCharacter AddEnemy(float x, int health = 1_000_000, float y = 0.5f)
+    {
+        var o = new SceneObject("EnemyBeetle", _room, active: false) { Layer = DrovaneLayerManager.EnemiesLayer, Position = new(x, y) };
+        o.Add(new BoxCollider());
+        o.Add<Health>();
+        o.Add(new Controller { Gravity = 0f });
+        o.Add<HorizontalMovement>();
+        o.Add(new DrovaneDamageOnTouch());
+        var enemy = o.Add(new DrovaneCharacter { CharacterType = CharacterType.AI });
+        o.Active = true;
+        Room.EnemySpawned(enemy, addToTotal: true);
+        enemy.Health!.OnDeath += () => Room.EnemyKilled(enemy);
+        World.Step();
+        enemy.Health.MaximumHealth = enemy.Health.CurrentHealth = health;
+        return enemy;
+    }
+
+    /// <summary>Hits the hero as that enemy.</summary>
+    public void HurtHero(DrovaneCharacter by, int damage = 100) => Hero.Health!.Damage(damage, by.Object);
+
+    public void Dispose()
+    {
+        World.Dispose();
+        _played.Dispose();
+        Assert.Empty(World.Errors);
+    }
+
+    private void EnterRoom()
+    {
+        _room = new SceneObject("Room");
+        Room = _room.Add(new DrovaneLevelManager { LevelBounds = new Box(-20f, -5f, 20f, 20f) });
+        TestHero.Block(-40f, -1f, 80f, 1f).SetParent(_room);
+        var hero = Assets.Template("Heroes/Hero")!.CopyInactive(_room, new Vector2(0f, 0.63f));
+        Hero = hero.Require<DrovaneCharacter>();
+        Room.Players.Add(Hero);
+        hero.Active = true;
+        World.Step(3);
+    }
+
+    private static T AddService<T>(string tag = "") where T : Component, IService, new()
+    {
+        var o = new SceneObject(typeof(T).Name, active: false) { Tag = tag };
+        var service = o.Add<T>();
+        o.Add<ServiceAutoRegister>();
+        o.Active = true;
+        return service;
+    }
+}

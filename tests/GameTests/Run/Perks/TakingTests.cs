@@ -1,0 +1,19 @@
+namespace Drovane.GameTests.Run.Perks;
+
+public sealed class TakingTests : IDisposable
+{
+    private readonly PerkRoom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void What_a_perk_adds_to_the_run_is_added_once()
+    {
+        var speed = _room.Gun.TimeBetweenUses;
+        _room.Take("AttackSpeedMinor");
+        var faster = _room.Gun.TimeBetweenUses;
+        Assert.True(faster < speed);
+        _room.GoOn();
+        Assert.Equal(faster, _room.Gun.TimeBetweenUses);
+    }
+}
