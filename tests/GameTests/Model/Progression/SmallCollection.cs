@@ -15,10 +15,7 @@ internal sealed class SmallCollection : IDisposable
     {
         Rng.Source = new Random(1);
         _player.Add<IModelCommandManager>(new ModelCommandManagerOffline());
-        _player.Add<IPlayerPrefs>(new ConcurrentPlayerPrefs());
-        var texts = new Localization(new LocalizationProviderResources(), new LocalizationReaderPo());
-        _player.Add<ILocalization>(texts);
-        texts.InitializeWithLocalData();
+        _player.AddTexts();
         AddHero("Player", ElementalTypes.Fire);
         Data.PetCharacters.Add(new()
         {
