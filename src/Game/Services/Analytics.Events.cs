@@ -54,6 +54,14 @@ public sealed partial class Analytics
     public Analytics PlayerRestore(string source, bool isRestored) =>
         AppendEventPart("player_restore").AddParameter("source", source).AddParameter("restored", isRestored);
 
+    /// <summary>A perk of a run, and what it was chosen from.</summary>
+    public Analytics Perk(string type, IReadOnlyList<string> offered, string selected) =>
+        AppendEventPart("perk")
+            .AddParameter("type", type)
+            .AddParameter("offered", string.Join(',', offered))
+            .AddParameter("selected", selected)
+            .AddParameter("room_number", S.PlayerModel.CoreGameModel?.CurrentRoomNumber);
+
     public Analytics Popup(string name, int action) =>
         AppendEventPart("Popup").AddParameter("name", name).AddParameter("action", action);
 
