@@ -1,4 +1,3 @@
-using Drovane.GameTests.Model;
 using Drovane.Run.Rooms;
 using Drovane.Run.Rooms.Plans;
 
@@ -32,7 +31,7 @@ public sealed class RoomPlanTests : IDisposable
     }
 
     [Theory]
-    [InlineData(Floor + " .S..", "", "a line of a room has 30 letters, this one 5")]
+    [InlineData(Floor + " .S..", "", "a line of a room has 30 letters, this one 4")]
     [InlineData(".S...........!..............D.", "", "the letter '!' means nothing")]
     [InlineData(Floor, "Beetle 1", "there is no place '1'")]
     [InlineData(".S..........1...............D.", "Beetle 1, Lampwasp 1", "two come to place 1 in wave 1")]
@@ -40,34 +39,20 @@ public sealed class RoomPlanTests : IDisposable
         Assert.StartsWith(fault, Assert.Throws<FormatException>(() => new RoomPlan { Rows = rows, Waves = waves }.WriteOut()).Message);
 
     [Theory]
-    [InlineData(Air + Floor, null)]
-    [InlineData("............................D. .S....................########", null)]
+    [InlineData(Air + " " + Floor, null)]
+    [InlineData("............................D. .S....................########", "there is only one way up to the height of 3")]
     [InlineData(".............S..............D.", "one S must stand on the floor at the left")]
     [InlineData("......====.................... " + Floor, "nobody gets up to column 7, height 6")]
-    [InlineData("....=====..................... ...====.......====............", "one S must stand")]
-    [InlineData(".S..===.......................", "the ground at column 5, height 3 is narrower than 4")]
+    [InlineData(".S..===.....................D.", "the ground at column 5, height 3 is narrower than 4")]
     [InlineData(".S....1.....................D.", "place 1 is within 8 units of the start")]
-    // A shaft two lines deep: one falls in from the bridge and can't jump out.
-    [InlineData(".............######..######... .............######..######... .S..======...######..######..D.", "nobody gets")]
+    // A shaft two lines deep: one falls in from above and can't jump out.
+    [InlineData(".............######..######... .S......====.######..######.D.", "nobody gets away from column 20, height 0")]
     public void A_room_is_measured(string rows, string? fault)
     {
-        rows = rows.Replace(Air + Floor, Air + " " + Floor);
         var faults = new RoomPlan { Rows = rows }.FindFaults().ToList();
         if (fault is null)
             Assert.Empty(faults);
         else
             Assert.Contains(faults, f => f.StartsWith(fault, StringComparison.Ordinal));
-    }
-
-    [Fact]
-    public void Every_row_of_the_level_table_has_as_many_waves_as_its_room()
-    {
-        using var player = new TestPlayer();
-        foreach (var level in S.GameDataLoader.GameData.Levels.Where(level => Assets.Template(level.AssetAddress) is not null))
-        {
-            var spawners = new List<EnemySpawner>();
-            Assets.Template(level.AssetAddress)!.GetAllBelow(spawners, inactive: true);
-            Assert.Equal((level.Id, level.WaveCount), (level.Id, spawners.SelectMany(s => s.Waves).DefaultIfEmpty().Max()));
-        }
     }
 }

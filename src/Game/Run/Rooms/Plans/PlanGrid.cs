@@ -7,6 +7,7 @@ internal sealed class PlanGrid
     public const int RowHeight = 3;
     public const int FloorY = -6;
 
+    private const string Grounds = ".#=-~";
     private const char Air = '.';
     private const char Wall = '#';
     private const float PlankHeight = 0.5f;
@@ -21,6 +22,8 @@ internal sealed class PlanGrid
         for (var row = 0; row < _rows.Length; row++)
             if (_rows[row].Length != Columns)
                 throw new FormatException($"a line of a room has {Columns} letters, this one {_rows[row].Length}: {_rows[row]}");
+        if (text.FirstOrDefault(c => !char.IsWhiteSpace(c) && !char.IsLetterOrDigit(c) && !Grounds.Contains(c)) is not '\0' and var strange)
+            throw new FormatException($"the letter '{strange}' means nothing in a room");
     }
 
     public int Rows => _rows.Length;
