@@ -17,13 +17,14 @@ public sealed class RoomPlanTests : IDisposable
     {
         Assets.Add("Test/Drawn.xml", $"""
             <Object><RoomPlan Waves="Beetle 1 2; Beetle 2" Rows="
-              .............................2
-              ......====....----............
-              .S..........1...##..........D."/></Object>
+              ...........................3.2
+              ......====.----...............
+              .S..====..####1.4.5.6.7.8...D."/></Object>
             """);
         var room = Assets.Template("Test/Drawn")!;
 
-        Assert.Equal([("Solid1", new Box(1f, -6f, 3f, -3f)), ("Solid2", new Box(-9f, -1f, -5f, 0f)), ("Plank1", new Box(-1f, -0.5f, 3f, 0f))],
+        Assert.Equal([("Solid1", new Box(-5f, -6f, -1f, -3f)), ("Solid2", new Box(-11f, -4f, -7f, -3f)), ("Solid3", new Box(-9f, -1f, -5f, 0f)),
+                ("Plank1", new Box(-4f, -0.5f, 0f, 0f))],
             room.Children.Where(o => o.Get<Block>() is not null).Select(o => (o.Name, Box.Around(o.LocalPosition, o.Get<Block>()!.Size))));
         Assert.Equal(new Vector2(-13.5f, -5.3f), room.Child("Start")!.LocalPosition);
         Assert.Equal([1, 2], room.Child("Place2")!.Get<EnemySpawner>()!.Waves);
