@@ -33,6 +33,7 @@ public static class GameStart
         await player.InitializeMainAsync();
         PauseService.Create();
         ViewServices.Register();
+        FlyToUiManager.Create();
     }
 
     private static void RegisterStorage()

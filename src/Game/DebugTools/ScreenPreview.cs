@@ -1,3 +1,6 @@
+using Drovane.Model.Run.Entry;
+using Drovane.Screens.Run;
+
 namespace Drovane.DebugTools;
 
 /// <summary>Opens a screen alone, with a new model and the real player.</summary>
@@ -10,6 +13,9 @@ public static class ScreenPreview
     public static void Open(string name)
     {
         var view = Find(name)!;
+        // Screens of a run need one.
+        if (Assets.Template(view)!.Get<IViewBase>()!.GetType().Namespace == typeof(CoreGameLevelUpView).Namespace && S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 })
+            S.ModelCommandManager.Execute(new StartCoreGameCommand(null, skipFirstRoom: false, null, 1, null));
         S.ViewManager.Open(view, ModelFor(view));
     }
 

@@ -33,6 +33,11 @@ public sealed partial class Analytics
             .AddParameter("item_rarity", rarity)
             .AddActions(action, actionDetail, actionDetail2);
 
+    public Analytics Skin(string wearerId, string skinId) =>
+        AppendEventPart("skin")
+            .AddParameter("wearer", wearerId)
+            .AddParameter("skin", skinId);
+
     public Analytics PlayerXp(long amount, string? action, string? actionDetail, string? actionDetail2) =>
         AppendEventPart("player_xp")
             .AddParameter("player_xp_amount", amount)
@@ -53,6 +58,14 @@ public sealed partial class Analytics
 
     public Analytics PlayerRestore(string source, bool isRestored) =>
         AppendEventPart("player_restore").AddParameter("source", source).AddParameter("restored", isRestored);
+
+    /// <summary>A perk of a run, and what it was chosen from.</summary>
+    public Analytics Perk(string type, IReadOnlyList<string> offered, string selected) =>
+        AppendEventPart("perk")
+            .AddParameter("type", type)
+            .AddParameter("offered", string.Join(',', offered))
+            .AddParameter("selected", selected)
+            .AddParameter("room_number", S.PlayerModel.CoreGameModel?.CurrentRoomNumber);
 
     public Analytics Popup(string name, int action) =>
         AppendEventPart("Popup").AddParameter("name", name).AddParameter("action", action);

@@ -12,7 +12,8 @@ public class TouchJoystick : Component
     /// <summary>Length at most 1.</summary>
     public Vector2 Value { get; private set; }
 
-    private float Range => Require<Widget>().Rect.Width / 2f * MaxRange;
+    /// <summary>How far from its middle a finger counts, in canvas units.</summary>
+    public float Range => Require<Widget>().Rect.Width / 2f * MaxRange;
 
     /// <summary>From here on that place, in canvas units, is the middle; before, its own.</summary>
     public void SetNeutral(Vector2 place) => _neutral = place;
@@ -21,19 +22,21 @@ public class TouchJoystick : Component
 
     protected override void OnDisabled() => Release();
 
-    protected override void OnPointerDown(PointerEvent e) => Follow(e);
+    protected override void OnPointerDown(PointerEvent e) => Follow(e.Position);
 
-    protected override void OnDrag(PointerEvent e) => Follow(e);
+    protected override void OnDrag(PointerEvent e) => Follow(e.Position);
 
     protected override void OnPointerUp(PointerEvent e) => Release();
 
-    private void Follow(PointerEvent e)
+    /// <summary>Leans towards a finger there.</summary>
+    public void Follow(Vector2 finger)
     {
-        var way = Range > 0f ? (e.Position - (_neutral ?? Position)) / Range : default;
+        var way = Range > 0f ? (finger - (_neutral ?? Position)) / Range : default;
         Move(way.Length() > 1f ? Vector2.Normalize(way) : way);
     }
 
-    private void Release() => Move(default);
+    /// <summary>Stands upright again.</summary>
+    public void Release() => Move(default);
 
     private void Move(Vector2 value)
     {

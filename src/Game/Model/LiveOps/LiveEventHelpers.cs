@@ -93,6 +93,14 @@ public static partial class LiveEventHelpers
             S.PlayerModel.LiveEventsModel.PriorDailyEventRewardItems.TryAdd(equipId, liveEventModel.StartTime);
     }
 
+    /// <summary>A large number in short: thousands with a k, millions with an m.</summary>
+    public static string FormatDamageValue(long value, int thousandsPrecision, int millionsPrecision) => value switch
+    {
+        > 999_999 => (value / 1_000_000d).ToString($"F{millionsPrecision}") + "m",
+        < 1000 => $"{value}",
+        _ => (value / 1000d).ToString($"F{thousandsPrecision}") + "k",
+    };
+
     private static float GetMultiplier(string eventId, int progress, Func<DynamicDifficultyData, int> percent) =>
         ResolveDynamicDifficultyData(eventId, progress) is { } row ? percent(row) / 100f : 0f;
 

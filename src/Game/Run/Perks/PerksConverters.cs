@@ -1,3 +1,4 @@
+using Drovane.App;
 using Drovane.Data;
 
 namespace Drovane.Run.Perks;
@@ -14,6 +15,21 @@ public static class PerksConverters
     [Converter]
     public static string GetPetPerkDescription(string perkId) =>
         Describe($"Core.PetPerks.Description.{perkId}", S.GameDataLoader.GameData.GetPetPerk(perkId));
+
+    [Converter]
+    public static Sprite? GetPerkIcon(string? perkId) => Assets.Get<Sprite>("Perk" + perkId);
+
+    public static bool PerkNameExists(string perkId) => S.Localization.TextExist($"Core.Perks.Name.{perkId}") && GetPerkName(perkId) != "";
+
+    /// <summary>What the burning, chill or poison does that a perk sets hits on. Empty for all others.</summary>
+    public static string GetPerkStatusEffectDescription(string? perkId) =>
+        PerkStatusEffects.GetStatusEffectPerkId(S.GameDataLoader.GameData.GetPerk(perkId)) is { } effect
+        && S.Localization.TextExist($"Core.Perks.Description.{effect}") ? GetPerkDescription(effect) : "";
+
+    /// <summary>The description, and in smaller words that of its status effect.</summary>
+    [Converter]
+    public static string GetPerkTooltipDescription(string? perkId) => string.IsNullOrEmpty(perkId) ? "" : GetPerkDescription(perkId)
+        + (GetPerkStatusEffectDescription(perkId) is { Length: > 0 } effect ? $"<color=#{GameConfig.TooltipSecondaryColor}><br><br>{effect}</color>" : "");
 
     private static string Describe(string textId, PerksData? row) => PerkTexts.FillIn(S.Localization.GetText(textId), row?.EffectsStats ?? []);
 }

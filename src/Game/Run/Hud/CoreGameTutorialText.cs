@@ -1,0 +1,34 @@
+namespace Drovane.Run.Hud;
+
+/// <summary>What new players are told as they go. Only forwards: a line further back in the room never comes again.</summary>
+public sealed class CoreGameTutorialText : Component, IService
+{
+    private float _currentPosition = float.MinValue;
+
+    [Authored("Shows the line.", Required = true)] public Label? Text { get; init; }
+    [Authored("The box around it.", Required = true)] public Widget? Container { get; init; }
+
+    public bool ServiceReady => true;
+
+    public bool DestroyOnReload => true;
+
+    public void TryShowText(float position, string textId)
+    {
+        if (position <= _currentPosition)
+            return;
+
+        _currentPosition = position;
+        Text!.Key = textId;
+        Container!.Visible = true;
+        Tween.KillAll(Container.Object);
+        Container.Object.LocalScale = Vector2.One;
+        Tween.Scale(Container.Object, 0.8f, 0.25f).Ease(Ease.OutBack).From();
+        S.AudioManager.PlaySound("Notice");
+    }
+
+    public void Reload() { }
+
+    public void Destroy() { }
+
+    protected override void OnCreated() => Container!.Visible = false;
+}

@@ -1,0 +1,28 @@
+using Drovane.App;
+using Drovane.Data;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>One element, with a tooltip.</summary>
+public sealed class ElementalItemViewModel : ViewModelBase
+{
+    public ElementalItemViewModel(ElementalTypes type) => Set(type);
+
+    public string? Tooltip { get; private set; }
+
+    public string ElementalId { get; private set; } = "";
+
+    public ElementalTypes ElementalType { get; private set; }
+
+    public bool HasElemental => ElementalType != ElementalTypes.None;
+
+    public void Set(ElementalTypes type)
+    {
+        (ElementalType, ElementalId) = (type, type.ToString());
+        if (!HasElemental)
+            return;
+
+        var name = S.Localization.GetText("Elemental." + ElementalId);
+        Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{name}</color>\n" + S.Localization.GetText("Popup.Catalogue.Element.Description", name, name);
+    }
+}

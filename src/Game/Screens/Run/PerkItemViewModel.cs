@@ -1,0 +1,60 @@
+using Drovane.App;
+using Drovane.Run.Perks;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>One perk wherever perks are listed, with a tooltip. Without an id it stands for one that is still to be drawn.</summary>
+public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposable
+{
+    public PerkItemViewModel() => Set(null);
+
+    public PerkItemViewModel(string? perkId, bool isPetPerk = false) => Set(perkId, isPetPerk);
+
+    public string? PerkId { get; private set; }
+
+    public Sprite? Icon { get; private set; }
+
+    public string? Tooltip { get; private set; }
+
+    public bool ShowRandom { get; private set; }
+
+    public bool Unlocked { get; set; }
+
+    /// <summary>A burden of the run.</summary>
+    public bool IsNegativePerkModifier { get; set; }
+
+    public bool IsHeroPerk { get; set; }
+
+    public bool IsSuperHeroPerk { get; set; }
+
+    public Color UnlockedColor => Unlocked ? Color.White : new Color(0.5f, 0.5f, 0.5f);
+
+    public string OverrideTemplate =>
+        IsNegativePerkModifier ? "PerkItemWithModifier"
+        : IsHeroPerk ? "PerkItemWithHeroPerk"
+        : IsSuperHeroPerk ? "PerkItemWithHeroSuperPerk"
+        : "PerkItem";
+
+    public void Set(string? perkId, bool isPetPerk = false)
+    {
+        (PerkId, ShowRandom, Icon) = (perkId, perkId is null, null);
+        if (perkId is null)
+            return;
+
+        Icon = PerksConverters.GetPerkIcon(perkId);
+        Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{PerksConverters.GetPerkName(perkId)}</color><br>"
+            + (isPetPerk ? PerksConverters.GetPetPerkDescription(perkId) : PerksConverters.GetPerkTooltipDescription(perkId) + DescribeRequirements(perkId));
+    }
+
+    public void Dispose() => Icon = null;
+
+    private static string DescribeRequirements(string perkId)
+    {
+        if (S.GameDataLoader.GameData.GetPerk(perkId) is not { Type: not "Hero perk" } row)
+            return "";
+
+        var needed = string.Join(", ", row.Dependencies.Where(static id => !string.IsNullOrEmpty(id)).Select(PerksConverters.GetPerkName));
+        return needed == "" ? ""
+            : $"<color=#{GameConfig.TooltipSecondaryColor}><br><br>{S.Localization.GetText("Popup.SkillTree.Requires")}: {needed}</color>";
+    }
+}

@@ -1,0 +1,149 @@
+using Drovane.Data;
+using Drovane.Model.Run;
+using Drovane.Model.Run.Perks;
+using Drovane.Run.Combat;
+using Drovane.Run.Perks;
+using static Drovane.Model.Run.Perks.AddPerkCommand;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>
+/// Draws three perks out of all that may be offered. The run keeps an open offer, so that neither a restart nor another
+/// look brings a better one.
+/// </summary>
+internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharacter? hero)
+{
+    private const int Plates = 3;
+    private const int LeastForOthers = 7;
+
+    private static readonly string[] FirstPerkBuckets = ["A", "B"];
+
+    private static GameData GameData => S.GameDataLoader.GameData;
+
+    private static CoreGameModel Run => S.PlayerModel.CoreGameModel!;
+
+    /// <summary>What the reels may show, with its weights.</summary>
+    public List<PerkIdProbabilities> Perks { get; private set; } = [];
+
+    /// <summary>For each reel the place of its perk in the pool.</summary>
+    public int[] Results { get; private set; } = new int[Plates];
+
+    public string GetPerkId(int plate) => Results[plate] < Perks.Count ? Perks[Results[plate]].Id : "";
+
+    /// <param name="excludeCurrent">Other perks than those on offer, as long as there are enough.</param>
+    public void Draw(bool excludeCurrent)
+    {
+        if (!excludeCurrent && Run.CurrentPerkMachinePerks is { Count: > 0 } open)
+        {
+            (Perks, Results) = (open, [.. Run.CurrentPerkMachineResults]);
+            return;
+        }
+
+        if (excludeCurrent && Perks.Count >= LeastForOthers)
+            foreach (var result in Results)
+                SetWeight(result, 0);
+        else
+            Perks = FindPool(FindBuckets());
+        RemoveUseless();
+        AddSuperPerk();
+        ForceFirstPerks();
+        FavourElements();
+        for (var plate = 0; plate < Plates; plate++)
+            DrawPlate(plate);
+        (Run.CurrentPerkMachinePerks, Run.CurrentPerkMachineResults) = (Perks, [.. Results]);
+    }
+
+    // The first choice of a day is one of the simple perks.
+    private string[]? FindBuckets()
+    {
+        if (source != PerkSources.StartPerk)
+            return null;
+
+        string[]? buckets = null;
+        if (!IsDodgeRun && ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(S.PlayerModel.FirstPerkTime, GameData.GetConfig("FirstPerkTime", "5m")))
+        {
+            buckets = FirstPerkBuckets;
+            S.ModelCommandManager.Execute(new UseFirstPerkCommand(), updateUiBinders: false);
+        }
+        if (Run.Perks.Contains("Magic") && GameData.GetPerk("Magic") is { } magic)
+            buckets = [.. magic.EffectsStats.Where(static value => value != 0).Select(static value => $"{(char)('A' + value - 1)}")];
+        return buckets;
+    }
+
+    private List<PerkIdProbabilities> FindPool(string[]? buckets)
+    {
+        var player = S.PlayerModel;
+        var world = player.IsStoryModePlayed ? player.GetLastStoryWorldUnlockedId() : player.PlayedWorld;
+        return source == PerkSources.Devil
+            ? GameData.GetDevilPerks(world)
+            : GameData.GetUnlockedPerks(world, Run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true, player.PerksInventory, buckets, gambitBucket: null);
+    }
+
+    private void RemoveUseless()
+    {
+        // Cheaper wares are worth nothing where no room of rest comes any more.
+        if ((S.PlayerModel.IsStoryModePlayed || Event is { TabId: "Weekly" }) && Run.RoomList.Count > 0
+            && !Run.RoomList.Skip(Run.CurrentRoomNumber).Any(static room => room.Contains("angel", StringComparison.OrdinalIgnoreCase)))
+            Perks.RemoveAll(static perk => perk.Id == "Haggler");
+        Perks.RemoveAll(static perk => perk.Weight == 0);
+    }
+
+    private void AddSuperPerk()
+    {
+        if (IsDodgeRun || source == PerkSources.Devil || S.PlayerModel.CharactersModel.Get(Run.CharacterId) is not { } owned
+            || HeroSuperPerks.GetId(GameData.GetCharacter(Run.CharacterId)?.Perk, owned.Stars) is not { } id || Run.Perks.Contains(id))
+            return;
+
+        Perks.Add(new(id, HeroSuperPerks.GetWeight(owned.Stars, S.PlayerModel.KeepsakesModel?.GetSuperPerkWeightIncrease() ?? 0)));
+    }
+
+    // New players meet the perks that explain themselves.
+    private void ForceFirstPerks()
+    {
+        var player = S.PlayerModel;
+        if (player.PlayedWorld != 1 || player.PlayerLevelModel.Level != 1 || Run.LevelModel.Level > 4
+            || player.BlackboardModel.GetCounter("WorldFailedTries1") != 0 || player.GetLastStoryWorldUnlockedId() != 1)
+            return;
+
+        var forced = GameData.GetConfig($"FirstRun.ForcedPerks{Run.LevelModel.Level - 1}", "").Trim().Split(';');
+        if (forced.Length != Plates)
+            return;
+
+        for (var i = 0; i < Perks.Count; i++)
+            SetWeight(i, forced.Contains(Perks[i].Id) ? 100 : 0);
+    }
+
+    private void FavourElements()
+    {
+        if (hero is not { Perks: { IsElementalAttunementPerk: true, ElementalAttunementChance: > 1f and var chance } }
+            || GameData.GetPerk("EntropyShots") is not { } entropy)
+            return;
+
+        for (var i = 0; i < Perks.Count; i++)
+            if (Perks[i].Id == entropy.Id || entropy.Dependencies.Contains(Perks[i].Id))
+                SetWeight(i, (int)(Perks[i].Weight * chance));
+    }
+
+    private void DrawPlate(int plate)
+    {
+        var drawn = Run.GetRandomWeightedPerk(Perks);
+        Results[plate] = Math.Max(Perks.IndexOf(drawn), 0);
+        for (var i = 0; i < Perks.Count; i++)
+            if (Perks[i].Id == drawn.Id)
+                SetWeight(i, 0);
+        if (!usesTags || FindTag(drawn.Id) is not { Tag: not "" } tag)
+            return;
+
+        for (var i = 0; i < Perks.Count; i++)
+            if (i != Results[plate] && FindTag(Perks[i].Id) is { } other && other.Tag == tag.Tag)
+                SetWeight(i, other.TaggedWeight);
+    }
+
+    private void SetWeight(int index, int weight) => Perks[index] = new(Perks[index].Id, weight);
+
+    private static PerksProbabilitiesData? FindTag(string perkId) => GameData.PerksProbabilities.Find(row => row.Id == perkId);
+
+    private static LiveEventData? Event => S.PlayerModel.LiveEventsModel.PlayedEventData;
+
+    private static bool IsDodgeRun => Event is { Category: "Dodge" };
+}

@@ -1,0 +1,220 @@
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Run;
+using Drovane.Model.Run.Perks;
+using Drovane.Run;
+using Drovane.Run.Perks;
+using Drovane.Screens.Run.Reels;
+using static Drovane.Model.Run.Perks.AddPerkCommand;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>The reels in every choice of perks: serves three, lets the player take one, or pay for others.</summary>
+public sealed class PerkSlotMachine : Component
+{
+    private const int Plates = 3;
+
+    private static readonly PerkSources[] SourcesForAll =
+        [PerkSources.LevelUp, PerkSources.StartPerk, PerkSources.EventStartManyPerks, PerkSources.Devil, PerkSources.TeamPitySuper];
+
+    private readonly List<Tooltip> _tooltips = [];
+    private PerkSlotMachineViewModelBase? _context;
+    private PerkOffer _offer = null!;
+    private PerkSources _source;
+    private Action<string>? _onPerkChosen;
+    private bool _isChosen;
+
+    [Authored("The reels.", Required = true)] public WidgetSimpleSlotMachine? WidgetSimpleSlotMachine { get; init; }
+    [Authored("The widest an explanation may be.")] public float DescriptionTooltipMaxWidth { get; init; } = 330f;
+
+    private static CoreGameModel Model => S.PlayerModel.CoreGameModel!;
+
+    public void SetContext(object? context)
+    {
+        _context = context as PerkSlotMachineViewModelBase;
+        if (_context is not null)
+            _context.PlateTaken = TakePlate;
+    }
+
+    /// <param name="perkSource">What gives the perk.</param>
+    /// <param name="onPerkChosen">Hears what was taken.</param>
+    public void Init(PerkSources perkSource, Action<string>? onPerkChosen = null)
+    {
+        (_source, _onPerkChosen, _isChosen) = (perkSource, onPerkChosen, false);
+        _offer = new PerkOffer(perkSource, _context is { PickAllPerks: true }, DrovaneLevelManager.Player);
+        _offer.Draw(excludeCurrent: false);
+        WidgetSimpleSlotMachine!.OnSpinEnd -= OnSpinEnd;
+        WidgetSimpleSlotMachine.OnSpinEnd += OnSpinEnd;
+        FillReels();
+    }
+
+    public void StartScroll()
+    {
+        DestroyTooltips();
+        _context?.Clear();
+        UpdateBindings();
+        WidgetSimpleSlotMachine!.StartScroll();
+    }
+
+    /// <summary>Pays for other plates, once an offer.</summary>
+    public void Reroll()
+    {
+        DestroyTooltips();
+        if (_isChosen || _context is not { RerollActive: true } || S.ModelCommandManager.Execute(new RerollPerksCommand()) != ModelCommandErrorType.Ok)
+            return;
+
+        _offer.Draw(excludeCurrent: true);
+        Model.IsPerkRerollAllowed = false;
+        _context.Clear();
+        FillReels();
+        UpdateBindings();
+    }
+
+    /// <summary>Takes all three, once a run.</summary>
+    public void OnSelectAllClicked()
+    {
+        if (_isChosen || _context is not { CanSelectAll: true })
+            return;
+
+        _context.CanSelectAll = false;
+        BeginChoice();
+        for (var plate = 0; plate < Plates; plate++)
+        {
+            Grant(_offer.GetPerkId(plate), plate == 0 ? _source : PerkSources.Enlightement);
+            _onPerkChosen?.Invoke(_offer.GetPerkId(plate));
+        }
+        Model.EnlightenedPerkUsed = true;
+        EndChoice();
+    }
+
+    /// <summary>Explains all three at length, or stops explaining.</summary>
+    public void OnClickHelp()
+    {
+        if (_tooltips.Count > 0)
+        {
+            DestroyTooltips();
+            return;
+        }
+
+        for (var plate = 0; plate < Plates && _context is { WheelsStopped: true }; plate++)
+            if (S.TooltipManager?.CreateTooltip(null, PerksConverters.GetPerkTooltipDescription(_offer.GetPerkId(plate)),
+                WidgetSimpleSlotMachine!.TooltipAnchors[plate].Object, UiAlignement.Top, DescriptionTooltipMaxWidth) is { } tooltip)
+                _tooltips.Add(tooltip);
+    }
+
+    public void DestroyTooltips()
+    {
+        foreach (var tooltip in _tooltips)
+            tooltip.OrNull()?.Close();
+        _tooltips.Clear();
+    }
+
+    protected override void OnDisabled() => DestroyTooltips();
+
+    private void FillReels()
+    {
+        var icons = _offer.Perks.ConvertAll(perk =>
+        {
+            var icon = PerksConverters.GetPerkIcon(perk.Id);
+            if (icon is null)
+                S.Log.Error("PerkSlotMachine: perk icon not found " + perk.Id);
+            return icon;
+        });
+        var isHero = _offer.Perks.ConvertAll(static perk => S.GameDataLoader.GameData.GetPerk(perk.Id) is { Type: "Hero perk" });
+        WidgetSimpleSlotMachine!.Init(icons, isHero, _offer.Results, OnWheelStopped, OnPerkClicked);
+    }
+
+    private void OnWheelStopped(int wheel, int icon)
+    {
+        if (_context is null)
+            return;
+
+        _context.Plates[wheel].PerkId = _offer.Perks[icon].Id;
+        UpdateBindings();
+    }
+
+    private void OnSpinEnd()
+    {
+        if (_context is null)
+            return;
+
+        _context.WheelsStopped = true;
+        if (Model.IsPerkRerollAllowed && !_context.RerolledOnce && S.GameDataLoader.GameData.GetConfig("Popup.Reroll.Enabled", true))
+            (_context.RerollActive, _context.RerolledOnce) = (FeatureSwitch.IsUnlocked("PerkReroll"), true);
+        _context.CanSelectAll = SourcesForAll.Contains(_source) && !Model.EnlightenedPerkUsed && DrovaneLevelManager.Player is { Perks.IsEnlightenedPerk: true };
+        UpdateBindings();
+    }
+
+    private void TakePlate(int plate) => OnPerkClicked(_offer.Results[plate]);
+
+    private void OnPerkClicked(int icon)
+    {
+        if (_isChosen || _context is not { WheelsStopped: true } || Array.IndexOf(_offer.Results, icon) is not (>= 0 and var plate))
+            return;
+
+        BeginChoice();
+        var perkId = _offer.GetPerkId(plate);
+        if (perkId == "SuperEnlightened")
+            GrantAllAfter(plate);
+        else if (_context.PickAllPerks)
+            GrantEach();
+        else
+            Grant(perkId, _source);
+        _onPerkChosen?.Invoke(perkId);
+        EndChoice();
+    }
+
+    private void BeginChoice()
+    {
+        _isChosen = true;
+        S.AudioManager.PlaySound("PerkTaken");
+        Model.CurrentPerkMachinePerks = null;
+        Model.TryEnablePerkReroll();
+    }
+
+    // The one that brings the others goes first.
+    private void GrantAllAfter(int plate)
+    {
+        Grant(_offer.GetPerkId(plate), _source);
+        for (var other = 0; other < Plates; other++)
+            if (other != plate)
+                Grant(_offer.GetPerkId(other), PerkSources.Enlightement);
+    }
+
+    private void GrantEach()
+    {
+        for (var plate = 0; plate < Plates; plate++)
+        {
+            Grant(_offer.GetPerkId(plate), _source);
+            if (_source == PerkSources.StartPerk && plate < Plates - 1)
+                Model.CanCollectStartPerk = true;
+        }
+    }
+
+    private void Grant(string perkId, PerkSources source)
+    {
+        S.Analytics.AppendEventPart("select").Perk(source.ToString(), [.. Enumerable.Range(0, Plates).Select(_offer.GetPerkId)], perkId).Send();
+        PerksManager.GetFor(DrovaneLevelManager.Player)?.AddAndEnablePerk(perkId, source);
+    }
+
+    private void EndChoice()
+    {
+        DestroyTooltips();
+        if (_source != PerkSources.EventStartManyPerks)
+        {
+            Get<IViewBase>()?.Close();
+            return;
+        }
+
+        if (Model.EventStartManyPerkNumber < 1 || _context is null)
+            return;
+
+        Model.IsPerkRerollAllowed = true;
+        _context.RerolledOnce = false;
+        _context.Clear();
+        Init(_source, _onPerkChosen);
+        UpdateBindings();
+    }
+
+    private void UpdateBindings() => Get<IViewBase>()?.UpdateBindings();
+}

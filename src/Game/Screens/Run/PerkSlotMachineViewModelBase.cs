@@ -1,0 +1,69 @@
+using Drovane.Model.Features;
+using Drovane.Model.Run.Perks;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>Three plates to choose from, as the reels have served them so far.</summary>
+public abstract class PerkSlotMachineViewModelBase : ViewModelBase
+{
+    private const int Middle = 1;
+
+    protected PerkSlotMachineViewModelBase()
+    {
+        Plates = [new(this, 0), new(this, 1), new(this, 2)];
+        RerollUnlocked = FeatureSwitch.IsUnlocked("PerkReroll");
+    }
+
+    /// <summary>From left to right.</summary>
+    public IReadOnlyList<PerkPlate> Plates { get; }
+
+    /// <summary>The one that the main button takes.</summary>
+    public int Chosen { get; private set; } = Middle;
+
+    public bool WheelsStopped { get; set; }
+
+    public bool RerollActive { get; set; }
+
+    public bool CanSelectAll { get; set; }
+
+    public bool RerollUnlocked { get; }
+
+    /// <summary>Another spin was offered already.</summary>
+    public bool RerolledOnce { get; set; }
+
+    /// <summary>Whoever takes one gets all three.</summary>
+    public bool PickAllPerks { get; init; }
+
+    public int RerollPrice => RerollPerksCommand.Price;
+
+    public Sprite? RerollIcon => Assets.Get<Sprite>($"Icon_{RerollPerksCommand.CurrencyType}");
+
+    public PerkPlate Plate1 => Plates[0];
+
+    public PerkPlate Plate2 => Plates[1];
+
+    public PerkPlate Plate3 => Plates[2];
+
+    /// <summary>Hears which plate was pressed.</summary>
+    internal Action<int>? PlateTaken { get; set; }
+
+    public void Take() => Take(Chosen);
+
+    internal void Take(int plate) => PlateTaken?.Invoke(plate);
+
+    internal void Choose(int plate)
+    {
+        if (Chosen == plate)
+            return;
+
+        Chosen = plate;
+        View?.UpdateBindings();
+    }
+
+    internal void Clear()
+    {
+        foreach (var plate in Plates)
+            plate.PerkId = null;
+        WheelsStopped = RerollActive = CanSelectAll = false;
+    }
+}

@@ -1,0 +1,82 @@
+namespace Drovane.Screens.Run.Reels;
+
+/// <summary>A row of reels that spin and stop one after the other, each on a picture that was chosen before. It only shows.</summary>
+public sealed class WidgetSimpleSlotMachine : Component
+{
+    private Action<int, int>? _wheelStoppedCallback;
+    private int _numberSpins;
+    private int _stopped;
+
+    [Authored("From left to right.", Required = true)] public List<WidgetSimpleSlotMachineWheel> Wheels { get; init; } = [];
+    [Authored("Where explanations of each reel point.")] public List<Widget> TooltipAnchors { get; init; } = [];
+    [Authored("Spins as soon as it is filled.")] public bool StartAutomatically { get; init; } = true;
+    [Authored("Seconds until the first reel begins to stop.")] public float StopAutomaticallyDelay { get; init; } = 0.7f;
+    [Authored("Seconds from one reel to the next.")] public float StopDelay { get; init; } = 0.28f;
+    [Authored("Spins for one filling.")] public int MaxNumberSpins { get; init; } = 1;
+
+    /// <summary>Raised once all reels stand.</summary>
+    public event Action? OnSpinEnd;
+
+    public bool IsStopped { get; private set; } = true;
+
+    /// <summary>Fills the reels with pictures.</summary>
+    /// <param name="icons">What the reels may show.</param>
+    /// <param name="isHero">For each picture, whether it lies on the festive ground.</param>
+    /// <param name="forceResult">For each reel the picture to stop at; -1 leaves it to chance.</param>
+    /// <param name="wheelStoppedCallback">Hears of each reel and its picture.</param>
+    /// <param name="slotClickedCallback">Hears of the picture that was pressed once all reels stand.</param>
+    public void Init(IReadOnlyList<Sprite?> icons, IReadOnlyList<bool>? isHero, IReadOnlyList<int> forceResult,
+        Action<int, int>? wheelStoppedCallback, Action<int>? slotClickedCallback) =>
+        Init(new ReelIcons(icons, isHero), forceResult, wheelStoppedCallback, slotClickedCallback);
+
+    /// <summary>Fills the reels with copies of objects.</summary>
+    public void Init(IReadOnlyList<SceneObject> templates, IReadOnlyList<int> forceResult, Action<int, int>? wheelStoppedCallback,
+        Action<int>? slotClickedCallback) => Init(new ReelObjects(templates), forceResult, wheelStoppedCallback, slotClickedCallback);
+
+    /// <summary>Does nothing while it spins, and after the last spin of a filling.</summary>
+    public void StartScroll()
+    {
+        if (!IsStopped || _numberSpins >= MaxNumberSpins)
+            return;
+
+        (IsStopped, _stopped) = (false, 0);
+        _numberSpins++;
+        S.AudioManager.PlaySound("SlotOneShot");
+        S.AudioManager.PlaySound("ReelSpin");
+        for (var i = 0; i < Wheels.Count; i++)
+            Wheels[i].Spin(StopAutomaticallyDelay + StopDelay * i);
+    }
+
+    /// <summary>The picture at which a reel stands, -1 while it spins.</summary>
+    public int GetResult(int column) => Wheels[column].IsRunning ? -1 : Wheels[column].Result;
+
+    private void Init(IReelContent content, IReadOnlyList<int> forceResult, Action<int, int>? wheelStoppedCallback, Action<int>? slotClickedCallback)
+    {
+        if (forceResult.Count != Wheels.Count)
+            S.Log.Error($"ForceResults has {forceResult.Count} values but there are {Wheels.Count} wheels.");
+
+        (_wheelStoppedCallback, _numberSpins, IsStopped) = (wheelStoppedCallback, 0, true);
+        for (var i = 0; i < Wheels.Count; i++)
+        {
+            var column = i;
+            Wheels[i].Fill(content, i < forceResult.Count ? forceResult[i] : -1, () => OnColumnSpinOver(column), icon =>
+            {
+                if (IsStopped)
+                    slotClickedCallback?.Invoke(icon);
+            });
+        }
+        if (StartAutomatically)
+            StartScroll();
+    }
+
+    private void OnColumnSpinOver(int column)
+    {
+        S.AudioManager.PlaySound("ReelStop");
+        _wheelStoppedCallback?.Invoke(column, Wheels[column].Result);
+        if (++_stopped < Wheels.Count)
+            return;
+
+        IsStopped = true;
+        OnSpinEnd?.Invoke();
+    }
+}
