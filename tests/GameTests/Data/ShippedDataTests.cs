@@ -44,6 +44,7 @@ public class ShippedDataTests
         var ids = Shipped.Characters.Select(hero => "Character.Name." + hero.Id)
             .Concat(Shipped.PetCharacters.Select(pet => "Pet.Name." + pet.Id))
             .Concat(Shipped.Equipments.Select(item => "Equipment.Name." + item.Id))
+            .Concat(Shipped.Keepsakes.SelectMany(keepsake => new[] { "Core.Keepsakes.Name." + keepsake.Id, "Core.Keepsakes.Description." + keepsake.Id }))
             .Concat(Shipped.Perks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.Perks.Description." + perk.Id }))
             .Concat(Shipped.PetPerks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.PetPerks.Description." + perk.Id }))
             .Concat(Shipped.ShopItems.SelectMany(item => new[] { "Popup.Shop.Name." + item.TextId, "Popup.Shop.Description." + item.Id }))

@@ -41,6 +41,15 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
 
     public void Config(string id, object value) => GameData.ConfigItems.Add(new ConfigItem { Id = id, Value = $"{value}" });
 
+    /// <summary>Lets the game speak English.</summary>
+    public void AddTexts()
+    {
+        Add<IPlayerPrefs>(new ConcurrentPlayerPrefs());
+        var texts = new Localization(new LocalizationProviderResources(), new LocalizationReaderPo());
+        Add<ILocalization>(texts);
+        texts.InitializeWithLocalData();
+    }
+
     /// <summary>A box that always holds this.</summary>
     public void Box(string id, string item, int amount) =>
         GameData.GachaBoxes.Add(new GachaBoxData { Id = id, Item = item, MinAmount = amount, MaxAmount = amount });

@@ -1,4 +1,4 @@
-namespace Drovane.Model.Progression;
+namespace Drovane.Model.Progression.Growth;
 
 public abstract partial class StarredItemModel
 {

@@ -1,4 +1,4 @@
-namespace Drovane.Model.Progression;
+namespace Drovane.Model.Progression.Growth;
 
 /// <summary>Stars are bought one after the other. The price of the next stands at the place of the stars held.</summary>
 internal static class StarLadder

@@ -2,7 +2,7 @@ using Drovane.Data;
 using Drovane.Model.Currencies;
 using Drovane.Model.Inventories;
 
-namespace Drovane.Model.Progression;
+namespace Drovane.Model.Progression.Growth;
 
 /// <summary>Heroes or pets of the player, and what their shards are good for.</summary>
 /// <param name="shardPrefix">Shards are named after it and their owner.</param>
@@ -30,7 +30,7 @@ public abstract partial class StarredInventoryModel<T>(string shardPrefix, strin
 
     protected abstract void CreateMissingTree(T item, int skillTreeId);
 
-    protected IStarredData? FindRow(string? id)
+    internal IStarredData? FindRow(string? id)
     {
         foreach (var row in Rows)
             if (row.Id == id)
