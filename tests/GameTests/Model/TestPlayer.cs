@@ -33,6 +33,7 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
 
     private readonly List<Type> _added = [];
     private readonly string _folderBefore = Machine.DataFolder;
+    private string? _folder;
 
     public void Add<T>(T service) where T : class, IService
     {
@@ -45,7 +46,7 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
     /// <summary>Lets the game speak English, and keeps its settings in a folder of this test's own.</summary>
     public void AddTexts()
     {
-        Machine.DataFolder = Directory.CreateTempSubdirectory("drovane").FullName;
+        _folder = Machine.DataFolder = Directory.CreateTempSubdirectory("drovane").FullName;
         Add<IPlayerPrefs>(new ConcurrentPlayerPrefs());
         var texts = new Localization(new LocalizationProviderResources(), new LocalizationReaderPo());
         Add<ILocalization>(texts);
@@ -68,10 +69,10 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
     {
         _added.ForEach(ServiceLocator.Remove);
         Time.Clock = new SystemClock();
-        if (Machine.DataFolder == _folderBefore)
+        if (_folder is null)
             return;
 
-        Directory.Delete(Machine.DataFolder, recursive: true);
+        Directory.Delete(_folder, recursive: true);
         Machine.DataFolder = _folderBefore;
     }
 }
