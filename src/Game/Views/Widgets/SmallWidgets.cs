@@ -89,6 +89,7 @@ public sealed class SegmentedProgressBar : Component
     private const float LineWidth = 3f;
 
     private readonly List<Panel> _dividers = [];
+    private bool _isReady;
 
     [Authored("Parts of equal length.")]
     public int TotalSegments
@@ -96,9 +97,12 @@ public sealed class SegmentedProgressBar : Component
         get;
         set
         {
+            if (field == value)
+                return;
+
             field = value;
-            if (Object is { IsTemplate: false })
-                Divide([.. Enumerable.Range(1, Math.Max(0, value - 1)).Select(i => i / (float)value)]);
+            if (_isReady)
+                DivideEvenly();
         }
     }
 
@@ -106,6 +110,15 @@ public sealed class SegmentedProgressBar : Component
 
     /// <summary>Parts that end at these shares of the whole, counted from the right.</summary>
     public void Init(IReadOnlyList<float> cumulativeThresholds) => Divide([.. cumulativeThresholds.SkipLast(1).Select(share => 1f - share)]);
+
+    protected override void OnCreated()
+    {
+        _isReady = true;
+        if (TotalSegments > 0)
+            DivideEvenly();
+    }
+
+    private void DivideEvenly() => Divide([.. Enumerable.Range(1, Math.Max(0, TotalSegments - 1)).Select(i => i / (float)TotalSegments)]);
 
     private void Divide(float[] places)
     {
