@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Data.Sheets;
 using Drovane.Data.Validation;
+using Drovane.Run.Rooms;
 using Newtonsoft.Json;
 
 namespace Drovane.GameTests.Data;
@@ -24,6 +25,20 @@ public class ShippedDataTests
     public void Every_room_finds_a_layout() => Assert.Empty(Shipped.RoomConfigurations
         .Where(room => Shipped.GetLevelInBucket(room.WorldId, room.LevelBucket) is null)
         .Select(room => $"world {room.WorldId} room {room.RoomNumber}: {room.LevelBucket}"));
+
+    [Fact]
+    public void Every_layout_has_as_many_waves_as_its_row_says()
+    {
+        using var world = new Headless();
+        foreach (var level in Shipped.Levels)
+        {
+            if (Assets.Template(level.AssetAddress) is not { } room)
+                continue;
+            var spawners = new List<EnemySpawner>();
+            room.GetAllBelow(spawners, inactive: true);
+            Assert.Equal((level.Id, level.WaveCount), (level.Id, spawners.SelectMany(s => s.Waves).DefaultIfEmpty().Max()));
+        }
+    }
 
     [Fact]
     public void Every_bonus_says_how_and_on_whom_it_acts()
