@@ -49,7 +49,7 @@ public sealed class Bot : IInputSource
     // A screen waits for its main button, the one that asks for the eye.
     private bool PressMainButton()
     {
-        if (MainButton.Find() is not { } button)
+        if (S.ViewManager?.GetTopView() is not { IsOpening: false, MainButton: Button { Can: true, Object.ActiveInScene: true } button })
             return false;
 
         if (Time.Real >= _pressAt)
