@@ -12,6 +12,9 @@ public sealed class AuthoredAttribute(string help = "") : Attribute
     /// <summary>Text is taken as it is written, with braces: text ids.</summary>
     public bool Literal { get; init; }
 
+    /// <summary>The content check asks whether there is such a text.</summary>
+    public bool IsTextId { get; init; }
+
     /// <summary>A list of objects that takes the elements written inside: sleeping trees to copy from, never shown themselves.</summary>
     public bool Patterns { get; init; }
 }
@@ -45,4 +48,11 @@ public abstract class Definition
 
     /// <summary>Loaded from a file of its own: copies of a tree share it.</summary>
     public bool IsAsset { get; internal set; }
+}
+
+/// <summary>Says in few words what takes many elements: these are written out and stand in its place.</summary>
+public abstract class Shorthand : Definition
+{
+    /// <summary>The elements as text. A FormatException tells the writer of the file what is wrong.</summary>
+    public abstract string WriteOut();
 }
