@@ -47,10 +47,11 @@ public sealed partial class ViewManager
             if (type is not (ViewType.PopupAlwaysOnTop or ViewType.MainViewOverlay))
                 slotBelow = slot;
         }
-        // Overlays rise with the main views.
+        // Overlays rise with the main views, and out of the shade of a popup that shows the top bar.
+        var popup = GetTopView() is { ViewType: ViewType.Popup, NeedInitTopMenuBar: true } top ? top : null;
         foreach (var view in _openedViews)
             if (view.ViewType == ViewType.MainViewOverlay)
-                view.Order += raise;
+                view.Order = popup?.Order ?? view.Order + raise;
     }
 
     private void UpdatePopupOverlay() =>

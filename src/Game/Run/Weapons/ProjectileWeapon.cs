@@ -83,9 +83,14 @@ public partial class ProjectileWeapon : Weapon
         shot?.SetOwner(Owner?.Object);
         o.Active = true;
         shot?.SetDirection(direction);
-        // Whoever stands between the shooter and the muzzle is hit too.
-        if (shot is DrovaneProjectile flying && Owner is { } owner && Vector2.Dot(UtilsMath.Unit(position - owner.Position), direction) > Forward)
-            flying.SweepFrom(position - direction * Vector2.Distance(position, owner.Position));
+        if (shot is DrovaneProjectile flying)
+        {
+            if (position != SpawnPosition)
+                flying.StartBeside(SpawnPosition);
+            // Whoever stands between the shooter and the muzzle is hit too.
+            if (Owner is { } owner && Vector2.Dot(UtilsMath.Unit(position - owner.Position), direction) > Forward)
+                flying.SweepFrom(flying.Position - direction * Vector2.Distance(position, owner.Position));
+        }
         shot?.CompleteSpawn();
         return o;
     }

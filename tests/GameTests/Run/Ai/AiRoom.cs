@@ -55,11 +55,25 @@ internal sealed class AiRoom : IDisposable
     /// <summary>One of the game's own staff.</summary>
     public DrovaneCharacter Add(string id, float x, float y)
     {
-        _player.GameData.Enemies.Add(new EnemyData { Id = id, BaseHitPoints = 1000, BaseProjectileDamage = 90, BaseMeleeDamage = 120 });
+        AddRows(Assets.Template(id)!);
         var enemy = Manager.SpawnEnemy(id, new(x, y))!;
         // It learns its strength as it starts.
         World.Step();
         return enemy;
+    }
+
+    // Those it brings along need one too.
+    private void AddRows(SceneObject template)
+    {
+        if (_player.GameData.Enemies.Exists(row => row.Id == template.Name))
+            return;
+
+        _player.GameData.Enemies.Add(new EnemyData { Id = template.Name, BaseHitPoints = 1000, BaseProjectileDamage = 90, BaseMeleeDamage = 120 });
+        var others = new List<IBringsOthers>();
+        template.GetAllBelow(others, inactive: true);
+        var templates = new List<SceneObject>();
+        others.ForEach(o => o.AddTemplates(templates));
+        templates.ForEach(AddRows);
     }
 
     /// <summary>A solid box by its left lower corner and size.</summary>

@@ -6,16 +6,19 @@ public sealed class ShotPatternTests : IDisposable
 {
     private readonly ShootingRange _range = new();
 
+    // High up, where no floor is in the way of the lower rows.
+    public ShotPatternTests() => _range.Hero.Position = new(0f, 5f);
+
     public void Dispose() => _range.Dispose();
 
     // Degrees from the aim, and behind @ the distance to its left where there are several rows.
     [Theory]
     [InlineData(1, 0, 0, false, "0")]
-    [InlineData(2, 0, 0, false, "0@-0.25 0@0.25")]
-    [InlineData(3, 0, 0, false, "0@-0.5 0 0@0.5")]
-    [InlineData(4, 0, 0, false, "0@-0.375 0@-0.125 0@0.125 0@0.375")]
+    [InlineData(2, 0, 0, false, "0@-0.2 0@0.2")]
+    [InlineData(3, 0, 0, false, "0@-0.3 0 0@0.3")]
+    [InlineData(4, 0, 0, false, "0@-0.225 0@-0.075 0@0.075 0@0.225")]
     [InlineData(1, 1, 0, false, "-45 0 45")]
-    [InlineData(2, 1, 0, false, "-45@0.25 0@-0.25 0@0.25 45@0.25")]
+    [InlineData(2, 1, 0, false, "-45@0.2 0@-0.2 0@0.2 45@0.2")]
     [InlineData(1, 3, 0, false, "-135 -55 -27.5 0 27.5 55 135")]
     [InlineData(1, 4, 0, false, "-150 -120 -65 -43.33 -21.67 0 21.67 43.33 65 120 150")]
     [InlineData(1, 5, 0, false, "-55 -27.5 0 27.5 55")]
@@ -28,13 +31,26 @@ public sealed class ShotPatternTests : IDisposable
         Assert.Equal(expected, Describe());
     }
 
+    [Theory]
+    [InlineData("WeaponRifle", 2)]
+    [InlineData("WeaponRifle", 3)]
+    [InlineData("WeaponBazooka", 3)]
+    public void Rows_of_a_hero_on_the_floor_all_fly(string weapon, int rows)
+    {
+        using var range = new ShootingRange(weapon);
+        range.Weapon.FrontShots = rows;
+        range.Weapon.WeaponUse();
+        range.World.Run(0.2);
+        Assert.Equal(rows, range.Shots.Count(shot => shot.Position.X > 2f));
+    }
+
     [Fact]
     public void Magnetism_turns_all_into_rows()
     {
         var weapon = _range.Weapon;
         (weapon.DiagonalShots, weapon.SideShots, weapon.IsBackShot, weapon.IsSuperMagnetism) = (1, 1, true, true);
         weapon.WeaponUse();
-        Assert.Equal("0@-0.75 0@-0.45 0@-0.15 0@0.15 0@0.45 0@0.75", Describe());
+        Assert.Equal("0@-0.45 0@-0.27 0@-0.09 0@0.09 0@0.27 0@0.45", Describe());
     }
 
     [Fact]
@@ -57,7 +73,7 @@ public sealed class ShotPatternTests : IDisposable
         weapon.SidewinderShots = 2;
         ShootingRange.AddPool("Shrapnel");
         weapon.WeaponUse();
-        Assert.Equal("0@-0.25 0 0@0.25", Describe());
+        Assert.Equal("0@-0.15 0 0@0.15", Describe());
         _range.Step(3);
         Assert.Equal(5, _range.Shots.Count);
     }

@@ -19,6 +19,8 @@ public sealed class AIActionSpawnPrefab : AIAction
 
     [Authored("The highest speed.")] public Vector2 MaximumInitialSpeed { get; init; }
 
+    [Authored("Those speeds count while it faces right; else they fly the other way.")] public bool ThrowsAhead { get; init; }
+
     [Authored("From its place to theirs while it faces right.")] public Vector2 SpawnOffset { get; init; }
 
     [Authored("Heard with each.")] public string SoundEffectOnSpawn { get; init; } = "";
@@ -65,6 +67,8 @@ public sealed class AIActionSpawnPrefab : AIAction
         Audio.PlayAt(SoundEffectOnSpawn, thing.Position);
         var speed = new Vector2(
             Rng.Range(MinimumInitialSpeed.X, MaximumInitialSpeed.X), Rng.Range(MinimumInitialSpeed.Y, MaximumInitialSpeed.Y));
+        if (ThrowsAhead && !Character.IsFacingRight)
+            speed.X = -speed.X;
         // A shot has a speed of its own.
         shot?.SetDirection(UtilsMath.Unit(speed));
         if (thing.Get<Controller>() is { } controller)

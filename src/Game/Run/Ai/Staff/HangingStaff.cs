@@ -29,6 +29,8 @@ public sealed class AIActionDrop : AIAction, IEnding
 /// <summary>Is gone for a while, and grows again where it began.</summary>
 public sealed class AIActionGrowBack : AIAction, IEnding
 {
+    private const float CeilingHeight = 20f;
+
     private Vector2 _home;
     private Vector2 _size;
     private Absence _absence = null!;
@@ -41,6 +43,9 @@ public sealed class AIActionGrowBack : AIAction, IEnding
 
     protected override void Initialization()
     {
+        // Whoever put it into the room need not know how high the ceiling is.
+        if (Physics.Ray(Character.Position, Vector2.UnitY, CeilingHeight, Controller.PlatformMask, out var ceiling, solids: true))
+            Character.Position += new Vector2(0f, ceiling.Point.Y - Controller.Bounds.Top);
         _home = Character.Position;
         _absence = new Absence(Character);
         _size = Character.CharacterModel?.LocalScale ?? Vector2.One;

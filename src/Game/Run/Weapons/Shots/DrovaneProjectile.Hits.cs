@@ -7,6 +7,9 @@ public partial class DrovaneProjectile
 {
     private const int MaxBouncesPerFrame = 3;
 
+    // Shots that begin beside a muzzle stay this far off the ground.
+    private const float Clearance = 0.03f;
+
     private static readonly LayerMask Fighters = DrovaneLayerManager.EnemiesLayerMask | DrovaneLayerManager.PlayerCompositeLayerMask;
 
     // Only sweeps use it, and none begins within another.
@@ -27,6 +30,14 @@ public partial class DrovaneProjectile
 
     /// <summary>Its first look begins there, as if it had come from there.</summary>
     public void SweepFrom(Vector2 from) => _sweepFrom = from;
+
+    /// <summary>Begins beside a muzzle, but no farther than there is room: rows of shots would dig into the floor.</summary>
+    internal void StartBeside(Vector2 muzzle)
+    {
+        var way = Position - muzzle;
+        if (Physics.Cast(muzzle, way, way.Length() + Clearance, Width / 2f, DrovaneLayerManager.ObstaclesLayerMask, out var hit))
+            Position = muzzle + UtilsMath.Unit(way) * MathF.Max(0f, hit.Distance - Clearance);
+    }
 
     private void MeasureBody()
     {

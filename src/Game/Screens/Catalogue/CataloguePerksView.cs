@@ -1,0 +1,21 @@
+using Drovane.Screens.TopBar;
+
+namespace Drovane.Screens.Catalogue;
+
+/// <summary>Every perk of the game, to read about.</summary>
+public sealed class CataloguePerksView : ViewBase<CataloguePerksViewModel>
+{
+    [Authored] public ItemList? Perks { get; init; }
+
+    public override bool NeedInitTopMenuBar => true;
+
+    public void OnTabSelectionChanged(int index)
+    {
+        Context?.SetTabIndex(index);
+        UpdateBindings();
+        if (Perks is not null)
+            Perks.Offset = 1f;
+    }
+
+    protected override void SetupTopMenuBar(MenuTopBarViewModel model) => (model.ShowTitle, model.HideOptionsButton) = (true, true);
+}

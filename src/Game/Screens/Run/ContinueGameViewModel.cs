@@ -1,0 +1,41 @@
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Run.Ending;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>What another life costs, and how long the player may think about it.</summary>
+public sealed class ContinueGameViewModel : ViewModelBase
+{
+    private const int DefaultSeconds = 6;
+
+    public int Time { get; } = 1000 * S.GameDataLoader.GameData.GetConfig("Popup.Continue.Timer", DefaultSeconds);
+
+    public CurrencyType CurrencyType => Chosen.CurrencyType;
+
+    public int Price => Chosen.Price;
+
+    /// <summary>Paid with a token for a life, not with money.</summary>
+    public bool IsRevival => CurrencyType == CurrencyType.Revival;
+
+    public int RevivalAmount => S.PlayerModel.CurrencyInventory.RevivalAmount;
+
+    public bool CanAfford => Cashier.CanAfford(CurrencyType, Price, currencyExchangeAllowed: true);
+
+    /// <summary>The player has paid.</summary>
+    public bool IsContinued { get; private set; }
+
+    // Tokens are used up first.
+    private static (CurrencyType CurrencyType, int Price) Chosen => Cashier.ChoosePrice(
+        ContinueCoreGameCommand.CurrencyType, ContinueCoreGameCommand.Price, CurrencyType.Revival, ContinueCoreGameCommand.PriceRevivalCurrency);
+
+    public void Buy()
+    {
+        if (S.ModelCommandManager.Execute(new ContinueCoreGameCommand()) != ModelCommandErrorType.Ok)
+            return;
+
+        IsContinued = true;
+        View?.Close();
+    }
+}

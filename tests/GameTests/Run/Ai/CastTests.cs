@@ -1,0 +1,80 @@
+using Drovane.Kit;
+using Drovane.Run.Ai;
+
+namespace Drovane.GameTests.Run.Ai;
+
+/// <summary>All staff as the game ships it, in a room with a hero who knows no better, and with one who does.</summary>
+public sealed class CastTests : IDisposable
+{
+    private static readonly Box Room = new(-AiRoom.Width, 0f, AiRoom.Width, 17f);
+
+    private readonly AiRoom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Theory]
+    [InlineData("EnemyBeetle", -6f, 0.5f)]
+    [InlineData("EnemyLampwasp", -5f, 4f)]
+    [InlineData("EnemySpitter", -7f, 0.7f)]
+    [InlineData("EnemyKettlesnail", 0.5f, 6f)]
+    [InlineData("EnemyDarkGrunt", -7f, 0.7f)]
+    [InlineData("EnemyBust", -5f, 0.8f)]
+    [InlineData("EnemyMoth", -7f, 5f)]
+    [InlineData("EnemyPortrait", -8f, 5f)]
+    [InlineData("ChestMonster", -3f, 0.6f)]
+    [InlineData("EnemyTray", -6f, 0.6f)]
+    [InlineData("EnemyIcicle", 0.2f, 9f)]
+    [InlineData("EnemyScoop", -7f, 0.8f)]
+    public void Gets_who_stands_still_but_never_without_a_warning(string id, float x, float y)
+    {
+        if (id == "EnemyKettlesnail")
+            AiRoom.Block(-2f, 4.5f, 4f, 1f);
+        var hero = _room.AddHero(id == "EnemyKettlesnail" ? 1f : 0f, 0.65f);
+        var enemy = _room.Add(id, x, y);
+        var (warnedAt, health) = (double.PositiveInfinity, hero.Health!);
+        for (var i = 0; i < 60 * 20 && health.CurrentHealth == health.MaximumHealth; i++)
+        {
+            _room.World.Step();
+            if (double.IsInfinity(warnedAt) && (Scenes.First<WarnMark>() is not null || enemy.Object.GetBelow<Line>() is { Visible: true, Object.Name: "Look" }))
+                warnedAt = Time.Now;
+        }
+        Assert.True(health.CurrentHealth < health.MaximumHealth, enemy.Brain?.CurrentState?.Name);
+        Assert.True(Time.Now - warnedAt >= 0.6d, $"hit {Time.Now - warnedAt} s after the first warning");
+    }
+
+    [Theory]
+    [InlineData("EnemyBeetle")]
+    [InlineData("EnemyLampwasp")]
+    [InlineData("EnemySpitter")]
+    [InlineData("EnemyKettlesnail")]
+    [InlineData("GoldenPiggy")]
+    [InlineData("EnemyDarkGrunt")]
+    [InlineData("EnemyBust")]
+    [InlineData("EnemyMoth")]
+    [InlineData("EnemyPortrait")]
+    [InlineData("ChestMonster")]
+    [InlineData("EnemyTray")]
+    [InlineData("EnemyIcicle")]
+    [InlineData("EnemyScoop")]
+    [InlineData("EnemyFan")]
+    [InlineData("EnemyCoolbox")]
+    public void Stays_in_the_room_and_can_be_beaten_on_the_run(string id)
+    {
+        AiRoom.Block(-6f, 3f, 5f, 1f);
+        AiRoom.Block(4f, 2f, 4f, 1f);
+        var hero = _room.AddHero(0f, 0.65f);
+        var enemy = _room.Add(id, -9f, 5f);
+        for (var i = 0; i < 60 * 18 && enemy.Condition.Current != CharacterCondition.Dead; i++)
+        {
+            // To and fro over both ledges, now and then up to the ceiling.
+            var t = i / 60f;
+            hero.Position = new(11f * MathF.Sin(t * 0.55f), 0.65f + 5f * MathF.Max(0f, MathF.Sin(t * 1.7f)));
+            _room.World.Step();
+            foreach (var one in _room.Manager.Enemies)
+                Assert.True(Room.Holds(one.Controller.Bounds.Center), $"{one.Object.Name} in {one.Brain?.CurrentState?.Name} at {one.Position} after {t} s");
+            if (t > 8f && i % 20 == 0)
+                enemy.Health!.Damage(100, hero.Object);
+        }
+        Assert.Equal(CharacterCondition.Dead, enemy.Condition.Current);
+    }
+}
