@@ -1,6 +1,6 @@
 using Drovane.Bench;
 
 // Names of scenes run only those.
-foreach (var scene in new BenchScene[] { new StressScene(), new ShotsScene(), new TweenScene(), new AnimatorScene(), new MindScene() })
+foreach (var scene in new BenchScene[] { new StressScene(), new ShotsScene(), new TweenScene(), new AnimatorScene(), new MindScene(), new ScreenScene() })
     if (args.Length == 0 || args.Contains(scene.Name, StringComparer.OrdinalIgnoreCase))
         scene.Print();

@@ -29,7 +29,7 @@ public sealed class Countdown : Label, IRemembers
     [Authored("How the time is written, by the name of one of the game's forms.", Literal = true)]
     public string Form { get; set; } = "";
 
-    [Authored("The id of the text shown at zero.", Literal = true)]
+    [Authored("The id of the text shown at zero.", Literal = true, IsTextId = true)]
     public string? ZeroKey { get; set; }
 
     [Authored("The shown time stands still, the time itself runs on.")]

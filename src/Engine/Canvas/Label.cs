@@ -19,7 +19,7 @@ public class Label : Widget, ITinted
     [Authored("What is shown.")]
     public string? Text { get; set => Reword(ref field, value); }
 
-    [Authored("The id of a text in the player's language.", Literal = true)]
+    [Authored("The id of a text in the player's language.", Literal = true, IsTextId = true)]
     public string? Key { get; set => Reword(ref field, value); }
 
     [Authored("The arguments of that text.")]

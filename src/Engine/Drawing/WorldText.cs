@@ -11,7 +11,7 @@ public sealed class WorldText : Drawable
     public WorldText() => (Outline, OutlineWidth) = (Color.Ink, 7f);
 
     [Authored("What is shown.")] public string Text { get; set; } = "";
-    [Authored("The id of a text in the player's language.", Literal = true)] public string? Key { get; set; }
+    [Authored("The id of a text in the player's language.", Literal = true, IsTextId = true)] public string? Key { get; set; }
     [Authored("Label, Text or Damage.")] public string Font { get; set; } = "Damage";
     [Authored("Height of the letters in world units.")] public float Size { get; set; } = 0.57f;
 

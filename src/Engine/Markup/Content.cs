@@ -5,6 +5,9 @@ namespace Drovane.Engine;
 /// <summary>Looks after everything under content/.</summary>
 public static class Content
 {
+    /// <summary>Whether there is a text of that id, for the check.</summary>
+    public static Func<string, bool>? HasText { get; set; }
+
     /// <summary>Loads everything, or what lies below one folder, and follows every reference, binding and method.</summary>
     /// <returns>One line for each fault, with its place.</returns>
     public static IReadOnlyList<string> Check(string folder = "") => new ContentCheck().Run(folder);

@@ -61,6 +61,9 @@ internal sealed class ContentCheck
             foreach (var member in Members.Of(thing.GetType()).Named)
                 if (member.Authored.Required && IsEmpty(member.Get(thing)) && !made.Exists(m => m.Element[member.Name] is not null))
                     Fault(made[0], $"{element.Name} needs {member.Name}");
+        foreach (var member in Members.Of(thing.GetType()).Named)
+            if (member.Authored.IsTextId && member.Get(thing) is string { Length: > 0 } text && Content.HasText?.Invoke(text) == false)
+                Fault(made[0], $"no text has the id '{text}'");
         if (thing is IContentChecked own)
             foreach (var fault in own.FindFaults())
                 Fault(made[0], fault);

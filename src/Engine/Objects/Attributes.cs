@@ -12,6 +12,9 @@ public sealed class AuthoredAttribute(string help = "") : Attribute
     /// <summary>Text is taken as it is written, with braces: text ids.</summary>
     public bool Literal { get; init; }
 
+    /// <summary>The content check asks whether there is such a text.</summary>
+    public bool IsTextId { get; init; }
+
     /// <summary>A list of objects that takes the elements written inside: sleeping trees to copy from, never shown themselves.</summary>
     public bool Patterns { get; init; }
 }

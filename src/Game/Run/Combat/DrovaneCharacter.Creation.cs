@@ -87,7 +87,7 @@ public partial class DrovaneCharacter
         if (Object.Layer == DrovaneLayerManager.PlayerPetLayer && Object.Tag == "Pet")
             return DrovaneCharacterContextType.CoreFriendlyPet;
 
-        return Object.Layer == DrovaneLayerManager.FriendlyLayer && Object.Tag == "PlayerAlly"
+        return Object.Layer == DrovaneLayerManager.FriendlyLayer && Object.Tag is "PlayerAlly" or "Decoy"
             ? DrovaneCharacterContextType.PlayerAlly
             : DrovaneCharacterContextType.Enemy;
     }

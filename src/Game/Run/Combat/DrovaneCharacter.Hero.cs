@@ -42,10 +42,14 @@ public partial class DrovaneCharacter
         if (run.IsDebugInfiniteHealth)
             Shields?.ForceSetInvulnerable();
         SetupHeroBody();
+        var isNewAndWhole = !run.IsStartingPerksPicked && Health.InitialHealth >= run.StatsCalculator?.GetHitPoints();
         ReplayPerks(run);
         run.UpdateStatsCalculator();
         _playerData = S.GameDataLoader.GameData.GetCharacter(run.CharacterId);
         UpdateHeroStats();
+        // Its own perk may give it more health than it was sent in with.
+        if (isNewAndWhole)
+            Health.InitialHealth = Health.MaximumHealth;
         var isHealed = UpdateInitialHealthAfterPerks(run.RoomToRoomState);
         Health.StartAfresh();
 

@@ -29,7 +29,16 @@ public partial class ProjectileWeapon : Weapon
     public ObjectPooler? ObjectPooler { get; set; }
 
     /// <summary>Where its shots appear.</summary>
-    public Vector2 SpawnPosition { get; private set; }
+    public Vector2 SpawnPosition
+    {
+        get
+        {
+            var from = ProjectileSpawnTransform.OrNull() ?? Object;
+            return from == Object
+                ? Object.ToWorld(ProjectileSpawnOffset)
+                : from.Position + UtilsMath.Rotate(ProjectileSpawnOffset * new Vector2(Flipped ? -1f : 1f, 1f), CurrentAngle);
+        }
+    }
 
     public override void Initialization()
     {
@@ -39,12 +48,12 @@ public partial class ProjectileWeapon : Weapon
 
     public override void WeaponUse()
     {
-        DetermineSpawnPosition();
+        var muzzle = SpawnPosition;
         base.WeaponUse();
         SceneObject? previous = null;
         for (var i = 0; i < ProjectilesPerShot; i++)
         {
-            if (SpawnProjectile(SpawnPosition, i, ProjectilesPerShot) is not { } shot)
+            if (SpawnProjectile(muzzle, i, ProjectilesPerShot) is not { } shot)
                 continue;
 
             Link(previous, shot);
@@ -60,15 +69,6 @@ public partial class ProjectileWeapon : Weapon
         if (RotateWeaponOnSpread)
             Rotation += degrees;
         return Fire(position, UtilsMath.Rotate(AimDirection, RotateWeaponOnSpread ? 0f : degrees), projectile);
-    }
-
-    /// <summary>Finds the muzzle.</summary>
-    public virtual void DetermineSpawnPosition()
-    {
-        var from = ProjectileSpawnTransform.OrNull() ?? Object;
-        SpawnPosition = from == Object
-            ? Object.ToWorld(ProjectileSpawnOffset)
-            : from.Position + UtilsMath.Rotate(ProjectileSpawnOffset * new Vector2(Flipped ? -1f : 1f, 1f), CurrentAngle);
     }
 
     /// <summary>Sends a shot off. Null when the pool is exhausted.</summary>

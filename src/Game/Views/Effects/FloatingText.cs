@@ -1,9 +1,12 @@
 namespace Drovane.Views.Effects;
 
-/// <summary>A text that rises from a place in the room, drifts and fades. It comes from a pool and goes back to it.</summary>
+/// <summary>A text that rises, drifts and fades. Then it switches itself off, which returns it to its pool.</summary>
 public sealed class FloatingText : Component
 {
+    private const float UnitsPerCell = 60f;
+
     private Vector2 _place;
+    private bool _isInRoom;
     private SceneObject? _followed;
     private Action? _callback;
     private float _seconds;
@@ -23,13 +26,13 @@ public sealed class FloatingText : Component
     [Authored("The usual height of the letters.")] public float DefaultSize { get; init; } = 34f;
     [Authored("Never leaves the screen.")] public bool BoundToScreen { get; set; }
 
-    /// <summary>Begins at a place in the room.</summary>
+    /// <summary>Begins at a place in the room, or of the screen.</summary>
     /// <param name="up">Else it sinks.</param>
     /// <param name="overrideSeconds">0: as authored.</param>
     /// <param name="independentOfTime">Runs on during a pause.</param>
-    public void Init(string text, Vector2 place, bool up = true, float overrideSeconds = 0f, bool independentOfTime = false)
+    public void Init(string text, Vector2 place, bool isInRoom = true, bool up = true, float overrideSeconds = 0f, bool independentOfTime = false)
     {
-        (_place, _followed, _callback, _time, _isReal) = (place, null, null, 0f, independentOfTime);
+        (_place, _isInRoom, _followed, _callback, _time, _isReal) = (place, isInRoom, null, null, 0f, independentOfTime);
         _seconds = overrideSeconds > 0f ? overrideSeconds : Seconds;
         _rise = up ? Rise : -Rise;
         _drift = Drift == 0f ? 0f : Rng.Range(-Drift, Drift);
@@ -80,10 +83,7 @@ public sealed class FloatingText : Component
         var callback = _callback;
         _callback = null;
         callback?.Invoke();
-        if (S.PoolManager is { } pools)
-            pools.Despawn(Object);
-        else
-            Object.Destroy();
+        Object.Active = false;
     }
 
     private void Place()
@@ -91,7 +91,8 @@ public sealed class FloatingText : Component
         var share = _time / _seconds;
         if (_followed.Exists())
             _place.X = _followed.Position.X;
-        var at = Canvas.FromWorld(_place + new Vector2(_drift * DriftEase.At(share), _rise * Ease.OutCubic.At(share)));
+        var way = new Vector2(_drift * DriftEase.At(share), _rise * Ease.OutCubic.At(share));
+        var at = _isInRoom ? Canvas.FromWorld(_place + way) : _place + way * UnitsPerCell;
         if (BoundToScreen)
             at = Inside(at);
         Object.Position = at;

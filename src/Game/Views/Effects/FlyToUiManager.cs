@@ -2,8 +2,8 @@ using Drovane.Services;
 
 namespace Drovane.Views.Effects;
 
-/// <summary>Shows texts that rise from places in the room. It lies over the room and below all displays.</summary>
-public sealed class FlyToUiManager : Canvas, IFlyToUiManager
+/// <summary>Shows texts that rise from places in the room, and lets rewards fly. It lies over the room and below all displays.</summary>
+public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager
 {
     private const int MostTexts = 80;
     private const float NearTheTop = 0.85f;
@@ -32,7 +32,12 @@ public sealed class FlyToUiManager : Canvas, IFlyToUiManager
 
     public void RemoveListener(Action<string> callback) => _onFlyCurrencyArrived -= callback;
 
-    public void FlyerArrived(string item) => _onFlyCurrencyArrived?.Invoke(item);
+    /// <summary>Numbers that were held back for it may go up.</summary>
+    public void FlyerArrived(string item)
+    {
+        Ui.Release(item);
+        _onFlyCurrencyArrived?.Invoke(item);
+    }
 
     public void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float sizeMultiplier)
     {

@@ -30,6 +30,11 @@ public sealed class GalleryViewModel : ViewModelBase
     public void Earn()
     {
         Coins += 1_250;
+        if (Ui.Selected is { } button && S.FlyToUiManager is FlyToUiManager flights)
+        {
+            flights.FlyCurrencyToHud(button, "Soft", 1_250);
+            flights.AddFloatingTextToUi("+1 250", button);
+        }
         News++;
         Progress += 0.3f;
         if (Progress >= 1f)

@@ -7,7 +7,7 @@ public sealed class TooltipTrigger : Component
 
     private Tooltip? _tooltip;
 
-    [Authored("The id of the text.", Literal = true)] public string? Key { get; set; }
+    [Authored("The id of the text.", Literal = true, IsTextId = true)] public string? Key { get; set; }
     [Authored("The text itself.")] public string? Text { get; set; }
     [Authored("Left out: the usual box.")] public SceneObject? TooltipTemplate { get; init; }
     [Authored("The side of the box that points here. Left out: above or below, where there is room.")] public UiAlignement Side { get; init; } = UiAlignement.None;

@@ -1,7 +1,7 @@
 namespace Drovane.Views.Widgets;
 
 /// <summary>On a label: counts from one number to another when it is told to, and fills a bar along with it.</summary>
-public sealed class CountFromTo : Component
+public sealed class CountFromTo : Component, IHear<Released>
 {
     private long _shown;
     private float _time = -1f;
@@ -13,6 +13,7 @@ public sealed class CountFromTo : Component
     [Authored("How long it counts.")] public float Seconds { get; init; } = 1f;
     [Authored("Its size while it counts.")] public Curve? Size { get; init; }
     [Authored("Counts by itself whenever the numbers change.")] public bool StartOnEnable { get; init; }
+    [Authored("Counts when this id is released, such as when a reward has landed.", Literal = true)] public string? Hold { get; init; }
     [Authored("Filled along with it.")] public Image? Bar { get; init; }
     [Authored("Seen while the whole is reached.")] public Widget? Full { get; init; }
 
@@ -32,6 +33,12 @@ public sealed class CountFromTo : Component
     {
         if (IsCounting)
             End();
+    }
+
+    void IHear<Released>.Hear(in Released released)
+    {
+        if (!string.IsNullOrEmpty(Hold) && (released.Id is null || released.Id == Hold) && !IsCounting && !_hasPlayed)
+            StartAnimation();
     }
 
     protected override void OnEnabled() => Show(_hasPlayed ? To : From);

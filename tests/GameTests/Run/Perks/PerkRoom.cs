@@ -78,6 +78,9 @@ internal sealed class PerkRoom : IDisposable
         return enemy;
     }
 
+    /// <summary>The hero no longer shoots by itself, in this room.</summary>
+    public void HoldFire() => Hero.FindAbility<CharacterAutoAimShoot>()!.SetAutoShoot(false);
+
     /// <summary>Hits the hero as that enemy.</summary>
     public void HurtHero(DrovaneCharacter by, int damage = 100) => Hero.Health!.Damage(damage, by.Object);
 

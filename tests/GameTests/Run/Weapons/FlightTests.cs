@@ -207,11 +207,8 @@ public sealed class FlightTests : IDisposable
     }
 
     /// <summary>A single shot to the right.</summary>
-    private DrovaneProjectile Fire()
-    {
-        _range.Weapon.DetermineSpawnPosition();
-        return _range.Weapon.SpawnExtraProjectile(_range.Weapon.SpawnPosition, Vector2.UnitX)[0].Require<DrovaneProjectile>();
-    }
+    private DrovaneProjectile Fire() =>
+        _range.Weapon.SpawnExtraProjectile(_range.Weapon.SpawnPosition, Vector2.UnitX)[0].Require<DrovaneProjectile>();
 }
 
 public sealed class FakeSight : Component, ILaserSight

@@ -1,0 +1,70 @@
+namespace Drovane.Screens.TopBar;
+
+/// <summary>Shows at the edge of the screen what arrives in a currency that has no counter there.</summary>
+public sealed class SideCurrencyHudView : ViewBase<SideCurrencyHudViewModel>
+{
+    private const float ShownSeconds = 3f;
+
+    private readonly List<Widget> _panels = [];
+
+    [Authored] public Column? Panels { get; init; }
+
+    public override void Init()
+    {
+        base.Init();
+        _panels.Clear();
+        _panels.AddRange(Panels!.Object.Children.Select(static panel => panel.Require<Widget>()));
+        HideEverything();
+    }
+
+    /// <summary>Shows the old amount and returns the place to fly to; what lands there makes it count. Null while all panels are busy.</summary>
+    public UiMarker? ShowContent(string item, int amount, bool currencyAlreadyAddedToWallet)
+    {
+        if (Context is null || _panels.FindIndex(static panel => !panel.Visible) is not (>= 0 and var index))
+            return null;
+
+        var wallet = S.PlayerWalletService.GetCurrencyAmount(item);
+        Context.Panels[index].Show(item, currencyAlreadyAddedToWallet ? wallet - amount : wallet, amount);
+        _panels[index].Visible = true;
+        UpdateBindings();
+        ShowFor(_panels[index], ShownSeconds).WrapErrors();
+        return _panels[index].Get<UiMarker>();
+    }
+
+    public void HideEverything()
+    {
+        foreach (var panel in _panels)
+            panel.Visible = false;
+    }
+
+    private async Task ShowFor(Widget panel, float seconds)
+    {
+        var sequencer = panel.Require<UiAnimationSequencer>();
+        sequencer.Play("Show");
+        await Wait.Real(seconds).Within(Lifetime);
+        sequencer.Play("Hide", () => panel.Visible = false);
+    }
+}
+
+public sealed class SideCurrencyHudViewModel : ViewModelBase
+{
+    public IReadOnlyList<SideCurrency> Panels { get; } = [new(), new(), new()];
+
+    public SideCurrency First => Panels[0];
+
+    public SideCurrency Second => Panels[1];
+
+    public SideCurrency Third => Panels[2];
+}
+
+/// <summary>A gain: what of, and the amount before and after it.</summary>
+public sealed class SideCurrency
+{
+    public string Icon { get; private set; } = "";
+
+    public int Before { get; private set; }
+
+    public int After { get; private set; }
+
+    public void Show(string item, int before, int gain) => (Icon, Before, After) = ("Icon_" + item, before, before + gain);
+}

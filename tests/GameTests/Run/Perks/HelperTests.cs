@@ -1,0 +1,124 @@
+using Drovane.Kit;
+using Drovane.Run.Combat;
+using Drovane.Run.Effects.Helpers;
+using Drovane.Run.Weapons;
+
+namespace Drovane.GameTests.Run.Perks;
+
+/// <summary>What perks bring into the room, at work. The hero itself holds its fire.</summary>
+public sealed class HelperTests : IDisposable
+{
+    private readonly PerkRoom _room = new();
+
+    private static readonly Action<PerkRoom> Waits = _ => { };
+    private static readonly Action<PerkRoom> IsHurt = room => room.HurtHero(room.AddEnemy(-15f));
+    private static readonly Action<PerkRoom> Jumps = room => room.Hero.Get<JumpAbility>()!.JumpStart();
+    private static readonly Action<PerkRoom> Walks = room => room.Input.PrimaryMovement = new(1f, 0f);
+
+    private static readonly Dictionary<string, (Action<PerkRoom> Do, float EnemyAt)> Helpers = new()
+    {
+        ["FieryDrone"] = (Waits, 1.8f),
+        ["StaticCharge"] = (Waits, 3f),
+        ["Flamethrower"] = (Waits, 2f),
+        ["Grenade"] = (Waits, 8f),
+        ["FloatingMines"] = (Waits, 2.5f),
+        ["ViciousFlock"] = (Waits, 8f),
+        ["Turret"] = (IsHurt, 8f),
+        ["HotBlood"] = (IsHurt, 1.2f),
+        ["Flatulence"] = (Jumps, 1f),
+        ["PoisonTrail"] = (Walks, 1f),
+        ["Revenge"] = (IsHurt, -6f),
+    };
+
+    public static TheoryData<string> Ids => [.. Helpers.Keys];
+
+    public HelperTests() => _room.HoldFire();
+
+    public void Dispose() => _room.Dispose();
+
+    [Theory, MemberData(nameof(Ids))]
+    public void A_helper_hurts_enemies_by_itself(string id)
+    {
+        var (act, at) = Helpers[id];
+        var enemy = _room.AddEnemy(at);
+        _room.World.Run(1);
+        Assert.Equal(enemy.Health!.MaximumHealth, enemy.Health.CurrentHealth);
+        _room.Take(id);
+        act(_room);
+        _room.World.Until(() => enemy.Health.CurrentHealth < enemy.Health.MaximumHealth, seconds: 12);
+    }
+
+    [Fact]
+    public void Sudden_frost_holds_everybody_for_a_moment()
+    {
+        var enemies = new[] { _room.AddEnemy(-6f), _room.AddEnemy(9f) };
+        _room.Take("IceNova");
+        Array.ForEach(enemies, enemy => _room.World.Until(() => enemy.Condition.Current == CharacterCondition.Frozen, seconds: 8));
+        _room.World.Run(2);
+        Assert.All(enemies, enemy => Assert.Equal(CharacterCondition.Normal, enemy.Condition.Current));
+    }
+
+    [Fact]
+    public void A_sapling_grows_at_the_touch_of_its_hero()
+    {
+        var enemy = _room.AddEnemy(15f);
+        _room.Take("PlantTurret");
+        _room.World.Until(() => Scenes.First<PlantTurretSapling>() is not null, seconds: 10);
+        _room.Hero.Position = Scenes.First<PlantTurretSapling>()!.Position + new Vector2(0f, 0.63f);
+        _room.World.Until(() => Scenes.First<PlantTurret>() is not null, seconds: 1);
+        _room.World.Until(() => enemy.Health!.CurrentHealth < enemy.Health.MaximumHealth, seconds: 4);
+        _room.World.Until(() => Scenes.First<PlantTurret>() is null, seconds: 10);
+    }
+
+    [Fact]
+    public void A_coat_stand_comes_out_after_enough_kills_and_draws_all_eyes()
+    {
+        _room.Take("Decoy");
+        var onlooker = _room.AddEnemy(12f);
+        onlooker.Object.Add(new Drovane.Run.Ai.AIBrain()).Target = _room.Hero.Object;
+        for (var i = 0; i < 10; i++)
+        {
+            Assert.False(_room.State.Decoy!.Object.Active);
+            _room.AddEnemy(-5f).Health!.Kill();
+            _room.World.Step();
+        }
+
+        Assert.True(_room.State.Decoy!.Object.Active);
+        Assert.Equal(_room.State.Decoy.Object, onlooker.Brain!.Target);
+        _room.World.Run(5.2);
+        Assert.Equal((false, _room.Hero.Object), (_room.State.Decoy.Object.Active, onlooker.Brain.Target));
+    }
+
+    [Fact]
+    public void Red_shots_that_come_near_may_turn_into_bats()
+    {
+        _room.Take("Polymorph");
+        var enemy = _room.AddEnemy(14f);
+        for (var i = 0; i < 20 && Scenes.First<PolymorphBat>() is null; i++)
+        {
+            ShootAtHero(enemy);
+            _room.World.Run(0.5);
+        }
+
+        Assert.NotNull(Scenes.First<PolymorphBat>());
+        _room.World.Until(() => enemy.Health!.CurrentHealth < enemy.Health.MaximumHealth, seconds: 12);
+    }
+
+    [Fact]
+    public void Who_stays_near_turns_to_stone()
+    {
+        _room.Take("Petrify");
+        var (near, far) = (_room.AddEnemy(3f, health: 400), _room.AddEnemy(12f, health: 400));
+        _room.World.Until(() => near.IsPetrified, seconds: 20);
+        Assert.False(far.IsPetrified);
+        _room.World.Until(() => !near.IsPetrified, seconds: 5);
+    }
+
+    private void ShootAtHero(DrovaneCharacter enemy)
+    {
+        var shot = Assets.Template("BallShot")!.CopyInactive(at: _room.Hero.Position + new Vector2(4f, 0f)).Require<DrovaneProjectile>();
+        shot.SetOwner(enemy.Object);
+        shot.Object.Active = true;
+        shot.SetDirection(-Vector2.UnitX);
+    }
+}

@@ -1,0 +1,91 @@
+namespace Drovane.GameTests.Views;
+
+public sealed class WidgetTests : IDisposable
+{
+    private readonly TestScreens _screens = new();
+
+    public void Dispose() => _screens.Dispose();
+
+    [Fact]
+    public void Tabs_show_their_pages_one_at_a_time()
+    {
+        TestScreens.Layout<ToyTab>("""ViewType="TabContent" """);
+        var view = Open("""
+            <Row Name="Bar"><Tabs Selected="1"/>
+              <Toggle Name="A" Mark="#PageA"/>
+              <Toggle Name="B" Mark="#PageB"/>
+              <Toggle Name="C"><TabView View="ToyTab"/></Toggle>
+            </Row>
+            <Panel Name="PageA"/><Panel Name="PageB"><Label Text="{Name}"/></Panel>
+            """);
+        var tabs = view.Object.Child("Bar")!.Require<Tabs>();
+        Assert.Equal((1, false, true), (tabs.SelectedIndex, IsShown("PageA"), IsShown("PageB")));
+        Assert.Equal("news", view.Object.Child("PageB/Label")!.Require<Label>().Text);
+
+        Ui.Press(view.Object.Child("Bar/C")!.Require<Toggle>());
+        _screens.World.Step(2);
+        Assert.Equal((2, false, true), (tabs.SelectedIndex, IsShown("PageB"), _screens.Manager.IsOpen<ToyTab>()));
+        tabs.SelectTab(0);
+        _screens.World.Step(2);
+        Assert.Equal((0, true, false), (tabs.SelectedIndex, IsShown("PageA"), _screens.Manager.IsOpen<ToyTab>()));
+
+        bool IsShown(string page) => view.Object.Child(page)!.Active;
+    }
+
+    [Theory]
+    [InlineData(true, 0, -1, 3)]        // round to the last one
+    [InlineData(false, 0, -1, 0)]
+    [InlineData(false, 3, 1, 3)]
+    [InlineData(true, 3, 1, 0)]
+    public void A_selector_steps_through_its_numbers(bool isCircular, int start, int step, int expected)
+    {
+        var view = Open("""<Row Base="Selector" Name="Choice"/>""");
+        var selector = view.Object.Child("Choice")!.Require<LeftRightSelector>();
+        selector.AllowCircularSelection = isCircular;
+        selector.SetNumbers(1, 9, 2, " min", start);
+        Ui.Press((step < 0 ? selector.LeftButton : selector.RightButton)!);
+        Assert.Equal(expected, selector.Index);
+        Assert.Equal($"{selector.GetSelectedNumber()} min", selector.OptionText!.Text);
+    }
+
+    [Theory]
+    [InlineData(0, "EEE")]
+    [InlineData(2, "FFE")]
+    [InlineData(4, "SFF")]
+    [InlineData(9, "SSS")]
+    public void Stars_begin_again_in_gold(int stars, string expected)
+    {
+        var view = Open("""
+            <Row Name="Stars"><StarRow Empty="Glyphs/Lock" Filled="Glyphs/Star" SuperFilled="Glyphs/Crown"/><Image/><Image/><Image/></Row>
+            """);
+        view.Object.Child("Stars")!.Require<StarRow>().Value = stars;
+        Assert.Equal(expected, string.Concat(view.Object.Child("Stars")!.Children.Select(star =>
+            star.Require<Image>().Sprite == Assets.Get<Sprite>("Glyphs/Lock") ? 'E' : star.Require<Image>().Sprite == Assets.Get<Sprite>("Glyphs/Star") ? 'F' : 'S')));
+    }
+
+    [Fact]
+    public void Coins_fly_to_their_counter_which_waits_for_the_first_of_them()
+    {
+        _screens.Add(new UiMarkerDatabase());
+        var flights = Assets.Template("FlyToUiManager")!.Copy().Require<FlyToUiManager>();
+        var view = Open("""<Panel Name="Purse" Width="100" Height="50"><UiMarker MarkerId="Soft"/><Counter Name="Amount" Hold="Soft" UpSeconds="0"/></Panel>""");
+        _screens.Add(new Drovane.Model.Currencies.PlayerWalletService());
+        var counter = view.Object.Child("Purse/Amount")!.Require<Counter>();
+        counter.Value = 100;
+        counter.Value = 150;
+        flights.FlyCurrencyToHud(new Vector2(300f, 300f), "Soft", 50);
+        _screens.World.Run(0.5);
+        Assert.Equal("100", counter.Shown);
+        _screens.World.Run(2);
+        Assert.Equal("150", counter.Shown);
+        Assert.Null(Scenes.First<FlyToUi>());
+    }
+
+    private ToyMain Open(string content)
+    {
+        TestScreens.Layout<ToyMain>(content: content);
+        var view = _screens.Manager.Open<ToyMain>(new ToyModel { Name = "news" })!;
+        _screens.World.Step(2);
+        return view;
+    }
+}
