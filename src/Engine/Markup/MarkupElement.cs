@@ -35,7 +35,8 @@ internal sealed class MarkupElement
             using var stream = file.Open();
             using var xml = XmlReader.Create(stream, Settings);
             xml.MoveToContent();
-            return Read(xml, (IXmlLineInfo)xml, file.Id);
+            var at = (IXmlLineInfo)xml;
+            return Read(xml, () => new(file.Id, at.LineNumber, at.LinePosition));
         }
         catch (XmlException error)
         {
@@ -71,6 +72,21 @@ internal sealed class MarkupElement
         }
     }
 
+    /// <summary>An element around others that were not read from a file. All of them stand at that place.</summary>
+    public static MarkupElement Around(string elements, FilePlace place)
+    {
+        try
+        {
+            using var xml = XmlReader.Create(new StringReader($"<{Gathering}>{elements}</{Gathering}>"), Settings);
+            xml.MoveToContent();
+            return Read(xml, () => place);
+        }
+        catch (XmlException error)
+        {
+            throw place.Error(error.Message);
+        }
+    }
+
     /// <summary>The text of an attribute, or null.</summary>
     public string? this[string attribute] => Find(attribute)?.Text;
 
@@ -83,11 +99,11 @@ internal sealed class MarkupElement
         return null;
     }
 
-    private static MarkupElement Read(XmlReader xml, IXmlLineInfo at, string file)
+    private static MarkupElement Read(XmlReader xml, Func<FilePlace> here)
     {
-        var element = new MarkupElement(xml.Name, Here(), xml.AttributeCount == 0 ? [] : new MarkupAttribute[xml.AttributeCount]);
+        var element = new MarkupElement(xml.Name, here(), xml.AttributeCount == 0 ? [] : new MarkupAttribute[xml.AttributeCount]);
         for (var i = 0; xml.MoveToNextAttribute(); i++)
-            element.Attributes[i] = new(xml.Name, xml.Value, Here());
+            element.Attributes[i] = new(xml.Name, xml.Value, here());
         xml.MoveToElement();
         if (xml.IsEmptyElement)
             return element;
@@ -95,11 +111,9 @@ internal sealed class MarkupElement
         var children = new List<MarkupElement>();
         while (xml.Read() && xml.NodeType != XmlNodeType.EndElement)
             children.Add(xml.NodeType == XmlNodeType.Element
-                ? Read(xml, at, file)
-                : throw Here().Error($"{element.Name} holds elements, no text"));
+                ? Read(xml, here)
+                : throw here().Error($"{element.Name} holds elements, no text"));
         element.Children = children;
         return element;
-
-        FilePlace Here() => new(file, at.LineNumber, at.LinePosition);
     }
 }

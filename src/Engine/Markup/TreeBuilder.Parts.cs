@@ -15,6 +15,8 @@ internal sealed partial class TreeBuilder
                     Remove(child, holder, setting);
                 else if (ClassOf(child) is not { } type || IsNode(type))
                     AddObject(child, element, holder, setting);
+                else if (type.IsSubclassOf(typeof(Shorthand)))
+                    AddChildren(WriteOut(child, type, setting), holder, setting);
                 else
                     AddPart(child, type, element, holder, setting);
             }
@@ -22,6 +24,21 @@ internal sealed partial class TreeBuilder
             {
                 // The check wants to know of the next one too.
             }
+        }
+    }
+
+    private MarkupElement WriteOut(MarkupElement child, Type type, Setting setting)
+    {
+        var shorthand = (Shorthand)TreeCopy.Create(type);
+        Problems.Note(shorthand, child, id);
+        FillPart(shorthand, child, setting);
+        try
+        {
+            return MarkupElement.Around(shorthand.WriteOut(), child.Place);
+        }
+        catch (FormatException error)
+        {
+            throw child.Place.Error(error.Message);
         }
     }
 

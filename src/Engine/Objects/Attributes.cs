@@ -49,3 +49,10 @@ public abstract class Definition
     /// <summary>Loaded from a file of its own: copies of a tree share it.</summary>
     public bool IsAsset { get; internal set; }
 }
+
+/// <summary>Says in few words what takes many elements: these are written out and stand in its place.</summary>
+public abstract class Shorthand : Definition
+{
+    /// <summary>The elements as text. A FormatException tells the writer of the file what is wrong.</summary>
+    public abstract string WriteOut();
+}

@@ -7,9 +7,16 @@ namespace Drovane.Autoplay;
 /// <summary>Plays like a sensible person: keeps its distance, looks for places with a view, hops over what comes, and leaves by the door.</summary>
 public sealed class Bot : IInputSource
 {
-    private const float SecondsOnALedge = 3f;
+    private const float SecondsInOnePlace = 3f;
     private const float SafeDistance = 3.5f;
+    private const float TooClose = 1.6f;
     private const float BestDistance = 6.5f;
+    private const float EyeHeight = 0.7f;
+    // Even from the far end of a room one can hit somebody, from behind a wall nobody.
+    private const float WorstView = 2.5f;
+
+    private const double Patience = 4d;
+    private const double Boldness = 6d;
 
     private static readonly LayerMask Danger = LayerMask.Of("EnemyProjectiles");
     private static readonly LayerMask Walls = LayerMask.Of("Platforms, MovingPlatforms");
@@ -18,9 +25,12 @@ public sealed class Bot : IInputSource
     private readonly Collider[] _shots = new Collider[8];
     private LevelManager? _room;
     private RoomMap? _map;
-    private Ledge? _goal;
+    private Spot? _goal;
+    private Ledge? _next;
     private double _chooseAt;
     private double _pressAt;
+    private double _lastSawSomebody;
+    private double _boldUntil;
     private bool _heldJump;
     private bool _mustLetGo;
 
@@ -39,7 +49,7 @@ public sealed class Bot : IInputSource
     // A screen waits for its main button, the one that asks for the eye.
     private bool PressMainButton()
     {
-        if (MainButton.Find() is not { } button)
+        if (S.ViewManager?.GetTopView() is not { IsOpening: false, MainButton: Button { Can: true, Object.ActiveInScene: true } button })
             return false;
 
         if (Time.Real >= _pressAt)
@@ -53,7 +63,7 @@ public sealed class Bot : IInputSource
     private void Play(DrovaneCharacter hero)
     {
         if (_room != LevelManager.Instance || _map is null)
-            (_room, _map, _goal) = (LevelManager.Instance, new RoomMap(), null);
+            (_room, _map, _goal, _next) = (LevelManager.Instance, new RoomMap(), null, null);
 
         var feet = hero.Controller?.Bottom ?? hero.Position;
         var isGrounded = hero.Controller is not { State.IsGrounded: false };
@@ -64,19 +74,26 @@ public sealed class Bot : IInputSource
         if (DrovaneLevelManager.Instance is { IsLevelCompleted: true } && ExitDoor.Find() is { } door)
             Walk(feet, isGrounded, on, _map.Below(door), door.X);
         else
-            Fight(feet, isGrounded, on);
+            Fight(hero, feet, isGrounded, on);
     }
 
-    private void Fight(Vector2 feet, bool isGrounded, Ledge on)
+    // Some can only be hit from where they stand.
+    private bool IsBold => Time.Now < _boldUntil;
+
+    private void Fight(DrovaneCharacter hero, Vector2 feet, bool isGrounded, Ledge on)
     {
-        if (_goal is null || Time.Now >= _chooseAt)
+        if (hero.CurrentTarget.Exists())
+            _lastSawSomebody = Time.Now;
+        else if (Time.Now - _lastSawSomebody > Patience)
+            _boldUntil = Time.Now + Boldness;
+        if (_goal is null || isGrounded && Time.Now >= _chooseAt)
         {
             _goal = Choose(on);
-            _chooseAt = Time.Now + SecondsOnALedge;
+            _chooseAt = Time.Now + SecondsInOnePlace;
         }
 
         var (threat, distance) = Nearest(feet);
-        if (threat is not null && distance < SafeDistance)
+        if (threat is not null && distance < (IsBold ? TooClose : SafeDistance))
         {
             Dodge(feet, threat.Position, distance, isGrounded, on);
             return;
@@ -85,7 +102,7 @@ public sealed class Bot : IInputSource
         if (isGrounded && Physics.Overlap(feet + new Vector2(0f, 0.7f), 2.2f, Danger, _shots) > 0)
             Hold(new(Route.Towards(_shots[0].Position.X, feet.X), Jump: true, Down: false));
         else
-            Walk(feet, isGrounded, on, _goal, _goal?.Middle ?? feet.X);
+            Walk(feet, isGrounded, on, _goal?.Ledge, _goal?.X ?? feet.X);
     }
 
     // Away from it while there is room, else over it.
@@ -100,8 +117,11 @@ public sealed class Bot : IInputSource
 
     private void Walk(Vector2 feet, bool isGrounded, Ledge on, Ledge? to, float x)
     {
-        if (to is not null && _map!.Step(on, to) is { } next)
-            Hold(Route.Take(feet, isGrounded, on, next));
+        // In the air below is only what one flies over: the jump goes on to where it was meant to.
+        if (isGrounded || _next is null)
+            _next = to is null ? null : _map!.Step(on, to);
+        if (_next is not null)
+            Hold(Route.Take(feet, isGrounded, on, _next));
         else
             Hold(new(MathF.Abs(x - feet.X) < 0.3f ? 0f : Route.Towards(feet.X, x), Jump: false, Down: false));
     }
@@ -118,34 +138,37 @@ public sealed class Bot : IInputSource
             _keys.Hold(Key.Down);
     }
 
-    /// <summary>The ledge with the best view at a healthy distance.</summary>
-    private Ledge? Choose(Ledge on)
+    /// <summary>The place with the best view at a healthy distance.</summary>
+    private Spot? Choose(Ledge on)
     {
-        Ledge? best = null;
+        Spot? best = null;
         var bestScore = float.NegativeInfinity;
         foreach (var ledge in _map!.Ledges)
         {
             if (ledge != on && _map.Step(on, ledge) is null)
                 continue;
 
-            var score = Score(new(ledge.Middle, ledge.Y + 0.7f)) + Rng.Range(0f, 2f);
-            if (score > bestScore)
-                (best, bestScore) = (ledge, score);
+            foreach (var x in ledge.Places)
+            {
+                var score = Score(new(x, ledge.Y + EyeHeight)) + Rng.Range(0f, 2f);
+                if (score > bestScore)
+                    (best, bestScore) = (new(ledge, x), score);
+            }
         }
         return best;
     }
 
-    private static float Score(Vector2 eye)
+    private float Score(Vector2 eye)
     {
         var score = 0f;
         foreach (var enemy in DrovaneLevelManager.Instance!.Enemies)
         {
             var way = enemy.Position - eye;
             var distance = way.Length();
-            if (distance < SafeDistance)
+            if (distance < (IsBold ? TooClose : SafeDistance))
                 score -= 6f;
             else if (!Physics.Ray(eye, way / distance, distance, Walls, out _))
-                score += 4f - MathF.Abs(distance - BestDistance) * 0.4f;
+                score += MathF.Max(4f - MathF.Abs(distance - BestDistance) * 0.4f, WorstView);
         }
         return score;
     }
@@ -163,4 +186,6 @@ public sealed class Bot : IInputSource
             }
         return (nearest, least);
     }
+
+    private readonly record struct Spot(Ledge Ledge, float X);
 }

@@ -45,6 +45,9 @@ public static class ServiceLocator
         }
     }
 
+    /// <summary>Forgets everything, for the next program of a test.</summary>
+    internal static void Clear() => Services.Clear();
+
     private static void ReloadSurvivor(IService service, Type serviceType)
     {
         try

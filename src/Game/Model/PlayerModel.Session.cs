@@ -70,6 +70,9 @@ public sealed partial class PlayerModel
             ArenaPvPModel.SetDefender(CurrentCharacter);
     }
 
+    /// <summary>The player has something that opens other things.</summary>
+    internal void ProgressMade() => Tell<IProgressListener>(part => part.ProgressMade());
+
     private void Tell<T>(Action<T> what)
     {
         object[] parts =

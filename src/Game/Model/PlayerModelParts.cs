@@ -32,3 +32,9 @@ public interface IRewardListener
 
     void CurrencyAdded(CurrencyType currencyType) { }
 }
+
+/// <summary>Depends on what the player has: is told of new heroes, levels and other things that shops may ask for.</summary>
+public interface IProgressListener
+{
+    void ProgressMade();
+}

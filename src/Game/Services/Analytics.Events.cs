@@ -33,6 +33,11 @@ public sealed partial class Analytics
             .AddParameter("item_rarity", rarity)
             .AddActions(action, actionDetail, actionDetail2);
 
+    public Analytics Skin(string wearerId, string skinId) =>
+        AppendEventPart("skin")
+            .AddParameter("wearer", wearerId)
+            .AddParameter("skin", skinId);
+
     public Analytics PlayerXp(long amount, string? action, string? actionDetail, string? actionDetail2) =>
         AppendEventPart("player_xp")
             .AddParameter("player_xp_amount", amount)

@@ -101,6 +101,14 @@ public sealed class ToyPlayer : Component
     [Authored("What it plays.")] public ToyTune? Tune { get; init; }
 }
 
+public sealed class ToyHerd : Shorthand
+{
+    [Authored("How many.")] public int Heads { get; init; }
+
+    public override string WriteOut() =>
+        Heads > 3 ? throw new FormatException("too many heads") : string.Concat(Enumerable.Range(1, Heads).Select(i => $"<Object Name='Head{i}' At='{i} 0'/>"));
+}
+
 internal static class Files
 {
     private static int _last;

@@ -28,6 +28,7 @@ public sealed class FaultTests : IDisposable
     [InlineData("<Object><ToyIdea/></Object>", "(1,10): ToyIdea belongs inside a component")]
     [InlineData("<Object><ToyMind><ToyDoubt/></ToyMind></Object>", "(1,19): ToyMind has no place for a ToyDoubt")]
     [InlineData("<Object><Remove Name='Tail'/></Object>", "(1,10): there is no Tail to remove")]
+    [InlineData("<Object>\n  <ToyHerd Heads='4'/></Object>", "(2,4): too many heads")]
     [InlineData("<Object Palette='gardn'/>", "(1,9): no palette is named 'gardn'; did you mean garden?")]
     [InlineData("<Object>words</Object>", "(1,9): Object holds elements, no text")]
     [InlineData("<Object><ToyMind></Object>", "(1,20): The 'ToyMind' start tag")]

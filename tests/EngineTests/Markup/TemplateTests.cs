@@ -39,6 +39,16 @@ public sealed class TemplateTests : IDisposable
     }
 
     [Fact]
+    public void What_a_shorthand_stands_for_is_changed_and_inherited_like_anything_else()
+    {
+        Assets.Add("Herds/Two.xml", "<Object><ToyHerd Heads='2'/><Object Name='Head2' Turn='90'/></Object>");
+        var herd = Files.Template("<Object Base='Herds/Two'><Remove Name='Head1'/><Object Name='Head2' Tag='Last'/></Object>");
+
+        var head = Assert.Single(herd.Children);
+        Assert.Equal(("Head2", "Last", 90f, new Vector2(2f, 0f)), (head.Name, head.Tag, head.LocalRotation, head.LocalPosition));
+    }
+
+    [Fact]
     public void What_starts_from_a_template_changes_adds_and_removes()
     {
         Assets.Add("Bugs/Walker.xml", """

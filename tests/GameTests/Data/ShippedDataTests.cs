@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Data.Sheets;
 using Drovane.Data.Validation;
+using Drovane.Run.Rooms;
 using Newtonsoft.Json;
 
 namespace Drovane.GameTests.Data;
@@ -26,6 +27,20 @@ public class ShippedDataTests
         .Select(room => $"world {room.WorldId} room {room.RoomNumber}: {room.LevelBucket}"));
 
     [Fact]
+    public void Every_layout_has_as_many_waves_as_its_row_says()
+    {
+        using var world = new Headless();
+        foreach (var level in Shipped.Levels)
+        {
+            if (Assets.Template(level.AssetAddress) is not { } room)
+                continue;
+            var spawners = new List<EnemySpawner>();
+            room.GetAllBelow(spawners, inactive: true);
+            Assert.Equal((level.Id, level.WaveCount), (level.Id, spawners.SelectMany(s => s.Waves).DefaultIfEmpty().Max()));
+        }
+    }
+
+    [Fact]
     public void Every_bonus_says_how_and_on_whom_it_acts()
     {
         var lists = Shipped.Equipments.SelectMany(item => new[]
@@ -44,6 +59,7 @@ public class ShippedDataTests
         var ids = Shipped.Characters.Select(hero => "Character.Name." + hero.Id)
             .Concat(Shipped.PetCharacters.Select(pet => "Pet.Name." + pet.Id))
             .Concat(Shipped.Equipments.Select(item => "Equipment.Name." + item.Id))
+            .Concat(Shipped.Keepsakes.SelectMany(keepsake => new[] { "Core.Keepsakes.Name." + keepsake.Id, "Core.Keepsakes.Description." + keepsake.Id }))
             .Concat(Shipped.Perks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.Perks.Description." + perk.Id }))
             .Concat(Shipped.PetPerks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.PetPerks.Description." + perk.Id }))
             .Concat(Shipped.ShopItems.SelectMany(item => new[] { "Popup.Shop.Name." + item.TextId, "Popup.Shop.Description." + item.Id }))

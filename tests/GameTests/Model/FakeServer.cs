@@ -44,12 +44,17 @@ internal sealed class FakeServer : INakamaService, IDataStorage, IInternetReacha
 
     public PlayerModel Stored => Unpack(_files["PlayerModel"].Data);
 
-    public void Put(PlayerModel model)
+    /// <summary>What functions of the server answer.</summary>
+    public string? Reply { get; set; }
+
+    public void Put(PlayerModel model) => Put("PlayerModel", JsonSerialization.SerializeObject(model), model.CommandCount);
+
+    public void Put(string key, string json, long version = 0)
     {
         using var packed = new MemoryStream();
         using (var gzip = new GZipStream(packed, CompressionMode.Compress))
-            gzip.Write(Encoding.UTF8.GetBytes(JsonSerialization.SerializeObject(model)));
-        _files["PlayerModel"] = (S.Encryption.Encrypt(packed.ToArray()), model.CommandCount);
+            gzip.Write(Encoding.UTF8.GetBytes(json));
+        _files[key] = (S.Encryption.Encrypt(packed.ToArray()), version);
     }
 
     public PlayerModel Unpack(string file) => Unpack(_files[file].Data);
@@ -87,7 +92,7 @@ internal sealed class FakeServer : INakamaService, IDataStorage, IInternetReacha
     public async Task<string?> CallRpc(string rpcId, IReadOnlyDictionary<string, object?> payload, bool encryptPayload, bool slowCall)
     {
         await Answer($"{rpcId} {JObject.FromObject(payload).ToString(Newtonsoft.Json.Formatting.None)}");
-        return null;
+        return Reply;
     }
 
     private static PlayerModel Unpack(byte[] data)

@@ -31,8 +31,11 @@ internal static class ModelBlobs
     }
 
     /// <summary>Null when the server has none.</summary>
-    public static async Task<string?> LoadCurrent(IDataStorage storage, string userId) =>
-        await storage.LoadMultiPartDataAsync(Collection, CurrentKey, userId) is { } data ? await Unpack(data) : null;
+    public static Task<string?> LoadCurrent(IDataStorage storage, string userId) => Load(storage, CurrentKey, userId);
+
+    /// <summary>The current copy or a dated one. Null when the server has none of this name.</summary>
+    public static async Task<string?> Load(IDataStorage storage, string key, string userId) =>
+        await storage.LoadMultiPartDataAsync(Collection, key, userId) is { Length: > 0 } data ? await Unpack(data) : null;
 
     private static int PartSize => S.GameDataLoader?.GameData?.GetConfig("Nakama.ChunkSizeBytes", DefaultPartSize) ?? DefaultPartSize;
 

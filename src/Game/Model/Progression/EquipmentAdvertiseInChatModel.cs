@@ -1,3 +1,4 @@
+using Drovane.Social;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Progression;
@@ -5,9 +6,6 @@ namespace Drovane.Model.Progression;
 /// <summary>The best rarity of everything the player ever owned, so that the guild hears of each only once.</summary>
 public sealed partial class EquipmentAdvertiseInChatModel
 {
-    private const int ChatMessageEquipmentUnlocked = 102;
-    private const int ChatMessageEquipmentNewRarity = 103;
-
     [JsonProperty("I")] public Dictionary<string, int> ItemsRarity { get; set; } = [];
 
     /// <summary>Tells the guild of equipment the player never had before.</summary>
@@ -16,7 +14,7 @@ public sealed partial class EquipmentAdvertiseInChatModel
         if (ItemsRarity.ContainsKey(equipmentId))
             return;
 
-        Tell(ChatMessageEquipmentUnlocked, equipmentId, rarity, S.GameDataLoader.GameData.GetConfig("Chat.EquipmentNew.MinRarity", 0));
+        Tell(ChatConstants.ChatMessageEquipmentUnlocked, equipmentId, rarity, S.GameDataLoader.GameData.GetConfig("Chat.EquipmentNew.MinRarity", 0));
         SaveEquipmentRarityShown(equipmentId, rarity);
     }
 
@@ -27,7 +25,7 @@ public sealed partial class EquipmentAdvertiseInChatModel
             return;
 
         var leastRarity = S.GameDataLoader.GameData.GetConfig("Chat.EquipmentNewRarity.MinRarity", 3);
-        Tell(ChatMessageEquipmentNewRarity, equipmentId, rarity, leastRarity);
+        Tell(ChatConstants.ChatMessageEquipmentNewRarity, equipmentId, rarity, leastRarity);
         SaveEquipmentRarityShown(equipmentId, rarity);
     }
 

@@ -18,6 +18,8 @@ public sealed partial class SkinsModel : IGachaRewardGenerator, IPlayerModelItem
     public static (string? WearerId, string? SkinId) GetInfoFromItemId(string itemId) =>
         itemId.Replace(Prefix, "").Split('/') is [var wearerId, var skin] ? (wearerId, skin) : (null, null);
 
+    internal static string GetItemId(string wearerId, string skin) => $"{Prefix}{wearerId}/{skin}";
+
     public static string GetShardId(string wearerId, string skin) => wearerId + skin;
 
     public int GetShardsOwned(string wearerId, string skin) => Shards.GetValueOrDefault(GetShardId(wearerId, skin));
@@ -95,7 +97,7 @@ public sealed partial class SkinsModel : IGachaRewardGenerator, IPlayerModelItem
             return "";
 
         var drawn = Rng.Pick(rows);
-        return $"{Prefix}{drawn.Owner}/{drawn.Id}";
+        return GetItemId(drawn.Owner, drawn.Id);
     }
 
     private bool IsUnlockable(SkinData row) =>

@@ -13,5 +13,35 @@ public sealed partial class TeamSelectiomModel
 
     public List<string>? DarkCastleTeam { get; set; }
 
+    /// <summary>Null for a place where no team was saved yet.</summary>
     public List<string>? GetCurrentTeam() => Teams.ElementAtOrDefault(CurrentTeamIndex);
+
+    /// <summary>Saves the team and chooses it. Places before it that were skipped stay empty.</summary>
+    public void SetTeam(int teamIndex, List<string> teamMembers)
+    {
+        if (teamIndex < 0)
+            return;
+
+        while (Teams.Count <= teamIndex)
+            Teams.Add([]);
+        Teams[teamIndex] = teamMembers;
+        CurrentTeamIndex = teamIndex;
+    }
+
+    public void SetTeamIndex(int teamIndex)
+    {
+        if (teamIndex < 0)
+            return;
+        if (CurrentTeamIndex >= Teams.Count)
+            Teams.Add([]);
+        CurrentTeamIndex = teamIndex;
+    }
+
+    public List<string>? GetElementalTeam(ElementalTypes element) => ElementalTeams.GetValueOrDefault(element);
+
+    public void SetElementalTeam(ElementalTypes element, List<string> teamMembers)
+    {
+        if (element != ElementalTypes.None)
+            ElementalTeams[element] = teamMembers;
+    }
 }

@@ -13,6 +13,7 @@ public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProv
     private SceneObject? _transientCamera;
     private RoomTransitionFade? _fadeScreen;
     private CoreGameState _gameState = null!;
+    private int _savedHealth;
 
     public bool ServiceReady => true;
 
@@ -41,6 +42,16 @@ public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProv
 
     protected override void OnStart() => BeginRun().WrapErrors();
 
+    // Closing the game heals nobody.
+    protected override void OnLateUpdate(float seconds)
+    {
+        if (CurrentRun is not { RoomToRoomState.Health: var health } || health == _savedHealth)
+            return;
+
+        _savedHealth = health;
+        S.PlayerModelManager.Save();
+    }
+
     protected override void OnDisabled() => S.PauseService?.UnregisterPauseProvider(this);
 
     protected override void OnDestroyed()
@@ -68,7 +79,7 @@ public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProv
     /// <summary>What was won so far is the player's all the same.</summary>
     private void GiveUp()
     {
-        _gameState.RunResult = EndCoreGameCommand.Result.Fail;
+        _gameState.SendEndCoreGameCommand(EndCoreGameCommand.Result.Fail);
         BackToMeta();
     }
 }

@@ -18,6 +18,9 @@ public class EnemySpawner : Component
 
     [Authored("Who comes; in waves one after the other, then from the first again.")] public List<SceneObject> EnemyPrefabs { get; set; } = [];
 
+    [Authored("The waves with which somebody comes, from 1; all if left out. Where waves never end, somebody always comes.")]
+    public List<int> Waves { get; init; } = [];
+
     [Authored("A guest who may come in the place of the first.")] public string RandomEncounter { get; init; } = "";
 
     [Authored("Seconds until somebody comes, in a room without waves.")] public float InitialSpawnDelay { get; init; }
@@ -39,14 +42,14 @@ public class EnemySpawner : Component
     /// <summary>How many come from here with that wave.</summary>
     public int GetEnemyCountForWave(int wave) => IsEndless
         ? RandomEncounter == "" ? 1 : 0
-        : wave >= 0 && wave < _enemyInstances.Count ? 1 : 0;
+        : wave >= 0 && _enemyInstances.Count > (Waves.Count > 0 ? 0 : wave) && ComesWith(wave) ? 1 : 0;
 
     /// <summary>Announces the next one, who then comes.</summary>
     public virtual void SpawnWave()
     {
         if (IsEndless && _enemyInstances.Count == 0)
             PreInstantiateEnemy(_room!.CurrentWave, null);
-        SpawnedEnemy = _enemyInstances.FirstOrDefault();
+        SpawnedEnemy = ComesWith(_room!.CurrentWave) ? _enemyInstances.FirstOrDefault() : null;
         if (SpawnedEnemy is null)
             return;
 
@@ -91,10 +94,14 @@ public class EnemySpawner : Component
         if (!EncounterRoll.TryChooseGuest(RandomEncounter, Position, out var guest))
             return;
 
-        for (var i = 0; i < (IsWave && !IsEndless ? _room!.WaveCount : 1); i++)
+        for (var i = 0; i < GetVisitCount(); i++)
             PreInstantiateEnemy(IsEndless ? _room!.CurrentWave : i, i == 0 ? guest : null);
         SpawnOnAwake();
     }
+
+    private bool ComesWith(int wave) => Waves.Count == 0 || IsEndless || Waves.Contains(wave + 1);
+
+    private int GetVisitCount() => !IsWave || IsEndless ? 1 : Waves.Count > 0 ? Waves.Count(wave => wave <= _room!.WaveCount) : _room!.WaveCount;
 
     private void PreInstantiateEnemy(int index, SceneObject? guest)
     {

@@ -18,10 +18,7 @@ internal sealed class PlayedRun : IDisposable
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
         Player = new TestPlayer(SheetDocument.Read<GameData>(name => Assets.Text($"GameData/{name}")));
         Player.Add<IModelCommandManager>(new ModelCommandManagerOffline());
-        Player.Add<IPlayerPrefs>(new ConcurrentPlayerPrefs());
-        var texts = new Localization(new LocalizationProviderResources(), new LocalizationReaderPo());
-        Player.Add<ILocalization>(texts);
-        texts.InitializeWithLocalData();
+        Player.AddTexts();
         Log.Add(Note);
         Player.Model.InitializeNewPlayerModel();
         Player.Model.StartSession("5.1.0");

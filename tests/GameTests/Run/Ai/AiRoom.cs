@@ -19,7 +19,7 @@ internal sealed class AiRoom : IDisposable
     public AiRoom()
     {
         World = new Headless();
-        Manager = new SceneObject("Room").Add(new DrovaneLevelManager { LevelBounds = new(-Width, -1f, Width, 17f), EnemyBounds = new(-Width, 0f, Width, 16f) });
+        Manager = new SceneObject("Room").Add(new DrovaneLevelManager { LevelBounds = new(-Width, -1f, Width, 17f), EnemyBounds = new(0.5f - Width, 0f, Width - 0.5f, 16f) });
         Block(-Width, -1f, Width * 2f, 1f);
         Block(-Width - 1f, -1f, 1f, 20f);
         Block(Width, -1f, 1f, 20f);

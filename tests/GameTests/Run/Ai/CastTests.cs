@@ -58,6 +58,9 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyScoop")]
     [InlineData("EnemyFan")]
     [InlineData("EnemyCoolbox")]
+    [InlineData("EnemyGatekeeperBeetle")]
+    [InlineData("EnemyGatekeeperBust")]
+    [InlineData("EnemyGatekeeperScoop")]
     public void Stays_in_the_room_and_can_be_beaten_on_the_run(string id)
     {
         AiRoom.Block(-6f, 3f, 5f, 1f);

@@ -80,10 +80,13 @@ public sealed class StaffTests : IDisposable
     }
 
     [Theory]
-    [InlineData(6f)]
-    [InlineData(-9f)]
-    public void A_leap_lands_on_its_mark(float x)
+    [InlineData(6f, 0f)]
+    [InlineData(-9f, 0f)]
+    [InlineData(9f, 3f)]
+    public void A_leap_lands_on_its_mark_whatever_is_in_the_way(float x, float floor)
     {
+        AiRoom.Block(2f, 1.5f, 2f, 1f);
+        AiRoom.Block(7f, 2f, 4f, 1f);
         var brain = AiRoom.Fighter(Walker, """
             <AIState Name="Idle"><AITransition To="Leap"><AIDecisionGrounded/></AITransition></AIState>
             <AIState Name="Leap"><AIActionLeap Mark="Tests/Mark" Height="5"/><AITransition To="End"><AIDecisionDone/></AITransition></AIState>
@@ -92,6 +95,7 @@ public sealed class StaffTests : IDisposable
         brain.Target = AiRoom.Dummy(x);
         _room.World.Until(() => brain.CurrentState?.Name == "End", 4d);
         Assert.Equal(x, brain.Position.X, 0.4f);
+        Assert.Equal(floor, brain.Require<Controller>().Bottom.Y, 0.05f);
     }
 
     [Fact]

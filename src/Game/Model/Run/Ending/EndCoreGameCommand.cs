@@ -2,6 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Records;
 using Drovane.Model.Rewards;
 using Drovane.Services;
+using Drovane.Social;
 
 namespace Drovane.Model.Run.Ending;
 
@@ -20,8 +21,6 @@ public sealed partial class EndCoreGameCommand : IModelCommand
         /// <summary>The player left.</summary>
         Abandon = 2,
     }
-
-    private const int ChatMessageWorldCompleted = 104;
 
     public Result GameResult { get; init; } = Result.Abandon;
 
@@ -47,7 +46,7 @@ public sealed partial class EndCoreGameCommand : IModelCommand
         Tutorials.Complete(Tutorials.FirstRun);
         run.CurrentRandomSpawnedEnemy.Clear();
         if (GameResult == Result.Complete && player.IsStoryModePlayed && player.PlayedWorld > 0 && !player.IsWorldCompleted(player.PlayedWorld))
-            S.GuildsService?.SendChatMessage(ChatMessageWorldCompleted, $"{player.PlayedWorld}");
+            S.GuildsService?.SendChatMessage(ChatConstants.ChatMessageWorldCompleted, $"{player.PlayedWorld}");
         Report(run);
         CountLoot(player, run);
         run.UnregisterGachaRewardGenerators();

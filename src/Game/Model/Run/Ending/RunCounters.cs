@@ -25,6 +25,13 @@ internal sealed class RunCounters(PlayerModel player, CoreGameModel run)
             CountMode();
     }
 
+    /// <summary>A run that was not played has no hits or hearts to count.</summary>
+    public void CountRaid()
+    {
+        CountEventVictory();
+        CountMode();
+    }
+
     private void CountVictory()
     {
         var world = player.CurrentWorld;
@@ -41,12 +48,7 @@ internal sealed class RunCounters(PlayerModel player, CoreGameModel run)
         }
 
         if (_eventId is not null)
-        {
-            Add("ClearWorldAnyEvent");
-            Add($"ClearWorldEvent{_eventId}");
-            if (player.LiveEventsModel.PlayedEventData is { Category: "Hero" })
-                Add("ClearAnyWeeklyHeroDungeon");
-        }
+            CountEventVictory();
         else
         {
             player.BlackboardModel.SetCounter("ClearWorldMaxHits", run.NumberTimesHit);
@@ -58,6 +60,14 @@ internal sealed class RunCounters(PlayerModel player, CoreGameModel run)
         if (GetRarity(run.CharacterId, run.CharacterSkin) != 0
             || GetRarity(player.EquipmentModel.GetEquippedItem(EquipmentType.Weapon)?.Id, run.WeaponSkin) != 0)
             Add("ClearWorldNotCommonSkin");
+    }
+
+    private void CountEventVictory()
+    {
+        Add("ClearWorldAnyEvent");
+        Add($"ClearWorldEvent{_eventId}");
+        if (player.LiveEventsModel.PlayedEventData is { Category: "Hero" })
+            Add("ClearAnyWeeklyHeroDungeon");
     }
 
     private void CountMode()

@@ -36,9 +36,16 @@ internal sealed partial class RoomRewards
             { TargetRewardAmountReceived2: 0 } when PlayerModel.HasReachedWorldX() => (2, _event.TargetRewardPercent2),
             _ => (0, 0),
         };
-        if (rarity > 0 && run.Random.Next(10000) < percent * (StartRoomCommand.GetDropBoost(rarity) / 100))
+        if (rarity > 0 && (IsLastRaid || run.Random.Next(10000) < percent * (GetDropBoost(rarity) / 100)))
             _rewards.AddReward(new RewardItemModel(target.TargetRewardId, rarity, 1), combineSameRewards: false);
     }
+
+    // Who raids with the last attempt doesn't leave without it.
+    private bool IsLastRaid => IsRaid && _played is { AttemptsLeftNumber: <= 1, RechargesLeft: < 1 };
+
+    private int GetDropBoost(int rarity) => IsRaid
+        ? StartRoomCommand.GetDropBoostForSimulatedRewards(rarity, run.CurrentRoomNumber)
+        : StartRoomCommand.GetDropBoost(rarity);
 
     private void AddPigCoin()
     {

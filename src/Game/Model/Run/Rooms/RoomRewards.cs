@@ -18,6 +18,9 @@ internal sealed partial class RoomRewards(PlayerModel player, CoreGameModel run,
 
     private static GameData GameData => S.GameDataLoader.GameData;
 
+    /// <summary>The room is only reckoned. Nobody rests in it or meets a merchant.</summary>
+    public bool IsRaid { get; init; }
+
     /// <summary>Neither the first room nor one for resting.</summary>
     private bool IsFight => !run.IsWorldFirstRoom && !run.IsAngelRoom;
 
@@ -43,9 +46,11 @@ internal sealed partial class RoomRewards(PlayerModel player, CoreGameModel run,
 
     private void AddBoxes()
     {
-        for (var i = 0; i < row.GachaBoxId.Count; i++)
+        if (IsRaid && !IsFight)
+            return;
+
+        foreach (var box in row.GachaBoxId)
         {
-            var box = row.GachaBoxId[i];
             if (box == "" || box == EvilCloneShards && player.SkinsModel.OwnSkin("Skin/Player/EvilClone"))
                 continue;
 

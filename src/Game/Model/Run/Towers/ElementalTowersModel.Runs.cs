@@ -175,7 +175,8 @@ public sealed partial class ElementalTowerModel
             CurrentTeamMemberIndex = 0;
             Completed = true;
             RingsReceivedInInstance = 0;
-            S.PlayerModel.BlackboardModel.SetCounterMax("AnyElementalTowerCompleted", 1);
+            RunLogs.CastleFloor($"CFC-{CurrentFloor}/{towerData.Floors}-");
+            S.PlayerModel.ElementalTowersModel.UpdateBlackboardStats();
         }
     }
 }

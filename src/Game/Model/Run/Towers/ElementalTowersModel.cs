@@ -66,6 +66,7 @@ public sealed partial class ElementalTowerModel
     /// <summary>Ends the climb under way; the floor stays.</summary>
     public void ResetCurrentRun()
     {
+        RunLogs.CastleFloor("CR-");
         TeamMembers = null;
         CurrentTeamMemberIndex = 0;
         NeedToSelectTeam = false;

@@ -129,7 +129,7 @@ public sealed class SaveElementalTeamSelectionCommand(ElementalTypes elementalTy
         if (elementalType == ElementalTypes.None)
             return ModelCommandErrorType.Error;
 
-        S.PlayerModel.TeamSelectiomModel.ElementalTeams[elementalType] = teamMembers;
+        S.PlayerModel.TeamSelectiomModel.SetElementalTeam(elementalType, teamMembers);
         return ModelCommandErrorType.Ok;
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class TrialsModel : IBlackboardStatistics
 
     public int CurrentTrialWorld { get; set; }
 
-    public int GetCompletedTrialsCount() => Trials.Values.Sum(states => states.Count(state => state == TrialDifficultyState.Completed));
+    public int GetCompletedTrialsCount() => Count(TrialDifficultyState.Completed);
 
     public void UpdateBlackboardStats() => S.PlayerModel.BlackboardModel.SetCounterMax("TrialsCompleted",
         Trials.Values.Sum(states => states.Count(state => state >= TrialDifficultyState.ClaimReward)));

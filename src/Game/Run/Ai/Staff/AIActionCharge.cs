@@ -1,7 +1,7 @@
 namespace Drovane.Run.Ai;
 
 /// <summary>Runs along its floor to the wall or the edge, perhaps back again and faster, and is dizzy afterwards.</summary>
-public sealed class AIActionCharge : AIWalkAction, IEnding
+public sealed class AIActionCharge : AIWalkAction, IBoundsBouncer, IEnding
 {
     private float _initialSpeed;
     private float _direction;
@@ -21,6 +21,13 @@ public sealed class AIActionCharge : AIWalkAction, IEnding
     [Authored("Heard at each wall.")] public string BumpSound { get; init; } = "HitWall";
 
     public bool IsDone => _runsLeft == 0 && Time.Now >= _dizzyUntil;
+
+    // The enemies' part of a room may end before its wall.
+    public void Bounce(bool x, bool y)
+    {
+        if (x && _runsLeft > 0)
+            EndRun();
+    }
 
     protected override void Initialization()
     {

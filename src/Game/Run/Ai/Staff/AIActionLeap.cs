@@ -5,9 +5,15 @@ namespace Drovane.Run.Ai;
 /// <summary>Marks where it will come down, leaps there, and lands hard.</summary>
 public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 {
+    private const float DeepestFloor = 20f;
+    private const float LandingHeight = 0.7f;
+
     private WarnMark? _mark;
     private float _way;
+    private float _depth;
+    private float _floor;
     private bool _hasLeapt;
+    private bool _isOverAll;
 
     [Authored("The red mark.", Required = true)] public WarnMark? Mark { get; init; }
 
@@ -38,11 +44,11 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
         base.OnEnterState();
         _hasLeapt = false;
         var goal = FindGoal();
-        _way = goal - Position.X;
+        (_way, _depth) = (goal - Position.X, FindDepth(goal));
         if (_way != 0f)
             Character.Face(_way < 0f ? Facing.Left : Facing.Right);
         Character.Animator?.SetBool("DashCharge", true);
-        _mark?.Show(new(goal, Controller.Bottom.Y), Radius, WarnSeconds + FlightSeconds());
+        _mark?.Show(new(goal, Controller.Bottom.Y - _depth), Radius, WarnSeconds + FlightSeconds());
     }
 
     protected internal override void PerformAction()
@@ -59,9 +65,17 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
             Leap();
     }
 
+    // Also while it is stunned: it would fall out of the room.
+    protected override void OnUpdate(float seconds)
+    {
+        if (_isOverAll && Controller.Speed.Y < 0f && Controller.Bottom.Y < _floor + LandingHeight)
+            ComeDown();
+    }
+
     protected internal override void OnExitState()
     {
         base.OnExitState();
+        ComeDown();
         Character.Animator?.SetBool("DashCharge", false);
     }
 
@@ -69,19 +83,38 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
     {
         _hasLeapt = true;
         Character.Animator?.SetBool("DashCharge", false);
+        // Nothing stops it on its way: what it marked it hits.
+        Controller.CollisionsOff();
+        (_isOverAll, _floor) = (true, Controller.Bottom.Y - _depth);
         var seconds = FlightSeconds();
         Walk.LetFly(seconds);
         Controller.SetForce(new(_way / seconds, MathF.Sqrt(2f * Height * -Controller.Parameters.Gravity)));
     }
 
-    /// <summary>Up and down again to the same height, with the fall as fast as it may become.</summary>
+    private void ComeDown()
+    {
+        if (_isOverAll)
+            Controller.CollisionsOn();
+        _isOverAll = false;
+    }
+
+    /// <summary>Up and down again to the floor it found, with the fall as fast as it may become.</summary>
     private float FlightSeconds()
     {
         var parameters = Controller.Parameters;
         var (up, down, fastest) = (-parameters.Gravity, -parameters.Gravity * parameters.FallMultiplier, parameters.MaxSpeed.Y);
         var rising = MathF.Sqrt(2f * Height / up);
         var gaining = fastest * fastest / (2f * down);
-        return rising + (gaining >= Height ? MathF.Sqrt(2f * Height / down) : fastest / down + (Height - gaining) / fastest);
+        var fall = Height + _depth;
+        return rising + (gaining >= fall ? MathF.Sqrt(2f * fall / down) : fastest / down + (fall - gaining) / fastest);
+    }
+
+    /// <summary>How far below its feet it will land there; negative on a higher ledge.</summary>
+    private float FindDepth(float goal)
+    {
+        var peak = new Vector2(goal, Controller.Bottom.Y + Height);
+        return Physics.Ray(peak, -Vector2.UnitY, DeepestFloor, Controller.PlatformMask, out var floor, solids: true, but: Object)
+            ? floor.Distance - Height : 0f;
     }
 
     private float FindGoal()

@@ -6,6 +6,8 @@ public sealed class WarpPlace : Component;
 /// <summary>Comes back at one of the room's places made for it, and not where it was.</summary>
 public sealed class AIActionWarpToPlace : AIActionWarp
 {
+    private const float NearPlace = 1f;
+
     private readonly List<WarpPlace> _places = [];
 
     protected override void Initialization()
@@ -19,11 +21,26 @@ public sealed class AIActionWarpToPlace : AIActionWarp
         if (_places.Count == 0)
             return Position;
 
-        // One step on from the nearest, by at least one and at most all others.
-        var nearest = 0;
-        for (var i = 1; i < _places.Count; i++)
-            if (Vector2.DistanceSquared(_places[i].Position, Position) < Vector2.DistanceSquared(_places[nearest].Position, Position))
-                nearest = i;
-        return _places[(nearest + Rng.Range(1, _places.Count)) % _places.Count].Position;
+        // Any but its own and those where somebody stands already.
+        var first = Rng.Range(0, _places.Count);
+        for (var i = 0; i < _places.Count; i++)
+        {
+            var place = _places[(first + i) % _places.Count].Position;
+            if (HoldsNobody(place))
+                return place;
+        }
+        return Position;
+    }
+
+    private bool HoldsNobody(Vector2 place)
+    {
+        if (Vector2.Distance(place, Position) < NearPlace)
+            return false;
+
+        foreach (var enemy in DrovaneLevelManager.Instance?.Enemies ?? [])
+            if (enemy != Character && Vector2.Distance(enemy.Position, place) < NearPlace)
+                return false;
+
+        return true;
     }
 }

@@ -1,0 +1,32 @@
+using Drovane.App;
+using Drovane.Run.Flow;
+
+namespace Drovane.DebugTools;
+
+/// <summary>Walks through all rooms of a world and saves a picture of each, named after it, in the folder "Rooms" beside the saves.</summary>
+public sealed class RoomTour : Component
+{
+    private const float SecondsUntilAllHaveCome = 2.2f;
+
+    [Authored("The world whose rooms are shown.")] public int World { get; init; } = 1;
+
+    protected override void OnStart()
+    {
+        // The run it starts takes the place of this scene.
+        Object.Keep();
+        ShowAll().WrapErrors();
+    }
+
+    private async Task ShowAll()
+    {
+        await GameEntry.OpenAsync($"{World}");
+        await Wait.Real(1f);
+        foreach (var room in S.GameDataLoader.GameData.Levels.Where(level => level.WorldId == World).Select(level => level.Id))
+        {
+            await ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel(room);
+            await Wait.Seconds(SecondsUntilAllHaveCome);
+            Screen.Save(Path.Combine(Machine.DataFolder, "Rooms", room + ".png"));
+        }
+        Machine.Quit();
+    }
+}

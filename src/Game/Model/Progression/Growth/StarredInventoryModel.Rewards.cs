@@ -1,0 +1,91 @@
+using Drovane.Data;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Rewards;
+using Newtonsoft.Json;
+
+namespace Drovane.Model.Progression.Growth;
+
+// Boxes hold shards of a certain hero or pet, or of one still to be drawn. Who needs no more of them gets something else instead.
+public abstract partial class StarredInventoryModel<T> : IGachaRewardGenerator, IPlayerModelItemReceiver, IRewardListener
+{
+    private const int HundredPercent = 100;
+
+    [JsonIgnore] public bool GachaEnabled { get; set; } = true;
+
+    public abstract bool AddItem(string itemId, int amount, int rarity, bool canOverflowSoftLimit = false,
+        string? action = null, string? actionDetail = null, string? actionDetail2 = null);
+
+    public abstract bool NeedRandomizeEach(string itemId);
+
+    public abstract RewardItemModel? GeneratePotentialReward(GachaBoxData boxData);
+
+    public RewardItemModel? GenerateReward(GachaBoxData boxData, bool randomizeEach, GenerationType generationType)
+    {
+        var id = boxData.Item.Trim();
+        if (!IsRewardOfThisKind(id))
+            return null;
+        if (generationType == GenerationType.Reward && id.StartsWith(randomPrefix, StringComparison.Ordinal))
+        {
+            if (Draw(id[randomPrefix.Length..]) is not { } drawn)
+                return null;
+
+            id = shardPrefix + drawn;
+        }
+
+        var reward = new RewardItemModel(id, -1, randomizeEach ? 1 : Rng.Range(boxData.MinAmount, boxData.MaxAmount + 1));
+        if (FindWhoNeedsNoMore(id) is { } item)
+            Convert(reward, item);
+        return reward;
+    }
+
+    /// <summary>Counts what was converted, so that every so many shards make a super shard.</summary>
+    public void RewardAdded(RewardItemModel rewardItemModel)
+    {
+        if (FindWhoNeedsNoMore(rewardItemModel.Id) is { } item)
+            item.NumberConvertedShards = (item.NumberConvertedShards + rewardItemModel.Amount) % settings.ShardsPerSuperShard;
+    }
+
+    protected abstract bool IsRewardOfThisKind(string id);
+
+    protected abstract string GetMaxStarsText(string id);
+
+    /// <summary>Who is meant by the end of a random shard's id. Null when nobody qualifies.</summary>
+    protected virtual string? Draw(string kind) => kind switch
+    {
+        "" or "NotRndEach" => DrawFrom(GetPool(includeBanners: false)),
+        "Unlocked" or "UnlockedNotRndEach" => DrawOwned(includeBanners: false),
+        "All" => DrawFrom(Rows),
+        "UnlockedAll" => DrawOwned(includeBanners: true),
+        _ => null,
+    };
+
+    protected static string? DrawFrom(IEnumerable<IStarredData> rows) => rows.ToList() is { Count: > 0 } pool ? Rng.Pick(pool).Id : null;
+
+    /// <summary>Those that chance may bring now. Some are kept for banners, others for players who have them already.</summary>
+    protected IEnumerable<IStarredData> GetPool(bool includeBanners) => Rows.Where(row =>
+        (includeBanners || !row.DoNotDropFromCharacterShard) && (!row.DropOnlyIfYouOwn || HasUnlocked(row.Id)));
+
+    // Who has none yet may get anybody's.
+    private string? DrawOwned(bool includeBanners) =>
+        DrawFrom(Rows.Where(row => HasUnlocked(row.Id) && (includeBanners || !row.DoNotDropFromCharacterShard)))
+        ?? DrawFrom(GetPool(includeBanners: false));
+
+    private T? FindWhoNeedsNoMore(string shardId) => shardId.StartsWith(shardPrefix, StringComparison.Ordinal)
+        && Get(shardId[shardPrefix.Length..]) is { CanUpgradeToMaxStarsWithCurrentShards: true } item ? item : null;
+
+    private void Convert(RewardItemModel reward, T item)
+    {
+        reward.AddConvertReward(new RewardItemModel(nameof(CurrencyType.Ring), -1, reward.Amount * settings.RingsPerShard));
+        var superShards = (item.NumberConvertedShards + reward.Amount) / settings.ShardsPerSuperShard;
+        var chance = settings.SuperShardChance;
+        for (var i = 0; i < reward.Amount && chance != 0; i++)
+            if (Rng.Range(0, HundredPercent) <= chance)
+                superShards++;
+        if (superShards > 0)
+            reward.AddConvertReward(new RewardItemModel($"{item.Row!.SuperCurrencyType}", -1, superShards)
+            {
+                Vfx = $"LuckVfx{Math.Min(superShards, 3)}",
+            });
+        reward.ConvertRewardReason = GetMaxStarsText(item.Id);
+    }
+}

@@ -1,0 +1,86 @@
+using Drovane.Kit;
+using Drovane.Run.Ai;
+
+namespace Drovane.GameTests.Run.Ai;
+
+/// <summary>Heads of staff, as the game ships them.</summary>
+public sealed class BossTests : IDisposable
+{
+    private readonly AiRoom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Theory]
+    [InlineData("EnemyBossBoilerKing", 100, "Rest")]
+    [InlineData("EnemyBossBoilerKing", 45, "Rest")]
+    [InlineData("EnemyBossBoilerKing", 20, "Chase")]
+    [InlineData("EnemyBossLadyVarnish", 100, "Rest")]
+    [InlineData("EnemyBossLadyVarnish", 45, "Paint")]
+    [InlineData("EnemyBossLadyVarnish", 20, "Slide")]
+    [InlineData("EnemyBossCentrepiece", 100, "Rest")]
+    [InlineData("EnemyBossCentrepiece", 20, "Bounce")]
+    public void They_change_their_ways_with_their_health(string id, int percent, string expected)
+    {
+        HangFrames();
+        _room.AddHero(-12f);
+        var boss = _room.Add(id, 8f, 2.5f);
+        boss.Health!.CurrentHealth = boss.Health.MaximumHealth * percent / 100;
+        _room.World.Until(() => boss.Brain!.CurrentState?.Name == expected, 16d);
+    }
+
+    [Fact]
+    public void The_lady_paints_two_doubles_who_go_with_her()
+    {
+        HangFrames();
+        _room.AddHero(0f);
+        var lady = _room.Add("EnemyBossLadyVarnish", 8f, 5f);
+        lady.Health!.CurrentHealth = lady.Health.MaximumHealth / 3;
+        _room.World.Until(() => _room.Manager.Enemies.Count == 3, 12d);
+        _room.Run(4f);
+        Assert.Equal(3, _room.Manager.Enemies.Select(e => e.Position).Distinct().Count());
+        lady.Health.Kill();
+        Assert.Empty(_room.Manager.Enemies);
+    }
+
+    [Fact]
+    public void A_lady_who_slips_gives_up_when_she_is_caught()
+    {
+        HangFrames();
+        var hero = _room.AddHero(-12f);
+        var lady = _room.Add("EnemyBossLadyVarnish", 8f, 5f);
+        lady.Health!.CurrentHealth = lady.Health.MaximumHealth / 5;
+        _room.World.Until(() => lady.Brain!.CurrentState?.Name == "Slide", 12d);
+        var health = hero.Health!.CurrentHealth;
+        hero.Position = lady.Position;
+        _room.World.Until(() => lady.Condition.Current == CharacterCondition.Dead, 3d);
+        Assert.Equal(health, hero.Health.CurrentHealth);
+    }
+
+    [Fact]
+    public void A_king_who_has_his_crown_again_bows_and_goes()
+    {
+        var hero = _room.AddHero(-3f);
+        var king = _room.Add("EnemyBossBoilerKing", 8f, 2.5f);
+        king.Health!.CurrentHealth = king.Health.MaximumHealth / 5;
+        _room.World.Until(() => Scenes.First<LostThing>() is not null, 8d);
+        Assert.False(king.CharacterModel!.Require<Figure>().Part("crown")!.Visible);
+        // It slips from the hero's hands twice.
+        for (var i = 0; i < 3; i++)
+        {
+            Assert.NotEqual("Bow", king.Brain!.CurrentState?.Name);
+            hero.Position = Scenes.First<LostThing>()!.Position;
+            _room.Run(0.1f);
+            hero.Position = new(0f, 14f);
+            _room.Run(1f);
+        }
+        _room.World.Until(() => king.Brain!.CurrentState?.Name == "Bow", 2d);
+        Assert.True(king.CharacterModel.Require<Figure>().Part("crown")!.Visible);
+        _room.World.Until(() => king.Condition.Current == CharacterCondition.Dead, 4d);
+    }
+
+    private static void HangFrames()
+    {
+        for (var x = -10f; x <= 10f; x += 5f)
+            Assets.Template("GiltFrame")!.Copy(at: new Vector2(x, 5f));
+    }
+}

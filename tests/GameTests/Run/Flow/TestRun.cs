@@ -1,0 +1,70 @@
+using Drovane.App;
+using Drovane.Autoplay;
+using Drovane.Model.Run;
+using Drovane.Model.Run.Entry;
+using Drovane.Run;
+using Drovane.Screens.Start;
+
+namespace Drovane.GameTests.Run.Flow;
+
+/// <summary>The whole game without a window, from an empty data folder, played by the bot.</summary>
+internal sealed class TestRun : IDisposable
+{
+    private readonly string _folderBefore = Machine.DataFolder;
+    private readonly string _folder = Directory.CreateTempSubdirectory("drovane-run").FullName;
+    private readonly int _seed;
+    private readonly bool _standsStill;
+
+    public TestRun(int seed = 1, bool standsStill = false)
+    {
+        (_seed, _standsStill) = (seed, standsStill);
+        Machine.DataFolder = _folder;
+        World = Open();
+    }
+
+    public Headless World { get; private set; }
+
+    public static CoreGameModel? Run => S.PlayerModel.CoreGameModel;
+
+    public static DrovaneLevelManager? Room => DrovaneLevelManager.Instance;
+
+    public static bool IsInMenu => S.ViewManager.IsOpen<StartView>();
+
+    /// <summary>Begins a run in that world; without one, what the player sees at the start of the program.</summary>
+    public void Start(int? world = null) => World.Await(GameEntry.OpenAsync(world?.ToString()));
+
+    /// <summary>Plays until so many rooms are done.</summary>
+    public void ClearRooms(int count) => World.Until(() => Run!.CurrentRoomNumber >= count, seconds: 60 * count);
+
+    /// <summary>The process dies, and the player starts it again.</summary>
+    public void KillAndRestart()
+    {
+        Close();
+        World = Open();
+        Start();
+    }
+
+    public void Dispose()
+    {
+        Close();
+        Machine.DataFolder = _folderBefore;
+        Directory.Delete(_folder, recursive: true);
+    }
+
+    private Headless Open()
+    {
+        StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
+        var world = new Headless(_seed);
+        Input.Source = new Bot { StandsStill = _standsStill };
+        world.Await(GameStart.RunAsync());
+        return world;
+    }
+
+    private void Close()
+    {
+        // What was handed to the disk arrives there.
+        S.PlayerModelManager.Flush();
+        World.Dispose();
+        ServiceLocator.Clear();
+    }
+}

@@ -1,0 +1,55 @@
+using Drovane.Run;
+
+namespace Drovane.GameTests.Run.Flow;
+
+public sealed class WholeRunTests
+{
+    [Fact]
+    public void A_run_is_fought_room_by_room_and_pays_in_the_menu()
+    {
+        using var game = new TestRun();
+        game.Start(1);
+        game.ClearRooms(3);
+        Assert.Equal(3, TestRun.Run!.CurrentRoomNumber);
+        var won = TestRun.Run.CoreGameRewards!.Rewards.Single(reward => reward.Id == "Soft").Amount;
+        Assert.True(won > 0);
+
+        DrovaneLevelManager.Player!.Health!.Damage(100_000, null, ignoreInvulnerability: true);
+        game.World.Until(() => TestRun.IsInMenu, seconds: 10);
+        Assert.Null(TestRun.Run);
+        Assert.Equal(won, S.PlayerModel.CurrencyInventory.SoftAmount);
+        Assert.Empty(game.World.Errors);
+    }
+
+    [Fact]
+    public void A_killed_game_goes_on_in_the_same_room()
+    {
+        using var game = new TestRun(seed: 2);
+        game.Start(1);
+        game.ClearRooms(2);
+        game.World.Until(() => TestRun.Room is { IsLevelCompleted: false, TotalEnemiesKilled: > 0 });
+        var before = (TestRun.Run!.CurrentRoomLevel, string.Join(' ', TestRun.Run.RoomList), string.Join(' ', TestRun.Run.Perks));
+        DrovaneLevelManager.Player!.Health!.Damage(100, null, ignoreInvulnerability: true);
+        game.World.Run(1);
+        var health = DrovaneLevelManager.Player.Health.CurrentHealth;
+
+        game.KillAndRestart();
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        Assert.Equal(before, (TestRun.Run!.CurrentRoomLevel, string.Join(' ', TestRun.Run.RoomList), string.Join(' ', TestRun.Run.Perks)));
+        Assert.Equal(health, DrovaneLevelManager.Player!.Health!.CurrentHealth);
+        game.ClearRooms(3);
+        Assert.Empty(game.World.Errors);
+    }
+
+    [Theory]
+    [InlineData("Rooms/Nowhere")]   // no such file
+    [InlineData("Hud/HealthBar")]   // no room
+    public void A_room_that_cannot_be_shown_ends_in_the_menu(string address)
+    {
+        using var game = new TestRun();
+        S.GameDataLoader.GameData.Levels.Find(row => row.Id == "World_1_Start")!.AssetAddress = address;
+        game.Start(1);
+        game.World.Until(() => TestRun.IsInMenu, seconds: 10);
+        Assert.Contains("World_1_Start", game.World.Errors[0]);
+    }
+}

@@ -1,0 +1,59 @@
+using Drovane.Run.Rooms;
+using Drovane.Run.Rooms.Plans;
+
+namespace Drovane.GameTests.Run.Rooms;
+
+public sealed class RoomPlanTests : IDisposable
+{
+    private const string Air = "..............................";
+    private const string Floor = ".S..........................D.";
+
+    private readonly Headless _world = new();
+
+    public void Dispose() => _world.Dispose();
+
+    [Fact]
+    public void Letters_become_ground_and_places()
+    {
+        Assets.Add("Test/Drawn.xml", $"""
+            <Object><RoomPlan Waves="Beetle 1 2; Beetle 2" Rows="
+              ...........................3.2
+              ......====.----...............
+              .S..====..####1.4.5.6.7.8...D."/></Object>
+            """);
+        var room = Assets.Template("Test/Drawn")!;
+
+        Assert.Equal([("Solid1", new Box(-5f, -6f, -1f, -3f)), ("Solid2", new Box(-11f, -4f, -7f, -3f)), ("Solid3", new Box(-9f, -1f, -5f, 0f)),
+                ("Plank1", new Box(-4f, -0.5f, 0f, 0f))],
+            room.Children.Where(o => o.Get<Block>() is not null).Select(o => (o.Name, Box.Around(o.LocalPosition, o.Get<Block>()!.Size))));
+        Assert.Equal(new Vector2(-13.5f, -5.3f), room.Child("Start")!.LocalPosition);
+        Assert.Equal([1, 2], room.Child("Place2")!.Get<EnemySpawner>()!.Waves);
+        Assert.Equal(1.5f, room.Child("Place2")!.LocalPosition.Y);
+    }
+
+    [Theory]
+    [InlineData(Floor + " .S..", "", "a line of a room has 30 letters, this one 4")]
+    [InlineData(".S...........!..............D.", "", "the letter '!' means nothing")]
+    [InlineData(Floor, "Beetle 1", "there is no place '1'")]
+    [InlineData(".S..........1...............D.", "Beetle 1, Lampwasp 1", "two come to place 1 in wave 1")]
+    public void What_cant_be_drawn_is_refused(string rows, string waves, string fault) =>
+        Assert.StartsWith(fault, Assert.Throws<FormatException>(() => new RoomPlan { Rows = rows, Waves = waves }.WriteOut()).Message);
+
+    [Theory]
+    [InlineData(Air + " " + Floor, null)]
+    [InlineData("............................D. .S....................########", "there is only one way up to the height of 3")]
+    [InlineData(".............S..............D.", "one S must stand on the floor at the left")]
+    [InlineData("......====.................... " + Floor, "nobody gets up to column 7, height 6")]
+    [InlineData(".S..===.....................D.", "the ground at column 5, height 3 is narrower than 4")]
+    [InlineData(".S....1.....................D.", "place 1 is within 8 units of the start")]
+    // A shaft two lines deep: one falls in from above and can't jump out.
+    [InlineData(".............######..######... .S......====.######..######.D.", "nobody gets away from column 20, height 0")]
+    public void A_room_is_measured(string rows, string? fault)
+    {
+        var faults = new RoomPlan { Rows = rows }.FindFaults().ToList();
+        if (fault is null)
+            Assert.Empty(faults);
+        else
+            Assert.Contains(faults, f => f.StartsWith(fault, StringComparison.Ordinal));
+    }
+}
