@@ -4,27 +4,24 @@ using Drovane.Screens.Run;
 
 namespace Drovane.GameTests.Screens;
 
-public sealed class PerkChoiceTests : IDisposable
+public sealed class PerkChoiceTests
 {
-    private readonly RunningGame _game = new();
-
-    public void Dispose() => _game.Dispose();
-
     [Fact]
     public void Every_level_brings_a_choice_and_the_fight_goes_on()
     {
+        using var game = new RunningGame();
         RunningGame.Model.LevelModel.AddXp(250);
         for (var level = 2; level <= 3; level++)
         {
-            var offer = WaitForOffer();
+            var offer = WaitForOffer(game);
             Assert.Equal(level, offer.Level);
             Assert.Equal(0f, Time.Scale);
 
             var chosen = offer.Plates[2].PerkId!;
-            _game.World.Input.Press(Key.D3);
-            _game.World.Step(2);
+            game.World.Input.Press(Key.D3);
+            game.World.Step(2);
             Assert.Equal(chosen, RunningGame.Model.Perks[^1]);
-            _game.World.Until(() => Time.Scale > 0f, seconds: 3d);
+            game.World.Until(() => Time.Scale > 0f, seconds: 3d);
         }
         Assert.False(RunningGame.Model.LevelModel.CanCollect);
         Assert.Null(RunningGame.Model.CurrentPerkMachinePerks);
@@ -33,29 +30,32 @@ public sealed class PerkChoiceTests : IDisposable
     [Fact]
     public void An_offer_stays_until_it_is_taken()
     {
+        using var game = new RunningGame();
         RunningGame.Model.LevelModel.AddXp(100);
-        var first = WaitForOffer().Plates.Select(plate => plate.PerkId).ToList();
+        var first = WaitForOffer(game).Plates.Select(plate => plate.PerkId).ToList();
         S.ViewManager.ForceClose<CoreGameLevelUpView>();
 
-        Assert.Equal(first, WaitForOffer().Plates.Select(plate => plate.PerkId));
+        Assert.Equal(first, WaitForOffer(game).Plates.Select(plate => plate.PerkId));
     }
 
     [Fact]
     public void Other_plates_cost_coins_once()
     {
+        using var game = new RunningGame();
         RunningGame.Model.LevelModel.AddXp(100);
-        var offer = WaitForOffer();
+        var offer = WaitForOffer(game);
         var view = S.ViewManager.Get<CoreGameLevelUpView>()!;
         var price = offer.RerollPrice;
         var first = offer.Plates.Select(plate => plate.PerkId).ToList();
         SetCoins(0);
         view.Reroll();
+        Assert.False(offer.CanReroll);
         Assert.True(offer.WheelsStopped);       // too poor: nothing has happened
 
         SetCoins(price + 5);
         view.Reroll();
         Assert.False(offer.WheelsStopped);
-        _game.World.Until(() => offer.WheelsStopped, seconds: 5d);
+        game.World.Until(() => offer.WheelsStopped, seconds: 5d);
         Assert.Equal(5, S.PlayerModel.CurrencyInventory.SoftAmount);
         Assert.Empty(first.Intersect(offer.Plates.Select(plate => plate.PerkId)));
         Assert.False(offer.RerollActive);
@@ -67,9 +67,9 @@ public sealed class PerkChoiceTests : IDisposable
         S.PlayerModel.CurrencyInventory.AddItem(nameof(CurrencyType.Soft), coins, canOverflowSoftLimit: true);
     }
 
-    private CoreGameLevelUpViewModel WaitForOffer()
+    private static CoreGameLevelUpViewModel WaitForOffer(RunningGame game)
     {
-        _game.World.Until(() => S.ViewManager.Get<CoreGameLevelUpView>() is { IsOpen: true, IsClosing: false, Context.WheelsStopped: true }, seconds: 8d);
+        game.World.Until(() => S.ViewManager.Get<CoreGameLevelUpView>() is { IsOpen: true, IsClosing: false, Context.WheelsStopped: true }, seconds: 8d);
         return S.ViewManager.Get<CoreGameLevelUpView>()!.Context!;
     }
 }
