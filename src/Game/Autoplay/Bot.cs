@@ -32,7 +32,7 @@ public sealed class Bot : IInputSource
     private double _lastSawSomebody;
     private double _boldUntil;
     private bool _heldJump;
-    private bool _mustLetGo;
+    private bool _mayJump;
 
     /// <summary>Takes no steps at all: what a room does to those who don't move.</summary>
     public bool StandsStill { get; init; }
@@ -67,7 +67,8 @@ public sealed class Bot : IInputSource
 
         var feet = hero.Controller?.Bottom ?? hero.Position;
         var isGrounded = hero.Controller is not { State.IsGrounded: false };
-        _mustLetGo = isGrounded && _heldJump;
+        // On the ground a new jump needs a new press; in the air a press would count for the landing.
+        _mayJump = isGrounded != _heldJump;
         if (_map.Below(feet) is not { } on)
             return;
 
@@ -130,8 +131,7 @@ public sealed class Bot : IInputSource
     {
         if (move.X != 0f)
             _keys.Hold(move.X > 0f ? Key.Right : Key.Left);
-        // A new jump needs a new press.
-        _heldJump = move.Jump && !_mustLetGo;
+        _heldJump = move.Jump && _mayJump;
         if (_heldJump)
             _keys.Hold(Key.Space);
         if (move.Down)

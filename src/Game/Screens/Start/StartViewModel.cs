@@ -43,7 +43,7 @@ public sealed class StartViewModel : ViewModelBase
 
     private void CollectLastRun()
     {
-        if (S.PlayerModel.CoreGameModel is not { } run)
+        if (S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 } run)
             return;
 
         S.ModelCommandManager.Execute(new CoreGameApplyBonusReward());
