@@ -1,4 +1,4 @@
-using Drovane.GameTests.Run;
+using Drovane.GameTests.Run.Flow;
 using Drovane.Run;
 using Drovane.Screens.Run;
 
@@ -9,22 +9,26 @@ public sealed class PauseTests
     [Fact]
     public void A_pause_stops_the_room_but_not_the_screen()
     {
-        using var game = new RunningGame();
+        using var game = new TestRun();
+        game.Start(1);
+        Input.Source = game.World.Input;
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        game.World.Run(1d);
         game.World.Input.Hold(Key.Right);
         game.World.Run(0.2d);
         DrovaneGameManager.Instance!.OnPauseClicked();
         game.World.Step(2);
-        var place = RunningGame.Hero.Position;
+        var place = DrovaneLevelManager.Player!.Position;
         game.World.Run(1d);
         var view = S.ViewManager.Get<PauseGameView>()!;
         Assert.False(view.IsOpening);               // its own animation went on
-        Assert.Equal(place, RunningGame.Hero.Position);
+        Assert.Equal(place, DrovaneLevelManager.Player!.Position);
 
         var isGoingOn = false;
         view.OnContinueToPlayCallback = () => isGoingOn = true;
         view.OnPlayClick();
         game.World.Until(() => isGoingOn, seconds: 3d);
         game.World.Run(0.2d);
-        Assert.NotEqual(place, RunningGame.Hero.Position);
+        Assert.NotEqual(place, DrovaneLevelManager.Player!.Position);
     }
 }

@@ -1,5 +1,6 @@
-using Drovane.GameTests.Run;
+using Drovane.GameTests.Run.Flow;
 using Drovane.Model;
+using Drovane.Run;
 using Drovane.Screens.Run;
 
 namespace Drovane.GameTests.Screens;
@@ -9,8 +10,8 @@ public sealed class PerkChoiceTests
     [Fact]
     public void Every_level_brings_a_choice_and_the_fight_goes_on()
     {
-        using var game = new RunningGame();
-        RunningGame.Model.LevelModel.AddXp(250);
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(250);
         for (var level = 2; level <= 3; level++)
         {
             var offer = WaitForOffer(game);
@@ -20,18 +21,18 @@ public sealed class PerkChoiceTests
             var chosen = offer.Plates[2].PerkId!;
             game.World.Input.Press(Key.D3);
             game.World.Step(2);
-            Assert.Equal(chosen, RunningGame.Model.Perks[^1]);
+            Assert.Equal(chosen, TestRun.Run!.Perks[^1]);
             game.World.Until(() => Time.Scale > 0f, seconds: 3d);
         }
-        Assert.False(RunningGame.Model.LevelModel.CanCollect);
-        Assert.Null(RunningGame.Model.CurrentPerkMachinePerks);
+        Assert.False(TestRun.Run!.LevelModel.CanCollect);
+        Assert.Null(TestRun.Run!.CurrentPerkMachinePerks);
     }
 
     [Fact]
     public void An_offer_stays_until_it_is_taken()
     {
-        using var game = new RunningGame();
-        RunningGame.Model.LevelModel.AddXp(100);
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(100);
         var first = WaitForOffer(game).Plates.Select(plate => plate.PerkId).ToList();
         S.ViewManager.ForceClose<CoreGameLevelUpView>();
 
@@ -41,8 +42,8 @@ public sealed class PerkChoiceTests
     [Fact]
     public void Other_plates_cost_coins_once()
     {
-        using var game = new RunningGame();
-        RunningGame.Model.LevelModel.AddXp(100);
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(100);
         var offer = WaitForOffer(game);
         var view = S.ViewManager.Get<CoreGameLevelUpView>()!;
         var price = offer.RerollPrice;
@@ -61,13 +62,22 @@ public sealed class PerkChoiceTests
         Assert.False(offer.RerollActive);
     }
 
+    private static TestRun Begin()
+    {
+        var game = new TestRun();
+        game.Start(1);
+        Input.Source = game.World.Input;
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        return game;
+    }
+
     private static void SetCoins(int coins)
     {
         S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.Soft));
         S.PlayerModel.CurrencyInventory.AddItem(nameof(CurrencyType.Soft), coins, canOverflowSoftLimit: true);
     }
 
-    private static CoreGameLevelUpViewModel WaitForOffer(RunningGame game)
+    private static CoreGameLevelUpViewModel WaitForOffer(TestRun game)
     {
         game.World.Until(() => S.ViewManager.Get<CoreGameLevelUpView>() is { IsOpen: true, IsClosing: false, Context.WheelsStopped: true }, seconds: 8d);
         return S.ViewManager.Get<CoreGameLevelUpView>()!.Context!;
