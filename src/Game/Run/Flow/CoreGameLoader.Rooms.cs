@@ -3,6 +3,7 @@ using Drovane.Kit;
 using Drovane.Model.Records;
 using Drovane.Model.Run.Gauntlet;
 using Drovane.Model.Run.Perks;
+using Drovane.Screens.Run;
 
 namespace Drovane.Run.Flow;
 
@@ -66,6 +67,18 @@ public sealed partial class CoreGameLoader
         _gameState.StartCounters();
         if (Tutorials.IsCompleted(Tutorials.Controls))
             AddStartRoomNotification();
+    }
+
+    // Everybody and everything of the run is read now, while nothing moves.
+    private static async Task PrepareRooms()
+    {
+        Assets.Template(nameof(CoreGameLevelUpView));
+        foreach (var room in CurrentRun!.RoomList.Distinct())
+        {
+            await Wait.Frame;
+            if (S.GameDataLoader.GameData.Levels.Find(row => row.Id == room) is { } level)
+                Assets.Template(level.AssetAddress);
+        }
     }
 
     private async Task UnloadRoom()

@@ -37,8 +37,10 @@ public sealed partial class CoreGameLoader
             throw new InvalidOperationException("no levels found for world " + S.PlayerModel.PlayedWorld);
 
         LoadHeroes(CurrentRun!);
+        await PrepareRooms();
         await ShowRoom(FindLevel(levelId));
-        S.GameStateManager?.GoToState(_gameState, new ScreenFadeGameTransition(0.2f, Color.Clear));
+        S.GameStateManager?.GoToState(_gameState);
+        _fadeScreen!.FadeOut().WrapErrors();
         return true;
     }
 

@@ -36,6 +36,7 @@ public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProv
         _transientCamera = GetBelow<Camera>()?.Object;
         _gameState = new CoreGameState(Object);
         _fadeScreen = new RoomTransitionFade(RoomFadeTime);
+        _fadeScreen.Cover();
     }
 
     protected override void OnEnabled() => S.PauseService?.RegisterPauseProvider(this);
