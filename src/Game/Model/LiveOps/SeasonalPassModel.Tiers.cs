@@ -103,7 +103,9 @@ public sealed partial class SeasonalPassModel : IRewardListener, IBlackboardStat
         UpdateBonusRewardCollectability();
     }
 
-    public void UpdateBonusRewardCollectability() => BonusRewardCanCollect |= HasCompletedAllTiers() && Paid && BonusRewardAmount > 0;
+    /// <summary>A season that sells nothing has everything for everybody.</summary>
+    public void UpdateBonusRewardCollectability() => BonusRewardCanCollect |=
+        HasCompletedAllTiers() && (Paid || SeasonalPassData is { Price: 0 }) && BonusRewardAmount > 0;
 
     public void InitBonusReward()
     {

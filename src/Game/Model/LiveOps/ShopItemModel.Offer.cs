@@ -46,7 +46,7 @@ public sealed partial class ShopItemModel
 
         var box = GameData.GetGachaBox(row.Box);
         FreeSkinNumberToGetBonus = ShopHelpers.GetNumberOfSkinsToBuyToGetBonus(box);
-        _skins = [.. box.Select(skin => Progression.SkinsModel.GetInfoFromItemId(skin.Item))];
+        _skins = [.. box.Select(skin => Progression.Collections.SkinsModel.GetInfoFromItemId(skin.Item))];
         UpdateSkinsCollectionState();
     }
 

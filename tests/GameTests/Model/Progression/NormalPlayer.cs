@@ -6,6 +6,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Progression;
 using Drovane.Model.Progression.Growth;
+using Drovane.Model.Progression.Upgrades;
 using Drovane.Model.Progression.Workshop;
 using Drovane.Model.Run.Ending;
 using Drovane.Model.Run.Rooms;

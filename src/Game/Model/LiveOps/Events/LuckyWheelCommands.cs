@@ -39,9 +39,11 @@ public sealed class LiveEventSpinWheelInitCommand(string eventId) : IModelComman
     private LiveEventDetailData? Draw(LiveEventModelDetails details)
     {
         var pieces = LiveEventModelDetails.GetDetailsData(EventId).FindAll(row => row.Type == LiveEventModelDetails.DetailWheel);
-        var weights = pieces.Select((piece, index) => IsClaimableOnlyOnce(piece) && details.LuckyWheelCollectedIndices?.Contains(index) == true
-            ? 0
-            : int.Parse(piece.Detail2, NumberStyles.Integer, CultureInfo.InvariantCulture)).ToList();
+        var weights = pieces.ConvertAll(GetWeight);
+        for (var i = 0; i < pieces.Count; i++)
+            if (IsClaimableOnlyOnce(pieces[i]) && details.LuckyWheelCollectedIndices?.Contains(i) == true)
+                weights[i] = 0;
+
         var roll = Rng.Range(0, weights.Sum());
         for (var i = 0; i < pieces.Count; i++)
         {
@@ -51,6 +53,15 @@ public sealed class LiveEventSpinWheelInitCommand(string eventId) : IModelComman
         }
 
         return null;
+    }
+
+    private static int GetWeight(LiveEventDetailData piece)
+    {
+        if (int.TryParse(piece.Detail2, NumberStyles.None, CultureInfo.InvariantCulture, out var weight))
+            return weight;
+
+        S.Log.Error($"LiveEventDetails: wheel '{piece.Id}' has '{piece.Detail}' with the weight '{piece.Detail2}'");
+        return 0;
     }
 }
 

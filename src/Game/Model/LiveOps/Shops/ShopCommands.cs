@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
-using Drovane.Model.Progression;
+using Drovane.Model.Progression.Collections;
 using Drovane.Model.Rewards;
 
 namespace Drovane.Model.LiveOps.Shops;

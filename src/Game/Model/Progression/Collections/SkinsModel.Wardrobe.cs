@@ -1,6 +1,6 @@
 using Drovane.Model.Run;
 
-namespace Drovane.Model.Progression;
+namespace Drovane.Model.Progression.Collections;
 
 /// <summary>What owned skins strengthen, worn or not.</summary>
 public enum SkinBoostType

@@ -1,4 +1,4 @@
-namespace Drovane.Model.Progression;
+namespace Drovane.Model.Progression.Collections;
 
 /// <summary>What wears a skin.</summary>
 public enum SkinType

@@ -1,6 +1,6 @@
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Model.Progression;
+namespace Drovane.Model.Progression.Collections;
 
 public sealed partial class KeepsakesModel
 {

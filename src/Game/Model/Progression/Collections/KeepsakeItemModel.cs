@@ -3,7 +3,7 @@ using Drovane.Model.Inventories;
 using Drovane.Model.Progression.Growth;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression;
+namespace Drovane.Model.Progression.Collections;
 
 /// <summary>A keepsake the player owns. Its level strengthens its bonus and rises with every star.</summary>
 [JsonObject(MemberSerialization.OptIn)]

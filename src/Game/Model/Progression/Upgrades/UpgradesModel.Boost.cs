@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression;
+namespace Drovane.Model.Progression.Upgrades;
 
 // For a while, every upgrade counts as one level higher.
 public sealed partial class UpgradesModel
