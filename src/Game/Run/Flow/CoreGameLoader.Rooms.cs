@@ -48,6 +48,11 @@ public sealed partial class CoreGameLoader
     {
         IsPaused = true;
         await _fadeScreen!.FadeIn();
+        if (_interstitials.CanShow())
+        {
+            await S.Mediation!.ShowAd(InterstitialRule.Placement);
+            S.PlayerModel.GetPlacement(InterstitialRule.Placement)!.WatchedAd();
+        }
         await UnloadRoom();
         var level = FindLevel(levelId);
         if (level.WorldId != _currentWorldId)

@@ -24,6 +24,7 @@ public sealed partial class CoreGameLoader
         if (!await TryShow(ShowFirstRoom))
             return;
 
+        ArmClocks();
         S.AudioManager.PlayMusic(S.PlayerModel.IsElementalTower ? CastleMusic : UsualMusic);
         if (Tutorials.IsCompleted(Tutorials.Controls))
             AddStartRoomNotification();
