@@ -27,6 +27,8 @@ public sealed class Bot : IInputSource
     private RoomMap? _map;
     private Spot? _goal;
     private Ledge? _next;
+    private Move _move;
+    private double _lookAt;
     private double _chooseAt;
     private double _pressAt;
     private double _lastSawSomebody;
@@ -37,12 +39,23 @@ public sealed class Bot : IInputSource
     /// <summary>Takes no steps at all: what a room does to those who don't move.</summary>
     public bool StandsStill { get; init; }
 
+    /// <summary>How long it goes on with what it does before it looks again. People need a quarter of a second.</summary>
+    public float ReactionSeconds { get; init; }
+
     public void Read(InputState state)
     {
         _keys.ReleaseAll();
         // A room has no walls before its first step.
         if (!PressMainButton() && !StandsStill && DrovaneLevelManager.Player is { Running: true } hero)
-            Play(hero);
+        {
+            if (Time.Now >= _lookAt)
+            {
+                _lookAt = Time.Now + ReactionSeconds;
+                Play(hero);
+            }
+            else
+                Press();
+        }
         _keys.Read(state);
     }
 
@@ -128,13 +141,19 @@ public sealed class Bot : IInputSource
 
     private void Hold(Move move)
     {
-        if (move.X != 0f)
-            _keys.Hold(move.X > 0f ? Key.Right : Key.Left);
         // A new jump needs a new press.
         _heldJump = move.Jump && !_mustLetGo;
-        if (_heldJump)
+        _move = move with { Jump = _heldJump };
+        Press();
+    }
+
+    private void Press()
+    {
+        if (_move.X != 0f)
+            _keys.Hold(_move.X > 0f ? Key.Right : Key.Left);
+        if (_move.Jump)
             _keys.Hold(Key.Space);
-        if (move.Down)
+        if (_move.Down)
             _keys.Hold(Key.Down);
     }
 

@@ -24,7 +24,7 @@ internal sealed class RoomMap
             AddTop(plank.Bounds, isPlank: true, walls);
         Join();
         foreach (var from in _ledges)
-            _next[from] = [.. _ledges.Where(to => to != from && CanReach(from, to))];
+            _next[from] = [.. _ledges.Where(to => to != from && CanReach(from, to) && !IsParted(from, to, walls))];
     }
 
     public IReadOnlyList<Ledge> Ledges => _ledges;
@@ -96,6 +96,13 @@ internal sealed class RoomMap
                 _ledges.RemoveAt(j);
                 j = _ledges.Count;
             }
+    }
+
+    // A wall stands between them that is too high to jump over.
+    private static bool IsParted(Ledge from, Ledge to, List<Box> walls)
+    {
+        var (left, right) = from.Left < to.Left ? (from.Right, to.Left) : (to.Right, from.Left);
+        return walls.Exists(wall => wall.Right > left && wall.Left < right && wall.Bottom < from.Y + HeroHeight && wall.Top > from.Y + JumpUp);
     }
 
     private static bool CanReach(Ledge from, Ledge to)

@@ -8,8 +8,9 @@ internal static class Route
     public static Move Take(Vector2 feet, bool isGrounded, Ledge on, Ledge next)
     {
         var up = next.Y - feet.Y;
+        // A wide gap takes a whole jump, a low step a short one.
         if (!isGrounded)
-            return new(Towards(feet.X, LandingX(feet, next)), Jump: up > -0.5f, Down: false);
+            return new(Towards(feet.X, LandingX(feet, next)), Jump: up > -0.5f || feet.X < next.Left || feet.X > next.Right, Down: false);
 
         if (up > 0.1f)
         {
