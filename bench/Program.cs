@@ -1,4 +1,11 @@
 using Drovane.Bench;
+using Drovane.Bench.Worlds;
+
+if (args is ["worlds", ..])
+{
+    WorldReport.Print(args[1..]);
+    return;
+}
 
 // Names of scenes run only those.
 foreach (var scene in new BenchScene[] { new StressScene(), new ShotsScene(), new TweenScene(), new AnimatorScene(), new MindScene(), new ScreenScene() })

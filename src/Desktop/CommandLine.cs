@@ -12,7 +12,7 @@ internal sealed record CommandLine
         --data FOLDER         keeps all files there
         --seed N              makes chance repeatable
         --autoplay            lets the game play itself
-        --start ID            begins a run in that world at once
+        --start ID            begins a run in that world at once, or shows the screen of that name
         --exit-after SECONDS  closes the window by itself
         --shots FOLDER        saves pictures there
         --shot-every SECONDS  time between two pictures, 5 if not given

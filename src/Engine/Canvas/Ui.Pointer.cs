@@ -74,11 +74,15 @@ public static partial class Ui
 
     internal static bool IsHovered(Widget widget)
     {
+        // Who steers by keys has left the pointer lying somewhere.
+        if (ShowsFocus)
+            return _selected == widget;
+
         foreach (var finger in Fingers)
             if (finger.Hovered == widget)
                 return true;
 
-        return ShowsFocus && _selected == widget;
+        return false;
     }
 
     internal static bool IsPressed(Widget widget)

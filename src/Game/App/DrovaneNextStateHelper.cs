@@ -15,7 +15,7 @@ public static class DrovaneNextStateHelper
     /// <summary>Names the scene to load. A run that can go on is made ready for it, one that can't is settled.</summary>
     public static string SelectNextState()
     {
-        if (S.PlayerModel.CoreGameModel is not { } run || IsLeftAlone())
+        if (S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 } run || IsLeftAlone())
             return MenuScene;
 
         if (CanGoOn(run))

@@ -27,19 +27,18 @@ public sealed class Bot : IInputSource
     private RoomMap? _map;
     private Spot? _goal;
     private Ledge? _next;
-    private Move _move;
-    private double _lookAt;
     private double _chooseAt;
     private double _pressAt;
     private double _lastSawSomebody;
     private double _boldUntil;
+    private double _safeAt;
     private bool _heldJump;
-    private bool _mustLetGo;
+    private bool _mayJump;
 
     /// <summary>Takes no steps at all: what a room does to those who don't move.</summary>
     public bool StandsStill { get; init; }
 
-    /// <summary>How long it goes on with what it does before it looks again. People need a quarter of a second.</summary>
+    /// <summary>How long it takes to see that something comes near. People need a quarter of a second.</summary>
     public float ReactionSeconds { get; init; }
 
     public void Read(InputState state)
@@ -47,22 +46,14 @@ public sealed class Bot : IInputSource
         _keys.ReleaseAll();
         // A room has no walls before its first step.
         if (!PressMainButton() && !StandsStill && DrovaneLevelManager.Player is { Running: true } hero)
-        {
-            if (Time.Now >= _lookAt)
-            {
-                _lookAt = Time.Now + ReactionSeconds;
-                Play(hero);
-            }
-            else
-                Press();
-        }
+            Play(hero);
         _keys.Read(state);
     }
 
     // A screen waits for its main button, the one that asks for the eye.
     private bool PressMainButton()
     {
-        if (MainButton.Find() is not { } button)
+        if (S.ViewManager?.GetTopView() is not { IsOpening: false, MainButton: Button { Can: true, Object.ActiveInScene: true } button })
             return false;
 
         if (Time.Real >= _pressAt)
@@ -80,7 +71,8 @@ public sealed class Bot : IInputSource
 
         var feet = hero.Controller?.Bottom ?? hero.Position;
         var isGrounded = hero.Controller is not { State.IsGrounded: false };
-        _mustLetGo = isGrounded && _heldJump;
+        // On the ground a new jump needs a new press; in the air a press would count for the landing.
+        _mayJump = isGrounded != _heldJump;
         if (_map.Below(feet) is not { } on)
             return;
 
@@ -106,16 +98,22 @@ public sealed class Bot : IInputSource
         }
 
         var (threat, distance) = Nearest(feet);
-        if (threat is not null && distance < (IsBold ? TooClose : SafeDistance))
-        {
-            Dodge(feet, threat.Position, distance, isGrounded, on);
-            return;
-        }
-
-        if (isGrounded && Physics.Overlap(feet + new Vector2(0f, 0.7f), 2.2f, Danger, _shots) > 0)
+        var isSomebodyNear = threat is not null && distance < (IsBold ? TooClose : SafeDistance);
+        var isShotNear = isGrounded && Physics.Overlap(feet + new Vector2(0f, 0.7f), 2.2f, Danger, _shots) > 0;
+        var isAware = Notice(isSomebodyNear || isShotNear);
+        if (isAware && isSomebodyNear)
+            Dodge(feet, threat!.Position, distance, isGrounded, on);
+        else if (isAware && isShotNear)
             Hold(new(Route.Towards(_shots[0].Position.X, feet.X), Jump: true, Down: false));
         else
             Walk(feet, isGrounded, on, _goal?.Ledge, _goal?.X ?? feet.X);
+    }
+
+    private bool Notice(bool isInDanger)
+    {
+        if (!isInDanger)
+            _safeAt = Time.Now;
+        return isInDanger && Time.Now - _safeAt >= ReactionSeconds;
     }
 
     // Away from it while there is room, else over it.
@@ -141,19 +139,12 @@ public sealed class Bot : IInputSource
 
     private void Hold(Move move)
     {
-        // A new jump needs a new press.
-        _heldJump = move.Jump && !_mustLetGo;
-        _move = move with { Jump = _heldJump };
-        Press();
-    }
-
-    private void Press()
-    {
-        if (_move.X != 0f)
-            _keys.Hold(_move.X > 0f ? Key.Right : Key.Left);
-        if (_move.Jump)
+        if (move.X != 0f)
+            _keys.Hold(move.X > 0f ? Key.Right : Key.Left);
+        _heldJump = move.Jump && _mayJump;
+        if (_heldJump)
             _keys.Hold(Key.Space);
-        if (_move.Down)
+        if (move.Down)
             _keys.Hold(Key.Down);
     }
 

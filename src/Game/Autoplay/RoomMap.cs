@@ -11,20 +11,21 @@ internal sealed class RoomMap
     private static readonly LayerMask Planks = LayerMask.Of("OneWayPlatforms, MovingOneWayPlatforms");
 
     private readonly List<Ledge> _ledges = [];
+    private readonly List<Box> _walls;
     private readonly Dictionary<Ledge, List<Ledge>> _next = [];
 
     public RoomMap()
     {
         var colliders = new List<Collider>();
         Scenes.FindAll(colliders);
-        var walls = colliders.Where(c => c is { Solid: true, Running: true } && Solids.Has(c.Object.Layer)).Select(c => c.Bounds).ToList();
-        foreach (var wall in walls)
-            AddTop(wall, isPlank: false, walls);
+        _walls = [.. colliders.Where(c => c is { Solid: true, Running: true } && Solids.Has(c.Object.Layer)).Select(c => c.Bounds)];
+        foreach (var wall in _walls)
+            AddTop(wall, isPlank: false);
         foreach (var plank in colliders.Where(c => c is { Solid: true, Running: true } && Planks.Has(c.Object.Layer)))
-            AddTop(plank.Bounds, isPlank: true, walls);
+            AddTop(plank.Bounds, isPlank: true);
         Join();
         foreach (var from in _ledges)
-            _next[from] = [.. _ledges.Where(to => to != from && CanReach(from, to) && !IsParted(from, to, walls))];
+            _next[from] = [.. _ledges.Where(to => to != from && CanReach(from, to))];
     }
 
     public IReadOnlyList<Ledge> Ledges => _ledges;
@@ -61,10 +62,10 @@ internal sealed class RoomMap
     }
 
     // What stands on a top, or hangs too low above it, cuts it into pieces.
-    private void AddTop(Box box, bool isPlank, List<Box> walls)
+    private void AddTop(Box box, bool isPlank)
     {
         var pieces = new List<(float Left, float Right)> { (box.Left, box.Right) };
-        foreach (var wall in walls)
+        foreach (var wall in _walls)
         {
             if (wall.Bottom >= box.Top + HeroHeight || wall.Top <= box.Top + 0.05f)
                 continue;
@@ -98,18 +99,11 @@ internal sealed class RoomMap
             }
     }
 
-    // A wall stands between them that is too high to jump over.
-    private static bool IsParted(Ledge from, Ledge to, List<Box> walls)
-    {
-        var (left, right) = from.Left < to.Left ? (from.Right, to.Left) : (to.Right, from.Left);
-        return walls.Exists(wall => wall.Right > left && wall.Left < right && wall.Bottom < from.Y + HeroHeight && wall.Top > from.Y + JumpUp);
-    }
-
-    private static bool CanReach(Ledge from, Ledge to)
+    private bool CanReach(Ledge from, Ledge to)
     {
         var up = to.Y - from.Y;
         var gap = from.Gap(to);
-        if (up > JumpUp)
+        if (up > JumpUp || gap > 0f && IsWalledOff(from, to))
             return false;
         if (up <= 0.05f)
             return gap <= 4.2f && (gap > 0f || from.IsPlank || to.Left < from.Left || to.Right > from.Right);
@@ -117,5 +111,15 @@ internal sealed class RoomMap
         // A solid ledge above needs a free edge beside it to come up at.
         var hasEdge = to.IsPlank || gap > 0f || from.Left < to.Left - 0.5f || from.Right > to.Right + 0.5f;
         return hasEdge && gap <= 4.2f - up * 0.5f;
+    }
+
+    private bool IsWalledOff(Ledge from, Ledge to)
+    {
+        var (left, right) = from.Right <= to.Left ? (from.Right, to.Left) : (to.Right, from.Left);
+        foreach (var wall in _walls)
+            if (wall.Right > left + 0.05f && wall.Left < right - 0.05f && wall.Bottom < from.Y + HeroHeight && wall.Top > MathF.Max(from.Y, to.Y) + 0.3f)
+                return true;
+
+        return false;
     }
 }

@@ -8,7 +8,7 @@ internal static class Route
     public static Move Take(Vector2 feet, bool isGrounded, Ledge on, Ledge next)
     {
         var up = next.Y - feet.Y;
-        // A wide gap takes a whole jump, a low step a short one.
+        // Whoever lets go early falls short.
         if (!isGrounded)
             return new(Towards(feet.X, LandingX(feet, next)), Jump: up > -0.5f || feet.X < next.Left || feet.X > next.Right, Down: false);
 
@@ -28,7 +28,7 @@ internal static class Route
         if (next.Left < on.Left != next.Right > on.Right)
             edge = next.Left < on.Left ? on.Left : on.Right;
         var side = edge == on.Right ? 1f : -1f;
-        var mustJump = on.Gap(next) > 0.6f && MathF.Abs(feet.X - edge) < 0.5f;
+        var mustJump = on.Gap(next) > 0.6f && MathF.Abs(feet.X - edge) < 0.25f;
         return new(side, mustJump, false);
     }
 

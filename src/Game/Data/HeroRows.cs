@@ -1,6 +1,6 @@
 using Drovane.Data.Validation;
 using Drovane.Model;
-using Drovane.Model.Progression;
+using Drovane.Model.Progression.Collections;
 using Drovane.Model.Run;
 using Newtonsoft.Json;
 

@@ -3,6 +3,18 @@ using Newtonsoft.Json;
 
 namespace Drovane.Data;
 
+/// <summary>An offer that comes for a time, to those for whom its condition holds then.</summary>
+public interface ITimedOfferData
+{
+    string Id { get; }
+
+    string StartDate { get; }
+
+    string Duration { get; }
+
+    string Condition { get; }
+}
+
 /// <summary>A day of a calendar with two offers.</summary>
 public sealed class CalendarOffersData
 {
@@ -32,7 +44,7 @@ public sealed class CalendarOffersData
 }
 
 /// <summary>A step on a path of gifts.</summary>
-public sealed class GiftPathData
+public sealed class GiftPathData : ITimedOfferData
 {
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("X")] public int Index { get; set; }
@@ -58,7 +70,7 @@ public sealed class GiftPathData
 }
 
 /// <summary>An offer in a vault.</summary>
-public sealed class VaultData
+public sealed class VaultData : ITimedOfferData
 {
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("X")] public int Index { get; set; }
@@ -81,7 +93,7 @@ public sealed class VaultData
 }
 
 /// <summary>A size of piggy bank, filled by playing.</summary>
-public sealed class PiggyBankData
+public sealed class PiggyBankData : ITimedOfferData
 {
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("L")] public int Level { get; set; }
@@ -107,7 +119,7 @@ public sealed class PiggyBankData
 }
 
 /// <summary>Buy one, get one free.</summary>
-public sealed class OnePlusOneOfferData
+public sealed class OnePlusOneOfferData : ITimedOfferData
 {
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("S"), ValidateDateTime] public string StartDate { get; set; } = "";

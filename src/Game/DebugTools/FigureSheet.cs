@@ -28,7 +28,7 @@ public sealed class FigureSheet : Component
     [Authored("How long a page stays.")] public float PageSeconds { get; init; } = 1f;
 
     protected override void OnStart() =>
-        _ids = [.. Assets.All(nameof(Sprite)).Where(id => Folders.Exists(f => id.StartsWith(f, StringComparison.OrdinalIgnoreCase)))];
+        _ids = [.. Assets.All(nameof(Sprite)).Where(id => Folders.Exists(f => id.StartsWith(f, StringComparison.OrdinalIgnoreCase)) && IsFigure(id))];
 
     protected override void OnUpdate(float seconds)
     {
@@ -44,6 +44,9 @@ public sealed class FigureSheet : Component
             ShowFigure(_ids[_next++], i);
         _next %= _ids.Count;
     }
+
+    // Their folders also hold what they throw.
+    private static bool IsFigure(string id) => Assets.Get<Sprite>(id)?.Part("torso") is not null;
 
     private void ShowFigure(string id, int cell)
     {

@@ -20,6 +20,9 @@ public static partial class S
 
     public static IInternetReachability? InternetReachability => ServiceLocator.Get<IInternetReachability>();
 
+    /// <summary>Null when nothing is sold for real money.</summary>
+    public static IStoreService? StoreService => ServiceLocator.Get<IStoreService>();
+
     public static IMediation? Mediation => ServiceLocator.Get<IMediation>();
 
     public static IAttributionManager? AttributionManager => ServiceLocator.Get<IAttributionManager>();

@@ -30,7 +30,7 @@ public sealed partial class PlayerModel
     public decimal GetMaxPaymentLastXDays(int days) => GetPaymentsOfLastDays(days).DefaultIfEmpty().Max();
 
     // Payments are kept by the device's own time, whatever the server says.
-    private static long DeviceTime => new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds();
+    internal static long DeviceTime => new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds();
 
     private IEnumerable<decimal> GetPaymentsOfLastDays(int days)
     {

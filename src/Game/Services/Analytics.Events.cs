@@ -73,6 +73,19 @@ public sealed partial class Analytics
     public Analytics Error(string category, string? message) =>
         AppendEventPart("client_error").AddParameter("category", category).AddParameter("message", Cut(message));
 
+    /// <summary>Which offer the player was given for a time, and the conditions that decided it.</summary>
+    public Analytics SegmentLock(string segment, string instance, string startDate, IReadOnlyDictionary<string, bool> filters)
+    {
+        AppendEventPart("segment_lock")
+            .AddParameter("segment_id", segment)
+            .AddParameter("segment_instance", instance)
+            .AddParameter("start_date", startDate);
+        var number = 0;
+        foreach (var (id, holds) in filters)
+            AddParameter($"f_{++number:D2}_{id}", holds);
+        return AddParameter("mask", string.Concat(filters.Values.Select(holds => holds ? '1' : '0')));
+    }
+
     private Analytics AddActions(string? action, string? actionDetail, string? actionDetail2) =>
         AddParameter("action", action).AddParameter("action_detail1", actionDetail).AddParameter("action_detail2", actionDetail2);
 }

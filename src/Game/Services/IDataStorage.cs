@@ -16,4 +16,7 @@ public partial interface IDataStorage : IService
 
     /// <summary>Stores a small text that only the player may read and change.</summary>
     Task<bool> StoreDataAsync(string collection, string key, string value);
+
+    /// <summary>Deletes a small file of the player. False when it is still there.</summary>
+    Task<bool> DeleteDataAsync(string collection, string key) => Task.FromResult(false);
 }

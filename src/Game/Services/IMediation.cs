@@ -14,6 +14,9 @@ public partial interface IMediation : IService
 
     bool IsAdPlaying => false;
 
+    /// <summary>There are tasks of advertisers to earn something with.</summary>
+    bool IsOfferWallAvailable(string placement) => false;
+
     /// <summary>The game goes to the background, or comes back.</summary>
     void OnPause(bool isPaused) { }
 }

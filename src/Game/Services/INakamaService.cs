@@ -24,4 +24,7 @@ public partial interface INakamaService : IService
 
     /// <summary>Calls a function of the server. Null when it gave no answer.</summary>
     Task<string?> CallRpc(string rpcId, IReadOnlyDictionary<string, object?> payload, bool encryptPayload = false, bool slowCall = false);
+
+    /// <summary>The messages that wait on the server. Null until they were asked for.</summary>
+    InboxSummaryModel? InboxSummaryModel => null;
 }

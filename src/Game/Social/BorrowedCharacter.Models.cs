@@ -1,4 +1,6 @@
 using Drovane.Model.Progression;
+using Drovane.Model.Progression.Collections;
+using Drovane.Model.Progression.Upgrades;
 
 namespace Drovane.Social;
 

@@ -1,3 +1,5 @@
+using Drovane.Model.LiveOps.Seasons;
+
 namespace Drovane.Social;
 
 /// <summary>The player's guild and all that is done with guilds.</summary>
@@ -22,6 +24,9 @@ public partial interface IGuildsService : IService
 
     /// <summary>Shows the player's whole share at once, before the server has answered.</summary>
     void SetLocalPlayerChestScore(string chestId, long startTime, long endTime, long score);
+
+    /// <summary>Leaves a gift for all members.</summary>
+    void CreateGift(string giftType, string? message) { }
 }
 
 /// <summary>A guild.</summary>
@@ -30,4 +35,10 @@ public partial interface IGuild
     string Id { get; }
 
     string Name { get; }
+
+    /// <summary>What the guild knows of a member's pass in this season.</summary>
+    SeasonalPassPaidState GetSeasonalPassPaidState(string userId) => SeasonalPassPaidState.NotPaid;
+
+    /// <summary>Tells at once what the server will tell later.</summary>
+    void PlayerBoughtSeasonalPass(string userId, int season, SeasonalPassPaidState state) { }
 }

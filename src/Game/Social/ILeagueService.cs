@@ -12,6 +12,9 @@ public partial interface ILeagueService : IService
 
     /// <summary>The cycle of some league is over, or could not be settled: all must be read anew.</summary>
     bool HasEndedLeague => false;
+
+    /// <summary>Sends the player's score in a league to the server.</summary>
+    Task PostScoreAsync(ILeague league) => Task.CompletedTask;
 }
 
 /// <summary>One league.</summary>
@@ -21,6 +24,9 @@ public partial interface ILeague
 
     /// <summary>The player has played its mode at least once.</summary>
     bool HasStartedLeagueMode { get; }
+
+    /// <summary>The tournament the player is in; null before the first score of a cycle.</summary>
+    string? CurrentTournamentId => null;
 
     /// <summary>Null between two cycles.</summary>
     LeagueCycleData? CurrentCycleData { get; }

@@ -2,11 +2,9 @@ using Drovane.Screens.Popups;
 
 namespace Drovane.Views;
 
-/// <summary>Escape and the gamepad's B close the top view; in the main menu they ask whether to quit.</summary>
+/// <summary>Escape and the gamepad's B close the top view, if it allows that.</summary>
 public sealed class AndroidBackButtonManager : Component
 {
-    private const string MainMenu = "MainMenuView";
-
     private IViewBase? _pressedOn;
 
     public static void Create() =>
@@ -18,16 +16,12 @@ public sealed class AndroidBackButtonManager : Component
         var top = S.ViewManager?.GetTopView();
         if (Input.WentDown("Back"))
             _pressedOn = top;
-        if (!Input.WentUp("Back") || top is null || top != _pressedOn || top.IsOpening || top.IsClosing || !top.AndroidBackButtonEnabled || !Ui.InputOn)
-            return;
-
-        if (top.ViewName == MainMenu)
-            AskToQuit();
-        else
+        if (Input.WentUp("Back") && Ui.InputOn && top == _pressedOn && top is { AndroidBackButtonEnabled: true, IsOpening: false, IsClosing: false })
             top.CloseTopLevelView(closedWithCloseButton: true);
     }
 
-    private static void AskToQuit()
+    /// <summary>For the menu, which has nothing behind it.</summary>
+    public static void AskToQuit()
     {
         var texts = S.Localization;
         ConfirmationViewHelpers.OpenNotTranslated(

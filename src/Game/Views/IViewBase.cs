@@ -25,6 +25,9 @@ public interface IViewBase : IModelView
     /// <summary>The title for the top bar in place of the usual one.</summary>
     string? OverrideTitle { get; }
 
+    /// <summary>The button that goes on with it.</summary>
+    Widget? MainButton { get; }
+
     /// <summary>Higher ones are drawn on top. The view manager decides.</summary>
     int Order { get; set; }
 

@@ -52,6 +52,7 @@ public sealed partial class ViewManager : IService
         view.Init();
         if (viewModel is not null)
             view.SetContext(viewModel);
+        Tabs.InitTabsInSceneObject(view.Object);
         if (view.ViewType != ViewType.MainViewOverlay)
             GetTopView()?.OnFocusLost(view);
         _openedViews.Add(view);

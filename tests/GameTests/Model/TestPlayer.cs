@@ -32,6 +32,8 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
     PlayerModel? IPlayerModelManager.PlayerModel => Model;
 
     private readonly List<Type> _added = [];
+    private readonly string _folderBefore = Machine.DataFolder;
+    private string? _folder;
 
     public void Add<T>(T service) where T : class, IService
     {
@@ -41,9 +43,10 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
 
     public void Config(string id, object value) => GameData.ConfigItems.Add(new ConfigItem { Id = id, Value = $"{value}" });
 
-    /// <summary>Lets the game speak English.</summary>
+    /// <summary>Lets the game speak English, and keeps its settings in a folder of this test's own.</summary>
     public void AddTexts()
     {
+        _folder = Machine.DataFolder = Directory.CreateTempSubdirectory("drovane").FullName;
         Add<IPlayerPrefs>(new ConcurrentPlayerPrefs());
         var texts = new Localization(new LocalizationProviderResources(), new LocalizationReaderPo());
         Add<ILocalization>(texts);
@@ -66,5 +69,10 @@ internal sealed class TestPlayer : IPlayerModelManager, IGameDataLoader<GameData
     {
         _added.ForEach(ServiceLocator.Remove);
         Time.Clock = new SystemClock();
+        if (_folder is null)
+            return;
+
+        Directory.Delete(_folder, recursive: true);
+        Machine.DataFolder = _folderBefore;
     }
 }

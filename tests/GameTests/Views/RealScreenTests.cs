@@ -63,14 +63,12 @@ public sealed class RealScreenTests : IDisposable
     {
         Press(Key.Down);
         _player.Model.CurrencyInventory.AddItem(nameof(CurrencyType.Hard), gems, canOverflowSoftLimit: true);
-        bool? answer = null;
-        ContinueGameView.OpenIfContinueAvailable()!.Callback = yes => answer = yes;
+        var answer = ContinueGameView.OfferAsync();
         _screens.World.Run(0.5);
         Press(Key.Enter);
         _screens.World.Run(1);
-        Assert.Equal(isContinued ? true : null, answer);
-        _screens.World.Run(7);
-        Assert.Equal(isContinued, answer);
+        Assert.Equal(isContinued, answer.IsCompleted);
+        Assert.Equal(isContinued, _screens.World.Await(answer, seconds: 8));
         Assert.Equal(isContinued, _player.Model.CurrencyInventory.HardAmount < gems);
     }
 

@@ -14,9 +14,9 @@ public sealed class ScreenFaultTests
     {
         using var world = new Headless();
         Content.HasText = static id => id == "Button.Ok";
-        Assets.Add("Faulty/ToyOther.xml", $"<ToyOther>{markup}</ToyOther>");
+        Assets.Add("Faulty/ToyWrong.xml", $"<ToyWrong>{markup}</ToyWrong>");
         var faults = Content.Check("Faulty/");
-        Assets.Add("Faulty/ToyOther.xml", "<ToyOther/>");
-        Assert.Equal(["Faulty/ToyOther" + fault], faults.Select(f => f.Split(" (Parameter")[0]));
+        Assets.Add("Faulty/ToyWrong.xml", "<ToyWrong/>");
+        Assert.Equal(["Faulty/ToyWrong" + fault], faults.Select(f => f.Split(" (Parameter")[0]));
     }
 }

@@ -97,6 +97,8 @@ public sealed class ToyMain : ToyView;
 
 public sealed class ToyOther : ToyView;
 
+public sealed class ToyWrong : ToyView;
+
 public sealed class ToyPopup : ToyView;
 
 public sealed class ToyNote : ToyView;

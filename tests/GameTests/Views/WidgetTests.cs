@@ -29,6 +29,10 @@ public sealed class WidgetTests : IDisposable
         _screens.World.Step(2);
         Assert.Equal((0, true, false), (tabs.SelectedIndex, IsShown("PageA"), _screens.Manager.IsOpen<ToyTab>()));
 
+        _screens.Manager.ForceOpen<ToyMain>(new ToyModel());
+        _screens.World.Step(2);
+        Assert.Equal(1, tabs.SelectedIndex);    // each opening begins with the usual tab
+
         bool IsShown(string page) => view.Object.Child(page)!.Active;
     }
 

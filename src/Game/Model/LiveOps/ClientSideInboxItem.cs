@@ -64,4 +64,17 @@ public sealed class ClientSideInboxItem
         if (parts.Length is 2 or 3 && int.TryParse(parts[^1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var amount))
             AddReward(string.Join(':', parts[..^1]), amount);
     }
+
+    public string GetSubject() => S.Localization.GetText(SubjectTextId ?? "", [.. SubjectParams ?? []]);
+
+    public string GetMessage() => S.Localization.GetText(MessageTextId ?? "", [.. MessageParams ?? []]);
+
+    public void SetExpiration(string? validityDuration)
+    {
+        if (validityDuration is not null)
+            ValidityDurationInMilliseconds = ModelTimeHelpers.GetDurationInMilliseconds(validityDuration);
+    }
+
+    public bool HasExpired() => ValidityDurationInMilliseconds != 0
+        && !ModelTimeHelpers.IsCurrentTimeInRange(CreationTimeMS, ValidityDurationInMilliseconds);
 }

@@ -1,25 +1,62 @@
+using System.Globalization;
 using Drovane.Data;
+using Drovane.Model.Rewards;
+using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
 
+// A card pays once a day. What was not collected is paid together.
 public sealed partial class DailyCardModel
 {
-    private static long ClaimEvery =>
-        ModelTimeHelpers.GetDurationInMilliseconds(S.GameDataLoader.GameData.GetConfig("DailyCard.ClaimEvery", "1d"));
+    private static GameData GameData => S.GameDataLoader.GameData;
 
-    private DailyCardData? Row => S.GameDataLoader.GameData.DailyCardDatas.Find(row => row.Id == Id);
+    private static long ClaimEvery => GameData.GetConfigDurationMilliseconds("DailyCard.ClaimEvery", "1d");
+
+    private static string RefreshHourInUtc => GameData.GetConfig("DailyCards.RefreshTime", "9:00");
+
+    [JsonIgnore] public DailyCardData? DailyCardData => GetDailyCardData(Id);
 
     /// <summary>The card runs so long already that no more can be bought.</summary>
+    [JsonIgnore]
     public bool MaxPurchasedReached =>
-        GetDaysLeft() >= S.GameDataLoader.GameData.GetConfig("DailyCard.MaxNumberDaysToBuyNewOne", 180)
-        || S.GameDataLoader.GameData.GetShopItem(Id) is { MaxPurchases: >= 1 }
+        GetDaysLeft() >= GameData.GetConfig("DailyCard.MaxNumberDaysToBuyNewOne", 180)
+        || GameData.GetShopItem(Id) is { MaxPurchases: >= 1 }
         && S.PlayerModel.ShopModel.ShopItemModels.Get(Id) is { NumberAvailableToPurchase: 0 };
+
+    [JsonIgnore]
+    public bool CanClaim => GetTimeToNextClaim() <= 0 && !string.IsNullOrWhiteSpace(DailyCardData?.DailyReward) && GetPeriodsDue() > 0;
+
+    public static DailyCardData? GetDailyCardData(string? id) => GameData.DailyCardDatas.Find(row => row.Id == id);
 
     /// <summary>The day under way counts as a whole one.</summary>
     public int GetDaysLeft()
     {
-        var left = EndTime - ModelTimeHelpers.GetTimeNow();
+        var left = GetTimeToEnd();
         return left <= 0 ? 0 : ClaimEvery == 0 ? 1 : (int)(left / ClaimEvery) + 1;
+    }
+
+    public long GetTimeToEnd() => ModelTimeHelpers.TimeLeftUntill(EndTime);
+
+    public long GetTimeToNextClaim() => ModelTimeToCollectIntervalsHelpers.GetTimeToCollectNextWithDailyRefresh(
+        StartTime, LastCollectedTime, RefreshHourInUtc, CollectFirstRewardImmediately);
+
+    /// <summary>All that is due now, as a reward text. Null for nothing.</summary>
+    public string? GetDailyReward()
+    {
+        if (DailyCardData is not { } row || string.IsNullOrWhiteSpace(row.DailyReward))
+            return null;
+        if (row.IsDailyFreebie)
+            return row.DailyReward;
+
+        var due = (long)GetPeriodsDue();
+        if (row.IsInfinite)
+            due = Math.Min(due, GameData.GetConfig("DailyCards.MaximumClaimableDays", 30));
+        due = Math.Min(due, ClaimEvery == 0 ? 0 : (EndTime - StartTime) / ClaimEvery);
+        if (due <= 0)
+            return null;
+
+        var reward = new RewardItemModel(row.DailyReward);
+        return string.Create(CultureInfo.InvariantCulture, $"{reward.Id}:{Math.Min(due * reward.Amount, int.MaxValue)}");
     }
 
     /// <summary>Adds the days of one purchase, and renews the boosts that come with the card.</summary>
@@ -27,12 +64,27 @@ public sealed partial class DailyCardModel
     {
         var player = S.PlayerModel;
         player.BoostsModel.RemoveAllFromOwner(Id);
-        foreach (var box in Row?.Boosts.Where(box => box != "") ?? [])
+        foreach (var box in DailyCardData?.Boosts.Where(box => box != "") ?? [])
             player.AddRewards(player.GachaModel.GetGachaRewards(box), canOverflowSoftLimit: true, "daily_card", Id);
 
         var now = ModelTimeHelpers.GetTimeNow();
         if (EndTime <= now)
             StartTime = EndTime = now;
-        EndTime += (Row?.Days ?? 0) * ClaimEvery;
+        EndTime += (DailyCardData?.Days ?? 0) * ClaimEvery;
     }
+
+    public void Expired()
+    {
+        if (DailyCardData is not null)
+            S.PlayerModel.BoostsModel.RemoveAllFromOwner(Id);
+    }
+
+    internal void SetCollected()
+    {
+        CollectFirstRewardImmediately = false;
+        LastCollectedTime = ModelTimeHelpers.GetTimeNow();
+    }
+
+    private int GetPeriodsDue() => ModelTimeToCollectIntervalsHelpers.GetNumberIntervalsSkippedWithDailyRefresh(
+        StartTime, LastCollectedTime, EndTime, RefreshHourInUtc, CollectFirstRewardImmediately);
 }

@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Model.Features;
 
 namespace Drovane.Model.LiveOps;
 
@@ -84,14 +83,6 @@ public static partial class LiveEventHelpers
     /// <summary>The item that counts as the event's shard.</summary>
     public static string? GetShardItem(LiveEventData liveEventData) =>
         liveEventData.ShardGacha == "" ? null : GameData.GetGachaBox(liveEventData.ShardGacha).FirstOrDefault()?.Item;
-
-    /// <summary>What was farmed can't be farmed again for a while.</summary>
-    public static void AddEquipmentToLockedList(string equipId, LiveEventModel? liveEventModel)
-    {
-        if (liveEventModel is not null && FeatureSwitch.IsEnabled("EquipFarmingCooldown")
-            && GameData.GetLiveEvent(liveEventModel.Id) is { TargetRewardType: "Gear" or "GearLeft" or "GearRight" or "Gloves" or "Boots" or "GloveBoots" })
-            S.PlayerModel.LiveEventsModel.PriorDailyEventRewardItems.TryAdd(equipId, liveEventModel.StartTime);
-    }
 
     /// <summary>A large number in short: thousands with a k, millions with an m.</summary>
     public static string FormatDamageValue(long value, int thousandsPrecision, int millionsPrecision) => value switch

@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -12,21 +11,12 @@ public sealed partial class LiveEventsModel
     /// <summary>Weekly events open on different days; whoever has played one of each has seen them all.</summary>
     public void TrackWeeklyEvent()
     {
-        if (PlayedLiveEventModel is not { StartTime: not 0 } played)
+        if (PlayedEventData is not { } row || GetEventStartTime(row) is not (not 0 and var start))
             return;
 
         var blackboard = S.PlayerModel.BlackboardModel;
-        blackboard.SetCounterMax(WeeklyEventPlayed + DateTimeOffset.FromUnixTimeMilliseconds(played.StartTime).DayOfWeek, 1);
+        blackboard.SetCounterMax(WeeklyEventPlayed + DateTimeOffset.FromUnixTimeMilliseconds(start).DayOfWeek, 1);
         var hasPlayedAll = Enum.GetValues<DayOfWeek>().All(day => blackboard.GetCounter(WeeklyEventPlayed + day) > 0);
         blackboard.SetCounterMax(WeeklyEventPlayed + "All", hasPlayedAll ? 1 : 0);
     }
-}
-
-public sealed partial class LiveEventModelDetails
-{
-    /// <summary>The free line of rewards is everybody's.</summary>
-    public bool HasPaid(int tier) => tier == 0 || PaidTiers?.Contains(tier) == true;
-
-    public static List<LiveEventDetailData> GetDetailsData(string? eventId) =>
-        S.GameDataLoader.GameData.LiveEventDetails.FindAll(row => row.Id == eventId);
 }

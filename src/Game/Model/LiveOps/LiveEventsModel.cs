@@ -7,6 +7,9 @@ namespace Drovane.Model.LiveOps;
 /// <summary>The live events the player takes part in.</summary>
 public sealed partial class LiveEventsModel
 {
+    private LiveEventData? _playedRow;
+    private GameData? _playedRowSource;
+
     /// <summary>The event of the run under way or just played; null for a run outside events.</summary>
     public string? PlayedEventId { get; set; }
 
@@ -25,5 +28,15 @@ public sealed partial class LiveEventsModel
 
     /// <summary>The row of the event being played.</summary>
     [JsonIgnore]
-    public LiveEventData? PlayedEventData => PlayedEventId is null ? null : S.GameDataLoader.GameData.GetLiveEvent(PlayedEventId);
+    public LiveEventData? PlayedEventData
+    {
+        get
+        {
+            // PERF: rooms and enemies ask all the time.
+            var gameData = S.GameDataLoader.GameData;
+            if (_playedRow?.Id != PlayedEventId || _playedRowSource != gameData)
+                (_playedRow, _playedRowSource) = (PlayedEventId is null ? null : gameData.GetLiveEvent(PlayedEventId), gameData);
+            return _playedRow;
+        }
+    }
 }

@@ -6,6 +6,7 @@ namespace Drovane.Model.LiveOps;
 public static partial class LiveOpsHelpers
 {
     private const string WhereEvents = "Events";
+    private const string WhereCastles = "ETowers";
 
     /// <summary>The rule with this number, from 0, among those of the types that hold at the place.</summary>
     /// <param name="verifyDateWithEvent">Then a rule holds if its dates are the event's, whatever the time is.</param>
@@ -30,8 +31,20 @@ public static partial class LiveOpsHelpers
         return isItsTime && row.Where switch
         {
             "" => true,
+            WhereCastles when S.PlayerModel.IsElementalTower => true,
             WhereEvents => S.PlayerModel.LiveEventsModel.PlayedEventId is not null,
             var place => place == where,
         };
     }
+
+    /// <summary>The name of the place where the rule holds; empty for everywhere.</summary>
+    public static string GetWhereAsString(LiveOpsData row) => row.Where switch
+    {
+        "" => "",
+        WhereEvents => S.Localization.GetText("Popup.LiveEvents.Title"),
+        WhereCastles => S.Localization.GetText("Popup.WorldSelection.Tab.Elemental"),
+        var place when int.TryParse(place, out var world) && S.GameDataLoader.GameData.GetLiveEventForWorldId(world) is { } liveEvent =>
+            LiveEventHelpers.GetLiveEventName(liveEvent),
+        var place => S.Localization.GetText($"World.Name.{place}"),
+    };
 }

@@ -1,5 +1,3 @@
-using Drovane.Data;
-using Drovane.Model.Commands;
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
 
@@ -11,15 +9,16 @@ public sealed partial class PiggyBankModel
     /// <summary>Dropped in this run, and not given to the player yet.</summary>
     [JsonIgnore] public int CoinsGotInRun { get; private set; }
 
-    [JsonIgnore] public bool IsActive => !FinalTierPurchased && GetCurrentPiggyBankData() is { } row
-        && ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration);
+    [JsonIgnore] public int CoinsCollected => S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.PiggyBank);
 
-    public bool CanDropPigCoin() => IsActive && !ArePigCoinFullInRun();
+    public bool CanDropPigCoin() => IsActiveAndHasNotEnded() && !ArePigCoinFullInRun();
 
     /// <summary>The bank, or this run's share of it, is full.</summary>
     public bool ArePigCoinFullInRun() => GetCurrentPiggyBankData() is not { } row || FinalTierPurchased
-        || S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.PiggyBank) + CoinsGotInRun >= row.Full
-        || row.MaxPerRun > 0 && CoinsGotInRun >= row.MaxPerRun;
+        || CoinsCollected + CoinsGotInRun >= row.Full
+        || _event!.MaxPerRun > 0 && CoinsGotInRun >= _event.MaxPerRun;
+
+    public bool ArePigCoinsFull() => GetCurrentPiggyBankData() is not { } row || FinalTierPurchased || CoinsCollected == row.Full;
 
     /// <summary>Draws whether a room has a coin. Null for none.</summary>
     public RewardListModel? GetPiggyReward() => GetCurrentPiggyBankData() is { } row && Rng.Value <= (float)row.Probability
@@ -36,23 +35,4 @@ public sealed partial class PiggyBankModel
     }
 
     public void ResetCoinGotInRun() => CoinsGotInRun = 0;
-
-    /// <summary>The size that is filling now. Null when no bank runs for the player.</summary>
-    public PiggyBankData? GetCurrentPiggyBankData() => Id is null ? null
-        : S.GameDataLoader.GameData.PiggyBankDatas.Where(row => row.Id == Id).OrderBy(row => row.Level).ElementAtOrDefault(CurrentTier);
-}
-
-public sealed class IncreasePigCoinsGotInRunCommand : IModelCommand
-{
-    public ModelCommandErrorType Execute() =>
-        S.PlayerModel.LiveOpsModel.PiggyBankModel.IncreaseCoinGotInRun() ? ModelCommandErrorType.Ok : ModelCommandErrorType.Error;
-}
-
-public sealed class ResetPigCoinsGotInRunCommand : IModelCommand
-{
-    public ModelCommandErrorType Execute()
-    {
-        S.PlayerModel.LiveOpsModel.PiggyBankModel.ResetCoinGotInRun();
-        return ModelCommandErrorType.Ok;
-    }
 }

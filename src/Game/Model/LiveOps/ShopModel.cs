@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Model.Inventories;
 
 namespace Drovane.Model.LiveOps;
@@ -18,12 +19,10 @@ public sealed partial class ShopModel
     [AlwaysWrite] public string? ShopOfferBannerMultipleOpenAutoDuration { get; set; } = "1d";
 
     /// <summary>A daily card that spares the player ads is running.</summary>
-    public bool CanSkipAds()
-    {
-        var now = ModelTimeHelpers.GetTimeNow();
-        return DailyCardModels.Items.Exists(card =>
-            card.EndTime > now && S.GameDataLoader.GameData.DailyCardDatas.Exists(row => row.Id == card.Id && row.CanSkipAds));
-    }
+    public bool CanSkipAds() => HasRunningCard(row => row.CanSkipAds);
+
+    /// <summary>One is running with which events need not be played for their rewards.</summary>
+    public bool CanSkipDungeons() => HasRunningCard(row => row.CanSkipDungeons);
 
     /// <summary>Lets the first purchase of every item count double once more.</summary>
     public void ResetFirstTimePurchases()
@@ -31,4 +30,7 @@ public sealed partial class ShopModel
         foreach (var item in ShopItemModels.Items)
             item.FirstPurchased = false;
     }
+
+    private bool HasRunningCard(Predicate<DailyCardData> allows) =>
+        DailyCardModels.Items.Exists(card => card.GetTimeToEnd() > 0 && card.DailyCardData is { } row && allows(row));
 }

@@ -1,4 +1,5 @@
 using Drovane.Model.Progression;
+using Drovane.Model.Progression.Collections;
 using Drovane.Run.Perks;
 using Drovane.Social;
 using static Drovane.Model.Run.StatModifier;

@@ -52,14 +52,6 @@ public class AIBrain : Component, IContentChecked
             CurrentState.Enter();
     }
 
-    /// <summary>Back to the first state, as when it was new.</summary>
-    public void StartAfresh()
-    {
-        CurrentState?.Exit();
-        CurrentState = States.Count > 0 ? States[0] : null;
-        (TimeInThisState, Target, IsStunned) = (0f, null, false);
-    }
-
     IEnumerable<string> IContentChecked.FindFaults() =>
         from state in States
         from transition in state.Transitions

@@ -25,8 +25,13 @@ public partial class DrovaneCharacter
             Skills.OnEnemyHit(enemy, healthAfter, projectile, damage);
             if (Perks.IsIceplosion && Roll(Perks.IceplosionChance))
                 ExplodeIce(enemy);
-            if (IsPlayer && projectile is { TimesCausedDamage: 1 } && !enemy.IsInfinitelySpawned)
-                PayOut(enemy);
+            if (IsPlayer && !enemy.IsInfinitelySpawned)
+            {
+                if (Perks.IsJackpotPerk)
+                    CountForJackpot(enemy, damage);
+                if (projectile is { TimesCausedDamage: 1 })
+                    TryCashIn(enemy);
+            }
             if (IsHero && Perks.IsHeatwave)
                 ChargeHeatwave(damage);
             if (Perks.IsRuinPerk)

@@ -93,8 +93,7 @@ public partial class DrovaneCharacter
 
     private void SpawnHotBlood()
     {
-        var place = new Vector2(Position.X, Controller.Bounds.Bottom);
-        RunPools.Spawn("HotBlood", place, Perks.HotBloodRadius)?.Get<DamageOverTimeArea>()?.OnSpawn(
+        RunPools.Spawn("HotBlood", FloorBelow, Perks.HotBloodRadius)?.Get<DamageOverTimeArea>()?.OnSpawn(
             this, Perks.HotBloodDamagePerTick, Perks.HotBloodInterval, Perks.HotBloodSeconds);
     }
 

@@ -11,19 +11,22 @@ public partial class DrovaneCharacter
 
     private bool _isJackpotAnimation;
 
-    private void PayOut(DrovaneCharacter enemy)
+    private void CountForJackpot(DrovaneCharacter enemy, int damage)
     {
-        if (Perks.IsJackpotPerk && CurrentRun?.JackpotModel is { CurrentRewards: not null })
-        {
-            var chance = ScaleChance(Perks.JackpotBaseChance, 1600);
-            if (Skills.FortuneDuration > 0f)
-                chance += chance * Skills.FortuneMultiplierPercent / 100;
-            if (Roll(chance))
-            {
-                _isJackpotAnimation = true;
-                DropPrize(Perks.CollectJackpot(), enemy, "PlayerJackpotEffect", "VoiceJackbotLoot");
-            }
-        }
+        if (CurrentRun?.JackpotModel is not { } jackpot)
+            return;
+
+        if (Skills.FortuneDuration > 0f)
+            damage += damage * Skills.FortuneMultiplierPercent / 100;
+        if (!jackpot.Count(damage))
+            return;
+
+        _isJackpotAnimation = true;
+        DropPrize(Perks.CollectJackpot(), enemy, "PlayerJackpotEffect", "VoiceJackbotLoot");
+    }
+
+    private void TryCashIn(DrovaneCharacter enemy)
+    {
         if (!Perks.IsCashingIn || CurrentRun?.CashingInModel is not { MaxCoins: > 0 } cashingIn || cashingIn.CurrentCashIns >= cashingIn.HardCap)
             return;
 

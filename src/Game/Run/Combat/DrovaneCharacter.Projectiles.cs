@@ -11,7 +11,10 @@ public partial class DrovaneCharacter
     private static readonly ConfigValue<int> DeathModifierThreshold = new("Core.ProjectileDeathModifierThreshold", -9000);
     private static readonly ConfigValue<int> MinEnemyProjectileLifetime = new("MinEnemyProjectileLifetime", 3000);
 
+    private const float StrongShotScale = 1.4f;
+
     private readonly List<ProjectileExplosion> _projectileExplosions = [];
+    private int _elementOfNextShot;
 
     /// <summary>Its shots end in one more explosion.</summary>
     public void AddExplosionOnProjectileDeath(string pool, int damagePercentage, float radius, float delay) =>
@@ -69,6 +72,8 @@ public partial class DrovaneCharacter
         {
             AddWays(projectile);
             AddStrength(projectile);
+            if (Perks.DamageOverTimePerks is { Count: > 0 } elements)
+                projectile.ShowElement(elements[_elementOfNextShot++ % elements.Count]);
         }
         if (PowerUps.IsProjectileDamageUp)
             projectile.ProjectileDamageModifier += PowerUps.ProjectileDamageUp;
@@ -132,9 +137,12 @@ public partial class DrovaneCharacter
             projectile.EnableSnowballScaling(Perks.SnowballBulletsScalePercentage, Perks.SnowballBulletsMaxScalePercentage);
         if (HandleWeapon?.CurrentWeapon is { } weapon)
         {
-            projectile.IsCriticalShot |= Perks.IsLuckyBulletsPerk && IsNth(weapon.WeaponUseCount, Perks.LuckyBulletsInterval);
-            if (Perks.IsAlphaBulletsPerk && IsNth(weapon.WeaponUseCount, Perks.AlphaBulletsInterval))
+            var isAlpha = Perks.IsAlphaBulletsPerk && IsNth(weapon.WeaponUseCount, Perks.AlphaBulletsInterval);
+            if (isAlpha)
                 projectile.ProjectileDamageModifier += Perks.AlphaBulletsDamageIncrease;
+            projectile.IsCriticalShot |= Perks.IsLuckyBulletsPerk && IsNth(weapon.WeaponUseCount, Perks.LuckyBulletsInterval);
+            if (isAlpha || projectile.IsCriticalShot)
+                projectile.IncreaseInitialScale(StrongShotScale);
         }
         if (IsHero && Shields is { IsShieldActive: true })
             projectile.ProjectileDamageModifier += Math.Max(GetPercentage(ModifierTypes.ShieldGeneratorAttack), 0);

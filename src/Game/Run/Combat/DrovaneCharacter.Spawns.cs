@@ -10,6 +10,7 @@ public partial class DrovaneCharacter
 {
     private const float DisabledSeconds = 3600f;
     private const float HoverGap = 0.05f;
+    private const float FloorReach = 30f;
     private const int ForcedBubbleHits = 1000;
 
     private double _lastGrenade;
@@ -21,6 +22,12 @@ public partial class DrovaneCharacter
 
     /// <summary>Where its shots appear.</summary>
     public virtual Vector2 ProjectileSpawnPosition => (HandleWeapon?.CurrentWeapon as ProjectileWeapon)?.SpawnPosition ?? Position;
+
+    /// <summary>The floor under it; its feet if there is none.</summary>
+    public Vector2 FloorBelow =>
+        Physics.Ray(Position, -Vector2.UnitY, FloorReach, Controller.PlatformMask, out var floor, solids: true)
+            ? floor.Point
+            : new Vector2(Position.X, Controller.Bounds.Bottom);
 
     /// <summary>A bubble that something else makes.</summary>
     public void ForceSpawnMagicBubble(Vector2 position)

@@ -10,7 +10,6 @@ public sealed partial class DrovaneCharacterPerks
     private readonly List<RewardDrop> _drops = [];
 
     public bool IsJackpotPerk { get; set; }
-    public int JackpotBaseChance { get; set; }
 
     public bool IsCashingIn { get; set; }
 

@@ -9,12 +9,17 @@ public sealed class CataloguePerksView : ViewBase<CataloguePerksViewModel>
 
     public override bool NeedInitTopMenuBar => true;
 
+    public override void SetContext(object? context)
+    {
+        base.SetContext(context);
+        Perks!.Offset = 1f;
+    }
+
     public void OnTabSelectionChanged(int index)
     {
         Context?.SetTabIndex(index);
         UpdateBindings();
-        if (Perks is not null)
-            Perks.Offset = 1f;
+        Perks!.Offset = 1f;
     }
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model) => (model.ShowTitle, model.HideOptionsButton) = (true, true);

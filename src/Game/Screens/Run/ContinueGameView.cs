@@ -8,14 +8,19 @@ public sealed class ContinueGameView : ViewBase<ContinueGameViewModel>
 {
     [Authored] public Countdown? Clock { get; init; }
 
-    /// <summary>Hears whether the hero gets up again.</summary>
-    public Action<bool>? Callback { get; set; }
-
     public override bool NeedInitTopMenuBar => true;
 
-    /// <summary>Null when the run has had all its lives.</summary>
-    public static ContinueGameView? OpenIfContinueAvailable() =>
-        ContinueCoreGameCommand.HasContinueAvailable ? S.ViewManager.Open<ContinueGameView>(new ContinueGameViewModel()) : null;
+    /// <summary>Whether the hero gets up again. Nobody is asked when the run has had all its lives.</summary>
+    public static async Task<bool> OfferAsync()
+    {
+        if (!ContinueCoreGameCommand.HasContinueAvailable)
+            return false;
+
+        var model = new ContinueGameViewModel();
+        if (S.ViewManager.Open<ContinueGameView>(model) is { } view)
+            await view.WaitForPopupToCloseAsync();
+        return model.IsContinued;
+    }
 
     /// <summary>While another screen lies above, such as the shop, the offer waits.</summary>
     public void OnTimerOver()
@@ -34,9 +39,6 @@ public sealed class ContinueGameView : ViewBase<ContinueGameViewModel>
     {
         base.OnClose();
         S.ViewManager.Close<MenuTopBarView>();
-        var callback = Callback;
-        Callback = null;
-        callback?.Invoke(Context is { IsContinued: true });
     }
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model)

@@ -17,6 +17,11 @@ public sealed class StartViewModel : ViewModelBase
 
     public string LastRewards { get; private set; } = "";
 
+    /// <summary>The drawing of the hero who is played.</summary>
+    public string Hero => "Heroes/" + S.PlayerModel.CurrentCharacter;
+
+    public string HeroName => S.Localization.GetText("Character.Name." + S.PlayerModel.CurrentCharacter);
+
     public string World => S.Localization.GetText($"Worlds.{NextWorld}.Name");
 
     public int Level => S.PlayerModel.PlayerLevelModel.Level;
@@ -38,11 +43,12 @@ public sealed class StartViewModel : ViewModelBase
 
     private void CollectLastRun()
     {
-        if (S.PlayerModel.CoreGameModel is not { } run)
+        if (S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 } run)
             return;
 
         S.ModelCommandManager.Execute(new CoreGameApplyBonusReward());
-        (LastRun, LastRewards) = Describe(run);
+        if (run.RoomList.Count > 0)
+            (LastRun, LastRewards) = Describe(run);
         if (run.CanCollectRunRewards)
             S.ModelCommandManager.Execute(new CollectCoreGameRewards());
         else

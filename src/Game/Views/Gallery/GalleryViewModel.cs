@@ -1,4 +1,6 @@
+using Drovane.Screens.Catalogue;
 using Drovane.Screens.Popups;
+using Drovane.Screens.Run;
 
 namespace Drovane.Views.Gallery;
 
@@ -32,7 +34,7 @@ public sealed class GalleryViewModel : ViewModelBase
         Coins += 1_250;
         if (Ui.Selected is { } button && S.FlyToUiManager is FlyToUiManager flights)
         {
-            flights.FlyCurrencyToHud(button, "Soft", 1_250);
+            flights.FlyCurrencyToHud(button, "Soft", 1_250, currenciesAlreadyAddedToWallet: false);
             flights.AddFloatingTextToUi("+1 250", button);
         }
         News++;
@@ -53,7 +55,9 @@ public sealed class GalleryViewModel : ViewModelBase
 
     public void Ask() => ConfirmationViewHelpers.Open("Popup.Error.Title", "Error.Network", "Button.Yes", "Button.No", Tell);
 
-    public void Open(string view) => S.ViewManager.Open(view);
+    public void OpenCatalogue() => S.ViewManager.Open<CataloguePerksView>(new CataloguePerksViewModel());
+
+    public void OpenOffer() => S.ViewManager.Open<ContinueGameView>(new ContinueGameViewModel());
 }
 
 /// <summary>One of many lines.</summary>

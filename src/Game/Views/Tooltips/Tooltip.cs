@@ -29,7 +29,7 @@ public class Tooltip : Canvas
         Text!.Text = text;
         if (fontSize > 0f)
             Text.Size = fontSize;
-        Text.Width = MathF.Min(Text.Measure().X + 1f, (maxWidth > 0f ? maxWidth : MaxWidth) - 2f * (Text.Inset ?? 0f));
+        Text.Width = MathF.Min(Text.Measure().X + 1f, (maxWidth > 0f ? maxWidth : MaxWidth) - (Text.Left ?? 0f) - (Text.Right ?? 0f));
         if (maxHeight > 0f && Text.Measure(Text.Width.Value).Y > maxHeight)
             Text.Height = maxHeight;
         Ui.LayoutNow(this);

@@ -11,12 +11,13 @@ public sealed class TooltipTrigger : Component
     [Authored("The text itself.")] public string? Text { get; set; }
     [Authored("Left out: the usual box.")] public SceneObject? TooltipTemplate { get; init; }
     [Authored("The side of the box that points here. Left out: above or below, where there is room.")] public UiAlignement Side { get; init; } = UiAlignement.None;
+    [Authored("Only while its button can't be pressed: says why.")] public bool WhenOff { get; init; }
     [Authored("The widest the box may be. 0: as the template has it.")] public float MaxWidth { get; init; }
 
     public void OpenTooltip()
     {
         var text = string.IsNullOrEmpty(Key) ? Text : S.Localization?.GetText(Key);
-        if (string.IsNullOrEmpty(text))
+        if (string.IsNullOrEmpty(text) || WhenOff && Get<Button>() is not { Can: false })
             return;
 
         _tooltip = S.TooltipManager?.ShowTooltip(TooltipTemplate, text, Object, Side, MaxWidth);

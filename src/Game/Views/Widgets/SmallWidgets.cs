@@ -89,6 +89,7 @@ public sealed class SegmentedProgressBar : Component
     private const float LineWidth = 3f;
 
     private readonly List<Panel> _dividers = [];
+    private bool _isReady;
 
     [Authored("Parts of equal length.")]
     public int TotalSegments
@@ -96,9 +97,12 @@ public sealed class SegmentedProgressBar : Component
         get;
         set
         {
+            if (field == value)
+                return;
+
             field = value;
-            if (Object is { IsTemplate: false })
-                Divide([.. Enumerable.Range(1, Math.Max(0, value - 1)).Select(i => i / (float)value)]);
+            if (_isReady)
+                DivideEvenly();
         }
     }
 
@@ -106,6 +110,15 @@ public sealed class SegmentedProgressBar : Component
 
     /// <summary>Parts that end at these shares of the whole, counted from the right.</summary>
     public void Init(IReadOnlyList<float> cumulativeThresholds) => Divide([.. cumulativeThresholds.SkipLast(1).Select(share => 1f - share)]);
+
+    protected override void OnCreated()
+    {
+        _isReady = true;
+        if (TotalSegments > 0)
+            DivideEvenly();
+    }
+
+    private void DivideEvenly() => Divide([.. Enumerable.Range(1, Math.Max(0, TotalSegments - 1)).Select(i => i / (float)TotalSegments)]);
 
     private void Divide(float[] places)
     {
@@ -128,49 +141,4 @@ public sealed class CloseViewOnClick : Component
         if (e.Over == Object)
             Get<IViewBase>()?.Close();
     }
-}
-
-/// <summary>Calls a method each time an id is released, such as when a reward has landed.</summary>
-public sealed class CallOnRelease : Component, IHear<Released>
-{
-    [Authored("The id. Left out: any.")] public string? Id { get; set; }
-    [Authored("How long it waits first.")] public float DelaySeconds { get; init; }
-    [Authored("What it calls.", Required = true)] public Action? Call { get; set; }
-
-    void IHear<Released>.Hear(in Released released)
-    {
-        if (released.Id is null || Id is null || released.Id == Id)
-            After(DelaySeconds, () => Call?.Invoke());
-    }
-}
-
-/// <summary>Gives a grid other cells the more children it has. Options are listed by rising numbers.</summary>
-public sealed class GridLayoutSizeFitter : Component
-{
-    [Authored("The last one that fits counts.")] public List<GridOption> Options { get; init; } = [];
-
-    private int _lastAmount = -1;
-
-    protected override void OnUpdate(float seconds)
-    {
-        var amount = Object.Children.Count(static child => child.ActiveInScene);
-        if (amount == _lastAmount)
-            return;
-
-        _lastAmount = amount;
-        if (Options.FindLast(option => option.MinimumItems <= amount) is not { } chosen)
-            return;
-
-        var grid = Require<Grid>();
-        (grid.Columns, grid.CellWidth, grid.CellHeight, grid.Space) = (chosen.Columns, chosen.CellWidth, chosen.CellHeight, chosen.Space);
-    }
-}
-
-public sealed class GridOption : Definition
-{
-    [Authored("From how many children on.")] public int MinimumItems { get; init; }
-    [Authored("Cells in a line.")] public int Columns { get; init; } = 1;
-    [Authored("Left out: an equal share of the width.")] public float? CellWidth { get; init; }
-    [Authored("Left out: the highest child.")] public float? CellHeight { get; init; }
-    [Authored("Space between the cells.")] public float Space { get; init; }
 }

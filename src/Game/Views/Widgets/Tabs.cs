@@ -27,6 +27,15 @@ public sealed class Tabs : Component
             _tabs[index].On = true;
     }
 
+    /// <summary>Begins anew with the usual tab, as a view does at each opening. Coming back to a view keeps the chosen one.</summary>
+    public static void InitTabsInSceneObject(SceneObject o)
+    {
+        var bars = new List<Tabs>();
+        o.GetAllBelow(bars);
+        foreach (var bar in bars)
+            bar.Reset();
+    }
+
     // The model that the bar shows is known by now.
     protected override void OnStart() => Begin();
 
@@ -52,6 +61,16 @@ public sealed class Tabs : Component
             if (tab.Exists())
                 tab.Get<TabView>()?.Show(false);
         _selected = null;
+    }
+
+    private void Reset()
+    {
+        Gather();
+        foreach (var tab in _tabs)
+            tab.SetQuietly(false);
+        _selected = null;
+        if (Running)
+            Begin();
     }
 
     private void Begin()

@@ -5,6 +5,7 @@ public sealed class ViewSlot : Widget
 {
     private SceneObject? _shown;
     private string? _name;
+    private bool _isReady;
 
     [Authored("What is shown. It names its view as an item of a list names its pattern.")]
     public object? Item
@@ -13,10 +14,12 @@ public sealed class ViewSlot : Widget
         set
         {
             field = value;
-            if (Object is { IsTemplate: false })
+            if (_isReady)
                 Show((value as IPatternedItem)?.OverrideTemplate);
         }
     }
+
+    protected override void OnCreated() => _isReady = true;
 
     private void Show(string? name)
     {

@@ -1,8 +1,10 @@
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Commands;
-using Drovane.Model.Progression;
+using Drovane.Model.Progression.Collections;
 using Drovane.Model.Progression.Growth;
+using Drovane.Model.Progression.LevelRewards;
+using Drovane.Model.Progression.Upgrades;
 using Drovane.Model.Progression.Workshop;
 
 namespace Drovane.GameTests.Model.Progression;

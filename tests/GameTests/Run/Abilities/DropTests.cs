@@ -17,9 +17,8 @@ public sealed class DropTests : IDisposable
     [InlineData(TargetTypes.Boss, 10)]
     public void Death_lets_go_of_everything_it_carried(TargetTypes type, int collectables)
     {
-        Assets.Add("Tests/CoreGameReward.xml", """<Object Name="CoreGameReward"><RewardDrop/></Object>""");
         Assets.Add("Tests/Collectable.xml", """<Object Name="Collectable"><Candy/></Object>""");
-        ShootingRange.AddPool("Tests/CoreGameReward");
+        ShootingRange.AddPool("CoreGameReward");
         ShootingRange.AddPool("Tests/Collectable");
         _range.AddRows("Carrier");
         _range.Data.Enemies[^1].TargetTypes.Add(type);

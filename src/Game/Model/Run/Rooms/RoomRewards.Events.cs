@@ -1,5 +1,5 @@
 using Drovane.Model.Features;
-using Drovane.Model.LiveOps;
+using Drovane.Model.LiveOps.Offers;
 using Drovane.Model.Rewards;
 
 namespace Drovane.Model.Run.Rooms;

@@ -2,16 +2,23 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Ai;
 
-/// <summary>Marks where it will come down, leaps there, and lands hard.</summary>
+/// <summary>Marks where it will come down, leaps there over everything in between, and lands hard.</summary>
 public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 {
     private const float DeepestFloor = 20f;
     private const float LandingHeight = 0.7f;
+    private const float ClearHeight = 1.5f;
+    private const float Margin = 0.1f;
+
+    // Beside its goal, where a wall is too near.
+    private const int MostSteps = 8;
+    private const float StepLength = 0.5f;
+
+    private static readonly LayerMask Solids = LayerMask.Of("Platforms, MovingPlatforms");
 
     private WarnMark? _mark;
-    private float _way;
-    private float _depth;
-    private float _floor;
+    private LeapArc _arc;
+    private Vector2 _start;
     private bool _hasLeapt;
     private bool _isOverAll;
 
@@ -21,7 +28,7 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 
     [Authored("From the mark to the leap.")] public float WarnSeconds { get; init; } = 1f;
 
-    [Authored("How high it leaps.")] public float Height { get; init; } = 5f;
+    [Authored("How high it leaps at least.")] public float Height { get; init; } = 5f;
 
     [Authored("To the other side of the room rather than to its target.")] public bool LeapsAcross { get; init; }
 
@@ -43,12 +50,13 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
     {
         base.OnEnterState();
         _hasLeapt = false;
-        var goal = FindGoal();
-        (_way, _depth) = (goal - Position.X, FindDepth(goal));
-        if (_way != 0f)
-            Character.Face(_way < 0f ? Facing.Left : Facing.Right);
+        var landing = FindLanding();
+        var way = landing - Controller.Bottom;
+        _arc = new(way, MathF.Max(Height, way.Y + ClearHeight));
+        if (way.X != 0f)
+            Character.Face(way.X < 0f ? Facing.Left : Facing.Right);
         Character.Animator?.SetBool("DashCharge", true);
-        _mark?.Show(new(goal, Controller.Bottom.Y - _depth), Radius, WarnSeconds + FlightSeconds());
+        _mark?.Show(landing, Radius, WarnSeconds + _arc.Seconds(Controller.Parameters));
     }
 
     protected internal override void PerformAction()
@@ -68,8 +76,18 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
     // Also while it is stunned: it would fall out of the room.
     protected override void OnUpdate(float seconds)
     {
-        if (_isOverAll && Controller.Speed.Y < 0f && Controller.Bottom.Y < _floor + LandingHeight)
+        var floor = _start.Y + _arc.Way.Y;
+        if (!_isOverAll || Controller.Speed.Y >= 0f || Controller.Bottom.Y > floor + LandingHeight)
+            return;
+
+        if (Fits(Controller.Bottom))
             ComeDown();
+        else if (Controller.Bottom.Y < floor)
+        {
+            // Something came into its place meanwhile.
+            Position += _start - Controller.Bottom;
+            ComeDown();
+        }
     }
 
     protected internal override void OnExitState()
@@ -81,14 +99,11 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 
     private void Leap()
     {
-        _hasLeapt = true;
+        (_hasLeapt, _isOverAll, _start) = (true, true, Controller.Bottom);
         Character.Animator?.SetBool("DashCharge", false);
-        // Nothing stops it on its way: what it marked it hits.
         Controller.CollisionsOff();
-        (_isOverAll, _floor) = (true, Controller.Bottom.Y - _depth);
-        var seconds = FlightSeconds();
-        Walk.LetFly(seconds);
-        Controller.SetForce(new(_way / seconds, MathF.Sqrt(2f * Height * -Controller.Parameters.Gravity)));
+        Walk.LetFly(_arc.Seconds(Controller.Parameters));
+        Controller.SetForce(_arc.StartSpeed(Controller.Parameters));
     }
 
     private void ComeDown()
@@ -98,30 +113,27 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
         _isOverAll = false;
     }
 
-    /// <summary>Up and down again to the floor it found, with the fall as fast as it may become.</summary>
-    private float FlightSeconds()
-    {
-        var parameters = Controller.Parameters;
-        var (up, down, fastest) = (-parameters.Gravity, -parameters.Gravity * parameters.FallMultiplier, parameters.MaxSpeed.Y);
-        var rising = MathF.Sqrt(2f * Height / up);
-        var gaining = fastest * fastest / (2f * down);
-        var fall = Height + _depth;
-        return rising + (gaining >= fall ? MathF.Sqrt(2f * fall / down) : fastest / down + (fall - gaining) / fastest);
-    }
-
-    /// <summary>How far below its feet it will land there; negative on a higher ledge.</summary>
-    private float FindDepth(float goal)
-    {
-        var peak = new Vector2(goal, Controller.Bottom.Y + Height);
-        return Physics.Ray(peak, -Vector2.UnitY, DeepestFloor, Controller.PlatformMask, out var floor, solids: true, but: Object)
-            ? floor.Distance - Height : 0f;
-    }
-
-    private float FindGoal()
+    /// <summary>The first floor it meets from above, as near to its goal as there is room for its body. A ledge protects whoever is below.</summary>
+    private Vector2 FindLanding()
     {
         var half = Controller.Size.X / 2f;
         var room = LevelManager.Instance is { LevelBounds: { IsEmpty: false } bounds } ? bounds : new Box(-1e6f, 0f, 1e6f, 0f);
-        var goal = LeapsAcross ? room.Left + room.Right - Position.X : Target?.Position.X ?? Position.X;
-        return Math.Clamp(goal, room.Left + half, MathF.Max(room.Right - half, room.Left + half));
+        var goal = LeapsAcross ? Position with { X = room.Left + room.Right - Position.X } : Target?.Position ?? Position;
+        var peak = MathF.Max(goal.Y, Controller.Bottom.Y + Height);
+        for (var i = 0; i <= MostSteps; i++)
+        {
+            var aside = (i % 2 == 0 ? 1f : -1f) * ((i + 1) / 2) * StepLength;
+            var x = Math.Clamp(goal.X + aside, room.Left + half, MathF.Max(room.Right - half, room.Left + half));
+            if (Physics.Ray(new(x, peak), -Vector2.UnitY, DeepestFloor, Controller.PlatformMask, out var floor, solids: true, but: Object) && Fits(floor.Point))
+                return floor.Point;
+        }
+        return Controller.Bottom;
+    }
+
+    private bool Fits(Vector2 feet)
+    {
+        Span<Collider> found = [null!];
+        var size = Controller.Size;
+        return Physics.OverlapBox(feet + new Vector2(0f, size.Y / 2f + Margin), size - new Vector2(Margin), 0f, Solids, found) == 0;
     }
 }

@@ -3,7 +3,7 @@ using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Effects.Helpers;
 
-/// <summary>Stands up where its owner is hit, and fires for a while.</summary>
+/// <summary>Stands up below the place where its owner is hit, and fires for a while.</summary>
 public sealed class Turret : Component
 {
     private DrovaneCharacter _owner = null!;
@@ -28,7 +28,7 @@ public sealed class Turret : Component
             return;
 
         (_left, _nextIn) = (_duration, 0f);
-        Position = _owner.Position;
+        Position = _owner.FloorBelow;
         Object.Active = true;
         Audio.PlayAt(DeploySfx, Position);
     }

@@ -35,7 +35,7 @@ internal static class RewardPerks
                 jackpot.UpdateModel(perk.Row.EffectsStats);
             else
                 run.JackpotModel = new JackpotModel(perk.Row.EffectsStats);
-            (perk.Owner.Perks.IsJackpotPerk, perk.Owner.Perks.JackpotBaseChance) = (true, perk[0]);
+            perk.Owner.Perks.IsJackpotPerk = true;
         }),
         ["CashingIn"] = ForPlayer((run, perk) =>
         {

@@ -84,6 +84,7 @@ public partial class DrovaneProjectile : ProjectileBase
         ResetFlight();
         _ownScale = _authoredScale;
         ShowSize();
+        ShowAsAuthored();
         Object.Layer = isArena ? DrovaneLayerManager.OwnProjectileLayer(OwnerCharacter) : _authoredLayer;
         Object.Palette = OwnerCharacter?.HandleWeapon?.CurrentWeapon?.Object.Palette ?? Object.Palette;
         if (DamageOnTouch is { } touch)

@@ -1,0 +1,41 @@
+using Drovane.Model.Currencies;
+
+namespace Drovane.Model.LiveOps.Messages;
+
+/// <summary>Sends the player by mail what an event leaves behind. Each occurrence writes its own messages, once.</summary>
+public static class LiveEventMessageBoxHelpers
+{
+    private const string Subject = "Inbox.EventEnded.Subject{EventName}";
+
+    public static void AddInboxMessage(string eventId, string inboxMessageType, string reward, string rewardId, string? validityDuration, long eventStartTime)
+    {
+        if (GetName(eventId) is not { } name)
+            return;
+
+        var message = new ClientSideInboxItem($"{eventId}{inboxMessageType}{rewardId}.{eventStartTime}", Subject, $"Inbox.{inboxMessageType}.Message", [name]);
+        message.AddReward(reward);
+        Send(message, validityDuration);
+    }
+
+    public static void AddShopEventEndedInboxMessage(string eventId, CurrencyType shopCurrency, int amountShopCurrency,
+        CurrencyType rewardCurrency, int amountReward, string? validityDuration, long eventStartTime)
+    {
+        if (GetName(eventId) is not { } name)
+            return;
+
+        var message = new ClientSideInboxItem($"{eventId}ShopEnded.{eventStartTime}", Subject,
+            "Inbox.ShopEventEnded.Message{ShopCurrency}{ShopAmount}{NewCurrency}{NewAmount}", [name],
+            [CurrencyConverter.GetCurrencyName(shopCurrency), amountShopCurrency, CurrencyConverter.GetCurrencyName(rewardCurrency), amountReward]);
+        message.AddReward(rewardCurrency.ToString(), amountReward);
+        Send(message, validityDuration);
+    }
+
+    private static string? GetName(string eventId) =>
+        S.GameDataLoader.GameData.GetLiveEvent(eventId) is { } row ? LiveEventHelpers.GetLiveEventName(row) : null;
+
+    private static void Send(ClientSideInboxItem message, string? validityDuration)
+    {
+        message.SetExpiration(validityDuration);
+        S.PlayerModel.InboxModel.AddClientSideInboxItem(message);
+    }
+}

@@ -1,0 +1,22 @@
+using Drovane.Model.Commands;
+using Drovane.Services;
+
+namespace Drovane.Model.LiveOps.Offers;
+
+/// <summary>Opens and closes offers by the calendar, once the right time is known.</summary>
+public sealed class InitLiveOpsCommand : IModelCommand
+{
+    public ModelCommandErrorType Execute()
+    {
+        if (!OnlineState.IsClockConfirmed)
+            return ModelCommandErrorType.Ok;
+
+        var offers = S.PlayerModel.LiveOpsModel;
+        offers.LiveOpsDailyGiftModel.Init();
+        offers.CalendarOffersModel.Init();
+        offers.GifPathModel.Init();
+        offers.PiggyBankModel.Init();
+        offers.VaultModel.Init();
+        return ModelCommandErrorType.Ok;
+    }
+}

@@ -1,0 +1,113 @@
+using Drovane.Data;
+using Drovane.Model.Features;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Model.LiveOps;
+
+// A season that is over stays until everything earned in it is collected.
+public sealed partial class SeasonalPassModel : ICalendarPart
+{
+    public const string BoostOwner = "Pass";
+    public const string NewSeasonNewItemId = "PassNewSeason";
+    public const string DailyTask = "DailyTask";
+    public const string SeasonTask = "SeasonTask";
+
+    internal const string NewItemsType = "SeasonalPass";
+
+    private const int NoSeason = -1;
+
+    /// <summary>Null between seasons, and until the date is sure.</summary>
+    [JsonIgnore] public SeasonalPassData? SeasonalPassData { get; private set; }
+
+    [JsonIgnore] public bool NoActiveSeason => Season == NoSeason;
+
+    [JsonIgnore] public bool IsNewSeason => S.PlayerModel.NewItemsModel.IsNewItem(NewItemsType, NewSeasonNewItemId);
+
+    [JsonIgnore] public bool HasSuperVersion => SeasonalPassData is null or { SuperPrice: not 0 };
+
+    private static List<SeasonalPassData> Seasons => S.GameDataLoader.GameData.SeasonalPass;
+
+    void ICalendarPart.Refresh() => UpdateSeason();
+
+    public void UpdateSeason()
+    {
+        if (!OnlineState.IsClockConfirmed || !FeatureSwitch.IsUnlocked("SeasonalPass"))
+            return;
+
+        SeasonalPassData = GetCurrentSeason();
+        if (!NoActiveSeason && IsSeasonFinished() && !(HasCollectedAllTasks() && HasCollectedAllPassRewards()))
+            StopSeason();
+        if (SeasonalPassData is null)
+        {
+            Season = NoSeason;
+            StopSeason();
+        }
+        else if (SeasonalPassData.Season != Season)
+            BeginSeason(SeasonalPassData.Season);
+        else
+        {
+            UpdateDailyTasks();
+            UpdateSeasonTasks();
+        }
+    }
+
+    public SeasonalPassData? GetCurrentSeason()
+    {
+        var own = NoActiveSeason ? null : Seasons.Find(row => row.Season == Season);
+        return own is not null && !CanSwitchToNewSeason(own) ? own : Seasons.Find(IsUnderWay);
+    }
+
+    public bool CanSwitchToNewSeason() => CanSwitchToNewSeason(SeasonalPassData);
+
+    public bool CanSwitchToNewSeason(SeasonalPassData? row) => NoActiveSeason || (row is null || IsSeasonFinished(row))
+        && HasCollectedAllTasks() && HasCollectedAllPassRewards() && !(BonusRewardCanCollect && BonusRewardAmount > 0);
+
+    public bool IsSeasonFinished() => SeasonalPassData is not { } row || IsSeasonFinished(row);
+
+    public static bool IsSeasonFinished(SeasonalPassData row) => GetTimeLeft(row) == 0;
+
+    public long GetTimeLeft() => SeasonalPassData is { } row ? GetTimeLeft(row) : 0;
+
+    public static long GetTimeLeft(SeasonalPassData row) => ModelTimeHelpers.TimeLeftInRange(row.StartTime, row.Duration);
+
+    /// <summary>Milliseconds; 0 while a season runs, and when none is to come.</summary>
+    public static long GetNextSeasonStartTime()
+    {
+        var next = Seasons.Find(row => IsUnderWay(row) || ModelTimeHelpers.TimeLeftUntill(row.StartTime) > 0);
+        return next is null || IsUnderWay(next) ? 0 : ModelTimeHelpers.TimeLeftUntill(next.StartTime);
+    }
+
+    private static bool IsUnderWay(SeasonalPassData row) => ModelTimeHelpers.IsCurrentTimeInRange(row.StartTime, row.Duration);
+
+    private static void StopSeason()
+    {
+        var player = S.PlayerModel;
+        player.AchievementManagerModel.PauseAchievementOfType(SeasonTaskType);
+        player.AchievementManagerModel.PauseAchievementOfType(DailyTaskType);
+        TakeBackBoosts(player);
+    }
+
+    private static void TakeBackBoosts(PlayerModel player)
+    {
+        player.BoostsModel.RemoveAllFromOwner(BoostOwner);
+        player.ResetSeasonalPass();
+    }
+
+    private void BeginSeason(int season)
+    {
+        var player = S.PlayerModel;
+        (Season, Paid, PaidSuper, NumberTimesSkipped, ChosenHeroCurrencyType) = (season, false, false, 0, CurrencyType.None);
+        FreeRewardsCollected.Clear();
+        PaidRewardsCollected.Clear();
+        PaidSuperRewardsCollected.Clear();
+        TakeBackBoosts(player);
+        TokensInventoryItem.Set(0);
+        InitDailyTasks();
+        SeasonTasks.Clear();
+        (CurrentSeasonTaskBatch, SeasonTaskStartTime) = (0, 0);
+        UpdateSeasonTasks();
+        InitBonusReward();
+        player.NewItemsModel.Add(NewItemsType, NewSeasonNewItemId);
+    }
+}

@@ -1,0 +1,104 @@
+using Drovane.Data;
+using Drovane.Model.Currencies;
+using Drovane.Model.Run;
+using Newtonsoft.Json;
+
+namespace Drovane.Model.Progression.Upgrades;
+
+/// <summary>
+/// The stat upgrades the player bought, and the boost that lifts them all for a while. Each purchase pays the next step of
+/// one ladder; which upgrade it raises is drawn.
+/// </summary>
+public sealed partial class UpgradesModel : ISessionPart, IStatsProvider
+{
+    // Those far ahead wait for the others.
+    private const int GreatestLead = 3;
+
+    public List<UpgradeItemModel> UpgradeModels { get; set; } = [];
+
+    /// <summary>Drawn and paid for, but not shown to the player and applied yet.</summary>
+    public string? UpgradeToBeLeveledUp { get; set; }
+
+    [JsonProperty("BST")] public long BoostStartTime { get; set; }
+
+    [JsonProperty("BD")] public long BoostDuration { get; set; }
+
+    [JsonProperty("BN")] public bool ShowBoostNotification { get; set; }
+
+    [JsonProperty("CSBN")] public bool CanShowBoostNotification { get; set; }
+
+    /// <summary>The step that is bought next. Null behind the last.</summary>
+    [JsonIgnore] public UpgradesEconomyData? CurrentLevelEconomy => FindStep(GetNumberLevelUps());
+
+    [JsonIgnore] public int CurrentPrice => CurrentLevelEconomy?.Price ?? int.MaxValue;
+
+    /// <summary>The player level it asks for.</summary>
+    [JsonIgnore] public int CurrentUnlockLevel => CurrentLevelEconomy?.UnlockLevel ?? int.MaxValue;
+
+    [JsonIgnore] public bool IsUnlocked => S.PlayerModel.PlayerLevelModel.Level >= CurrentUnlockLevel;
+
+    [JsonIgnore] public bool MaxedOut => CurrentUnlockLevel == int.MaxValue;
+
+    [JsonIgnore]
+    public bool CanUpgradeWithSoft => IsUnlocked && !MaxedOut && Cashier.CanAfford(CurrencyType.Soft, CurrentPrice, currencyExchangeAllowed: false);
+
+    private static GameData GameData => S.GameDataLoader.GameData;
+
+    public UpgradeItemModel? GetUpgrade(string id) => UpgradeModels.Find(upgrade => upgrade.Id == id);
+
+    /// <summary>Level-ups bought, which decides the price of the next.</summary>
+    public int GetNumberLevelUps() => UpgradeModels.Sum(upgrade => upgrade.Level);
+
+    public int GetNumberMasteryUpgrades() => UpgradeModels.Sum(upgrade => upgrade.MasteryLevel);
+
+    /// <summary>Adds upgrades that are new in the game data.</summary>
+    public void StartSession()
+    {
+        foreach (var id in GameData.GetUpgradeUniqueIds())
+            if (GetUpgrade(id) is null)
+                UpgradeModels.Add(new UpgradeItemModel(id, 0));
+    }
+
+    public List<StatModifier> GetStatModifiers()
+    {
+        List<StatModifier> stats = [];
+        var isBoosted = IsBoostActive;
+        foreach (var upgrade in UpgradeModels)
+            if (upgrade.GetUpgradeData(isBoosted) is { StatModifier: not StatModifier.ModifierTypes.None } row)
+                stats.Add(new StatModifier(row.StatModifier, row.StatValue, row.StatOperation, row.StatTarget));
+        return stats;
+    }
+
+    /// <summary>Which upgrade the step raises: one of those that lag behind, unless the step names it. Null when none can rise.</summary>
+    public string? DrawUpgrade(UpgradesEconomyData step)
+    {
+        if (step.Force != "")
+            return step.Force;
+
+        var candidates = GameData.GetUpgradeUniqueIds().FindAll(id =>
+            !step.Exclude.Contains(id) && GameData.GetUpgradeData(id, LevelOf(id) + 1) is { IsBoost: 0 });
+        if (candidates.Count == 0)
+            return null;
+
+        var highest = candidates.Min(LevelOf) + GreatestLead;
+        return Rng.Pick(candidates.FindAll(id => LevelOf(id) <= highest));
+    }
+
+    /// <summary>Raises the upgrade that was drawn and paid for. False when none was.</summary>
+    public bool ApplyDrawnUpgrade()
+    {
+        if (UpgradeToBeLeveledUp is not { } id)
+            return false;
+
+        if (GetUpgrade(id) is { } known)
+            known.Level++;
+        else
+            UpgradeModels.Add(new UpgradeItemModel(id, 1));
+        UpgradeToBeLeveledUp = null;
+        return true;
+    }
+
+    private static UpgradesEconomyData? FindStep(int number) => GameData.UpgradesEconomy.Find(row => row.UpgradeNumber == number);
+
+    private int LevelOf(string id) => GetUpgrade(id)?.Level ?? 0;
+}

@@ -1,0 +1,37 @@
+using Drovane.Run.Combat;
+
+namespace Drovane.GameTests.Run.Ai;
+
+/// <summary>A crowd that wants to attack all at once has to take turns.</summary>
+public sealed class TurnTests : IDisposable
+{
+    private readonly AiRoom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Theory]
+    [InlineData("EnemyBeetle", 0.5f, 1, "Paw", "Charge")]
+    [InlineData("EnemyTray", 0.6f, 1, "Push", "Slide")]
+    [InlineData("EnemySpitter", 0.7f, 2, "Announce", "Spit")]
+    [InlineData("EnemyDarkGrunt", 0.7f, 2, "Kneel", "Fire")]
+    [InlineData("EnemyPortrait", 4f, 2, "Aim", "Fire")]
+    [InlineData("EnemyScoop", 0.8f, 2, "Scoop", "Roll")]
+    public void Attack_one_after_the_other_and_the_fallen_give_up_their_turn(string id, float y, int most, string warning, string blow)
+    {
+        var hero = _room.AddHero(0f, 0.65f);
+        var crowd = Enumerable.Range(0, 5).Select(i => _room.Add(id, -9f + i * 4.2f, y)).ToList();
+        bool IsAttacking(DrovaneCharacter one) => one.Object.Active && (one.Brain!.CurrentState?.Name == warning || one.Brain.CurrentState?.Name == blow);
+        for (var fallen = 0; fallen < 4; fallen++)
+        {
+            _room.World.Until(() => crowd.Exists(IsAttacking), 10d);
+            crowd.Find(IsAttacking)!.Health!.Kill();
+            for (var i = 0; i < 240; i++)
+            {
+                _room.World.Step();
+                hero.Health!.CurrentHealth = hero.Health.MaximumHealth;
+                Assert.InRange(crowd.Count(IsAttacking), 0, most);
+            }
+        }
+        _room.World.Until(() => crowd.Exists(IsAttacking), 10d);
+    }
+}
