@@ -141,8 +141,9 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
         _length = wraps > 0 || _goal > _shown ? Seconds : DownSeconds;
         if (isFirst || _length <= 0f || !Object.ActiveInScene)
         {
+            // Under steady blows what was lost first is already on its way out.
             if (!isFirst && _goal < _shown)
-                (_lost, _lostWait) = (MathF.Max(_lost, _shown), LostSeconds);
+                (_lost, _lostWait) = _lost > _shown ? (_lost, _lostWait) : (_shown, LostSeconds);
             (_shown, _time) = (_goal, -1f);
             if (wraps > 0)
                 Level.OrNull()?.Release();

@@ -3,6 +3,8 @@ using Drovane.Data.Loading;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Persistence;
+using Drovane.Run.Flow;
+using Drovane.Screens.Run;
 
 namespace Drovane.App;
 
@@ -34,6 +36,7 @@ public static class GameStart
         PauseService.Create();
         ViewServices.Register();
         FlyToUiManager.Create();
+        RunScreens.Use(new RunViews());
     }
 
     private static void RegisterStorage()

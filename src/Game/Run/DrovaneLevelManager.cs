@@ -53,9 +53,6 @@ public partial class DrovaneLevelManager : LevelManager
     /// <summary>Counters of this room for the minds of the enemies.</summary>
     public BlackboardModel Blackboard { get; } = new();
 
-    /// <summary>The tower shakes, and things fall.</summary>
-    public virtual void SpawnTowerCataclysm() { }
-
     /// <summary>The gambit was taken.</summary>
     public void ServantRemoved() => TotalServants--;
 

@@ -44,7 +44,7 @@ public sealed class BossBar : Component
         if (DrovaneLevelManager.Instance is not { } room)
             return;
 
-        if (_enemiesSeen != room.TotalEnemies || _boss is not null && !_boss.Exists())
+        if (_enemiesSeen != room.Enemies.Count || _boss is not null && !_boss.Exists())
             Look(room);
         if (_boss?.Health is not { } health || health.CurrentHealth == _shown)
             return;
@@ -57,7 +57,7 @@ public sealed class BossBar : Component
 
     private void Look(DrovaneLevelManager room)
     {
-        _enemiesSeen = room.TotalEnemies;
+        _enemiesSeen = room.Enemies.Count;
         if (_boss.Exists() || room.Enemies.Find(static enemy => enemy is { IsBoss: true } and not DrovanePawnCharacter) is not { } boss)
             return;
 

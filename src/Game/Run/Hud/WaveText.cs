@@ -17,7 +17,7 @@ public sealed class WaveText : Component, IHear<GameEvent>
     void IHear<GameEvent>.Hear(in GameEvent e)
     {
         if (e.Name == "LevelLoaded")
-            _room = Scenes.First<DrovaneLevel>() is { IsWaveLevel: true } room ? room : null;
+            _room = Scenes.First<DrovaneLevel>() is { IsWaveLevel: true } room && (room.IsEndlessWaves || room.WaveCount > 1) ? room : null;
     }
 
     protected override void OnCreated() => Text!.Visible = false;

@@ -60,7 +60,7 @@ public sealed class PerkSlotMachine : Component
     public void Reroll()
     {
         DestroyTooltips();
-        if (_isChosen || _context is not { RerollActive: true } || S.ModelCommandManager.Execute(new RerollPerksCommand()) != ModelCommandErrorType.Ok)
+        if (_isChosen || _context is not { RerollActive: true, CanReroll: true } || S.ModelCommandManager.Execute(new RerollPerksCommand()) != ModelCommandErrorType.Ok)
             return;
 
         _offer.Draw(excludeCurrent: true);

@@ -1,3 +1,4 @@
+using Drovane.Model.Currencies;
 using Drovane.Model.Features;
 using Drovane.Model.Run.Perks;
 
@@ -33,6 +34,9 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
 
     /// <summary>Whoever takes one gets all three.</summary>
     public bool PickAllPerks { get; init; }
+
+    /// <summary>Gems make up for missing coins.</summary>
+    public bool CanReroll => Cashier.CanAfford(RerollPerksCommand.CurrencyType, RerollPrice, currencyExchangeAllowed: true);
 
     public int RerollPrice => RerollPerksCommand.Price;
 

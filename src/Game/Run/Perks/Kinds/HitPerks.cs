@@ -7,9 +7,10 @@ internal static class HitPerks
     {
         ["BuckShot"] = (fighter, perk) =>
         {
+            if (!fighter.IsBuckShotPerk)
+                AddMuzzleEffect(perk, "PlayerWeaponVFX_BuckShot");
             (fighter.IsBuckShotPerk, fighter.BuckShotRange) = (true, perk.Tenths(0));
             fighter.BuckShotDamagePercentage += perk[1];
-            AddMuzzleEffect(perk, "PlayerWeaponVFX_BuckShot");
         },
         ["DistantShots"] = (fighter, perk) =>
         {

@@ -1,0 +1,84 @@
+using Drovane.Screens.Popups;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>Holds the run until the player goes on, after a countdown, or home.</summary>
+public sealed class PauseGameView : ViewBase<PauseGameViewModel>
+{
+    private const int CountFrom = 3;
+    private const float SecondsForEach = 0.5f;
+
+    private bool _isGoingHome;
+
+    [Authored("The number of the countdown.", Required = true)] public Label? Counter { get; init; }
+
+    /// <summary>One of the two is called when the view has closed.</summary>
+    public Action? OnGoHomeCallback { get; set; }
+
+    public Action? OnContinueToPlayCallback { get; set; }
+
+    public override void OnOpen()
+    {
+        _isGoingHome = false;
+        base.OnOpen();
+    }
+
+    public void OnPlayClick()
+    {
+        if (Context is not { ShowCountDown: false } model)
+            return;
+
+        if (model.DisableCountDown)
+            Close();
+        else
+            CountDownAsync(model).WrapErrors();
+    }
+
+    public void OnHomeClick() => ConfirmationViewHelpers.Open("Popup.Pause.GoHomeConfirmation.Title", "Popup.Pause.GoHomeConfirmation.Text",
+        "Popup.Pause.GoHomeConfirmation.Confirm", "Button.Cancel", OnClickConfirmHome);
+
+    public void OnClickConfirmHome()
+    {
+        _isGoingHome = true;
+        Close();
+    }
+
+    // Escape is a way on like any other.
+    public override void Close(bool closedWithCloseButton)
+    {
+        if (closedWithCloseButton)
+            OnPlayClick();
+        else
+            base.Close(closedWithCloseButton);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        var callback = _isGoingHome ? OnGoHomeCallback : OnContinueToPlayCallback;
+        (OnGoHomeCallback, OnContinueToPlayCallback) = (null, null);
+        callback?.Invoke();
+    }
+
+    private async Task CountDownAsync(PauseGameViewModel model)
+    {
+        (model.ShowPopup, model.ShowCountDown) = (false, true);
+        for (var number = CountFrom; number > 0; number--)
+        {
+            model.CountDown = number;
+            ShowNumber();
+            await Wait.Real(SecondsForEach).Within(Lifetime);
+            // Somebody may have sent the player home meanwhile.
+            if (!IsOpen || IsClosing || Context != model)
+                return;
+        }
+        Close();
+    }
+
+    private void ShowNumber()
+    {
+        UpdateBindings();
+        S.AudioManager.PlaySound("MenuCountdown");
+        Tween.Scale(Counter!.Object, 3f, 0.3f).From();
+    }
+}

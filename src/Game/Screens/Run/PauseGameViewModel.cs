@@ -1,0 +1,76 @@
+using Drovane.Model.Features;
+using Drovane.Model.Records;
+using Drovane.Run;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>The run while it stands still: what the hero has, and the way on or home.</summary>
+public sealed class PauseGameViewModel : ViewModelBase
+{
+    private const string Click = "MenuClickBasic";
+
+    /// <param name="showHomeButton">The run may be left.</param>
+    /// <param name="disableCountDown">Nothing threatens, so time runs on at once.</param>
+    public PauseGameViewModel(bool showHomeButton = true, bool disableCountDown = false)
+    {
+        (ShowHomeButton, DisableCountDown) = (showHomeButton, disableCountDown);
+        if (S.PlayerModel is not { } player)
+            return;
+
+        PerkItemViewModels = OwnedPerks.List();
+        Loot = [.. (player.CoreGameModel?.CoreGameRewards?.Rewards ?? []).Select(static reward => new LootCell(reward.Id, reward.Amount))];
+        if (Tutorials.IsCompleted(Tutorials.Controls) && player.CoreGameModel is { } run && (run.CurrentRoomNumber > 0 || run.RoomList.Count == 1))
+            RoomInfo = DrovaneLevelManager.Instance?.LevelLoader?.GetStartRoomNotificationString() ?? "";
+    }
+
+    public int CountDown { get; set; }
+
+    public bool ShowPopup { get; set; } = true;
+
+    public bool ShowCountDown { get; set; }
+
+    public bool ShowHomeButton { get; }
+
+    public bool DisableCountDown { get; }
+
+    public string RoomInfo { get; } = "";
+
+    public IReadOnlyList<PerkItemViewModel> PerkItemViewModels { get; } = [];
+
+    /// <summary>What the run has earned so far.</summary>
+    public IReadOnlyList<LootCell> Loot { get; } = [];
+
+    public string LootTitle => S.Localization.GetText(Loot.Count > 0 ? "Popup.GameOver.Loot.Title" : "Popup.GameOver.NoLoot.Title");
+
+    public bool MusicOn => S.AudioManager.MusicOn;
+
+    public bool SfxOn => S.AudioManager.SfxOn;
+
+    public bool AutoPerkOn => S.PlayerModel?.CoreGameModel is { AutoPerk: true };
+
+    public bool AutoPerkEnabled => FeatureSwitch.IsUnlocked("PerkAutoPicking");
+
+    private static string Music => S.PlayerModel is { IsElementalTower: true } ? "CoreElementalTowerPlayer" : "CorePlayer";
+
+    public void OnMusicClick()
+    {
+        S.AudioManager.SetMusicOn(!MusicOn);
+        if (MusicOn)
+            S.AudioManager.PlayMusic(Music);
+    }
+
+    public void OnSfxClick()
+    {
+        S.AudioManager.SetSfxOn(!SfxOn);
+        if (SfxOn)
+            S.AudioManager.PlaySound(Click);
+    }
+
+    public void OnAutoPerkClick() => S.PlayerModel?.CoreGameModel?.ToggleAutoPerk();
+}
+
+/// <summary>One thing that the run has earned.</summary>
+public sealed record LootCell(string Id, long Amount)
+{
+    public Sprite? Icon => Assets.Get<Sprite>("Icon_" + Id) ?? Assets.Get<Sprite>(Id);
+}

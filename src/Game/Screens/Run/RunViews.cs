@@ -1,0 +1,28 @@
+using Drovane.Run.Flow;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>Opens the screens that a run asks for.</summary>
+public sealed class RunViews : IRunScreens
+{
+    public void Pause(bool showHomeButton, bool disableCountDown, Action goHome)
+    {
+        if (S.ViewManager.Open<PauseGameView>(new PauseGameViewModel(showHomeButton, disableCountDown)) is { } view)
+            view.OnGoHomeCallback = goHome;
+    }
+
+    public async Task WaitForPauseToEnd()
+    {
+        if (S.ViewManager.Get<PauseGameView>() is { } view)
+            await view.WaitForPopupToCloseAsync();
+    }
+
+    public async Task CountDownToPlay()
+    {
+        if (S.ViewManager.Open<PauseGameView>(new PauseGameViewModel(showHomeButton: false)) is not { } view)
+            return;
+
+        view.OnPlayClick();
+        await view.WaitForPopupToCloseAsync();
+    }
+}

@@ -1,0 +1,55 @@
+using Drovane.GameTests.Views;
+using Drovane.Run.Hud;
+using Drovane.Run.Hud.Arrows;
+
+namespace Drovane.GameTests.Run.Hud;
+
+public sealed class HudTests
+{
+    [Theory]
+    [InlineData(0.4f, 1.2f, 0.5f, 1f, 0f)]
+    [InlineData(1.1f, 1.1f, 1f, 1f, -45f)]
+    [InlineData(-0.3f, 0.4f, 0f, 0.5f, 90f)]
+    [InlineData(0.5f, -0.4f, 0.6f, 0f, 180f)]
+    public void Arrows_stand_at_the_nearest_edge(float x, float y, float expectedX, float expectedY, float turn)
+    {
+        var edge = ScreenEdge.Find(new(x, y, x + 0.2f, y + 0.2f))!.Value;
+        Assert.Equal(expectedX, edge.Place.X, 3);
+        Assert.Equal(expectedY, edge.Place.Y, 3);
+        Assert.Equal(turn, edge.Turn);
+    }
+
+    [Fact]
+    public void Nobody_points_at_what_can_be_seen() => Assert.Null(ScreenEdge.Find(new(-0.1f, 0.5f, 0.1f, 0.6f)));
+
+    [Theory]
+    [InlineData(0, 1, 3)]       // from the start room one looks at the first floor
+    [InlineData(2, 1, 3)]
+    [InlineData(3, 3, 4)]       // a rest is a floor of its own
+    [InlineData(5, 4, 6)]
+    public void Pips_count_the_rooms_between_two_rests(int room, int first, int end) =>
+        Assert.Equal((first, end), RoomProgress.FindFloor(["Start", "A1", "A2", "Angel", "B1", "Boss"], room));
+
+    [Fact]
+    public void Important_notices_send_others_away()
+    {
+        using var screens = new TestScreens();
+        Assets.Add("Test/Banner.xml", """
+            <Canvas><CoreGameNotifications Container="#Box" TitleLabel="#Title" TextLabel="#Text"/>
+              <Widget Name="Box"><Label Name="Title"/><Label Name="Text"/></Widget></Canvas>
+            """);
+        var banner = Assets.Template("Test/Banner")!.Copy().Require<CoreGameNotifications>();
+        banner.AddInfo("room", "", 0, 0f);
+        screens.World.Run(0.5d);
+        banner.AddInfo("pig", "", 10, 0f);
+        banner.AddInfo("perk", "", 1, 0f);
+        List<string> seen = [];
+        for (var i = 0; i < 100; i++)
+        {
+            screens.World.Run(0.1d);
+            if (banner.TitleLabel!.Text is { Length: > 0 } title && seen.LastOrDefault() != title)
+                seen.Add(title);
+        }
+        Assert.Equal(["pig", "perk"], seen);
+    }
+}

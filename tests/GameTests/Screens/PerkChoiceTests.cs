@@ -1,0 +1,85 @@
+using Drovane.GameTests.Run.Flow;
+using Drovane.Model;
+using Drovane.Run;
+using Drovane.Screens.Run;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class PerkChoiceTests
+{
+    [Fact]
+    public void Every_level_brings_a_choice_and_the_fight_goes_on()
+    {
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(250);
+        for (var level = 2; level <= 3; level++)
+        {
+            var offer = WaitForOffer(game);
+            Assert.Equal(level, offer.Level);
+            Assert.Equal(0f, Time.Scale);
+
+            var chosen = offer.Plates[2].PerkId!;
+            game.World.Input.Press(Key.D3);
+            game.World.Step(2);
+            Assert.Equal(chosen, TestRun.Run!.Perks[^1]);
+            game.World.Until(() => Time.Scale > 0f, seconds: 3d);
+        }
+        Assert.False(TestRun.Run!.LevelModel.CanCollect);
+        Assert.Null(TestRun.Run!.CurrentPerkMachinePerks);
+    }
+
+    [Fact]
+    public void An_offer_stays_until_it_is_taken()
+    {
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(100);
+        var first = WaitForOffer(game).Plates.Select(plate => plate.PerkId).ToList();
+        S.ViewManager.ForceClose<CoreGameLevelUpView>();
+
+        Assert.Equal(first, WaitForOffer(game).Plates.Select(plate => plate.PerkId));
+    }
+
+    [Fact]
+    public void Other_plates_cost_coins_once()
+    {
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(100);
+        var offer = WaitForOffer(game);
+        var view = S.ViewManager.Get<CoreGameLevelUpView>()!;
+        var price = offer.RerollPrice;
+        var first = offer.Plates.Select(plate => plate.PerkId).ToList();
+        SetCoins(0);
+        view.Reroll();
+        Assert.False(offer.CanReroll);
+        Assert.True(offer.WheelsStopped);       // too poor: nothing has happened
+
+        SetCoins(price + 5);
+        view.Reroll();
+        Assert.False(offer.WheelsStopped);
+        game.World.Until(() => offer.WheelsStopped, seconds: 5d);
+        Assert.Equal(5, S.PlayerModel.CurrencyInventory.SoftAmount);
+        Assert.Empty(first.Intersect(offer.Plates.Select(plate => plate.PerkId)));
+        Assert.False(offer.RerollActive);
+    }
+
+    private static TestRun Begin()
+    {
+        var game = new TestRun();
+        game.Start(1);
+        Input.Source = game.World.Input;
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        return game;
+    }
+
+    private static void SetCoins(int coins)
+    {
+        S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.Soft));
+        S.PlayerModel.CurrencyInventory.AddItem(nameof(CurrencyType.Soft), coins, canOverflowSoftLimit: true);
+    }
+
+    private static CoreGameLevelUpViewModel WaitForOffer(TestRun game)
+    {
+        game.World.Until(() => S.ViewManager.Get<CoreGameLevelUpView>() is { IsOpen: true, IsClosing: false, Context.WheelsStopped: true }, seconds: 8d);
+        return S.ViewManager.Get<CoreGameLevelUpView>()!.Context!;
+    }
+}
