@@ -1,6 +1,23 @@
 using Drovane.Bench;
+using Drovane.Bench.Worlds;
 
-// Names of scenes run only those.
-foreach (var scene in new BenchScene[] { new StressScene(), new ShotsScene(), new TweenScene(), new AnimatorScene(), new MindScene(), new ScreenScene() })
-    if (args.Length == 0 || args.Contains(scene.Name, StringComparer.OrdinalIgnoreCase))
+if (args is ["worlds", ..])
+{
+    WorldReport.Print(args[1..]);
+    return;
+}
+
+BenchScene[] scenes =
+[
+    new StressScene(), new ShotsScene(), new TweenScene(), new AnimatorScene(), new MindScene(),
+    new CopyScene(), new BindingScene(), new LayoutScene(), new ScreenScene(),
+];
+
+// Names of scenes run only those. Templates come first, before anything has read them.
+if (IsAsked(TemplateScene.Name))
+    TemplateScene.Print();
+foreach (var scene in scenes)
+    if (IsAsked(scene.Name))
         scene.Print();
+
+bool IsAsked(string name) => args.Length == 0 || args.Contains(name, StringComparer.OrdinalIgnoreCase);

@@ -98,7 +98,7 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
         Carrier.HandleWeapon?.CurrentWeapon?.TurnWeaponOff();
         Carrier.Freeze();
         _frozenLeft = DrovaneCharacter.ApplyPvpCrowdControlResilienceModifier(seconds);
-        Audio.PlayAt("EnemyFrozen", Position);
+        Audio.PlayAt("EnemyFreezed", Position);
         ShowState();
     }
 

@@ -4,8 +4,11 @@ using Drovane.Model;
 using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
+using Drovane.Model.LiveOps.Seasons;
+using Drovane.Model.LiveOps.Shops;
 using Drovane.Model.Progression;
 using Drovane.Model.Progression.Growth;
+using Drovane.Model.Progression.LevelRewards;
 using Drovane.Model.Progression.Upgrades;
 using Drovane.Model.Progression.Workshop;
 using Drovane.Model.Run.Ending;
@@ -17,11 +20,9 @@ namespace Drovane.GameTests.Model.Progression;
 internal sealed class NormalPlayer : IDisposable
 {
     private const int RunsADay = 5;
+    private const int SecondsARun = 9 * 60;
 
     private readonly PlayedRun _game;
-    private readonly Dictionary<string, int> _chestsOpened = [];
-    private int _stamps;
-    private int _day;
     private int _coinsBefore;
 
     public NormalPlayer(int seed)
@@ -51,9 +52,9 @@ internal sealed class NormalPlayer : IDisposable
     public void PlayDay(int openWorld)
     {
         (Improvements, CoinsEarned, _coinsBefore) = (0, 0, CoinsLeft);
-        Give(Data.DailyCardDatas[0].DailyReward);
-        if (_day++ % 7 == 0)
-            Give("Hard:60;KeyGold:2;MagicItemRecruitment:10");
+        Model.StartSessionLate(0);
+        if (Model.ShopModel.ShopItemModels.Get("WeeklyGift") is { NumberAvailableToPurchase: > 0 } gift)
+            Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ShopBuyCommand(gift.Id)));
         for (var run = 0; run < RunsADay; run++)
         {
             var newest = Model.GetLastStoryWorldUnlockedId();
@@ -61,11 +62,13 @@ internal sealed class NormalPlayer : IDisposable
             var world = run % 2 == 0 ? newest : FindPieces(newest, forStars: run == 1);
             Play(world, wins: world < openWorld || Model.HasCompletedStory());
             Spend();
+            _game.Player.Clock.Advance(SecondsARun);
         }
 
-        DoTasks();
+        Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ClaimDailyCardCommand("DailyFree")));
+        CollectSeason();
         Spend();
-        _game.Player.Clock.Advance(86400);
+        _game.Player.Clock.Advance(86400 - RunsADay * SecondsARun);
     }
 
     public void Dispose() => _game.Dispose();
@@ -90,26 +93,30 @@ internal sealed class NormalPlayer : IDisposable
         for (var room = 0; room < rooms; room++)
         {
             PlayedRun.Do(new StartRoomCommand());
+            // What a fight counts.
+            Model.BlackboardModel.IncreaseCounter("KillEnemy", 4);
+            Model.BlackboardModel.IncreaseCounter("GetPerk", 1);
             PlayedRun.Do(new CompleteRoomCommand { TimeSpent = 20, TotalBossesKilled = room == 20 ? 1 : 0 });
         }
 
+        Model.BlackboardModel.IncreaseCounter("TalkAngel", 1);
         _game.End(wins ? EndCoreGameCommand.Result.Complete : EndCoreGameCommand.Result.Fail);
         PlayedRun.Do(new CollectCoreGameRewards());
         while (Model.PlayerLevelModel.CanCollectRewardForLevels is [var level, ..])
             PlayedRun.Do(new CollectLevelUpCommand { Level = level });
+        var track = Model.PlayerProgressionLevelRewardsModel;
+        foreach (var row in Data.ProgressionLevelRewards.Where(row => track.CanCollect(0, row.PlayerLevel)))
+            PlayedRun.Do(new CollectPlayerProgressionLevelRewardCommand(0, row.PlayerLevel));
         while (Model.AchievementManagerModel.AchievementsCompleted is [var done, ..])
             PlayedRun.Do(new CollectAchievementCommand(done, storeInLastGachaResult: false));
     }
 
-    // The four tasks of the day, and the stamps that they give.
-    private void DoTasks()
+    private void CollectSeason()
     {
-        foreach (var task in Data.Achievements.Where(row => row.Type == "PassDaily"))
-            Give(task.GachaBox);
-        foreach (var row in Data.SeasonalPassRewards.Where(row => row.Season == 1 && row.Tokens > _stamps
-            && row.Tokens <= Model.CurrencyInventory.GetAmount(CurrencyType.SeasonalPassToken)))
-            Give(row.FreeReward);
-        _stamps = Model.CurrencyInventory.GetAmount(CurrencyType.SeasonalPassToken);
+        var pass = Model.SeasonalPassModel;
+        foreach (var tier in Data.SeasonalPassRewards.Where(row => row.Season == pass.Season && row.Tokens <= pass.Tokens))
+            if (!pass.HasCollectedPassReward(tier.Tokens, SeasonalPassTrackType.Free))
+                PlayedRun.Do(new CollectSeasonalPassRewardCommand(tier.Tokens, tier.Season, SeasonalPassTrackType.Free, 0, false));
     }
 
     private void Spend()
@@ -121,22 +128,18 @@ internal sealed class NormalPlayer : IDisposable
         _coinsBefore = CoinsLeft;
     }
 
+    // Gems are for heroes only.
     private void OpenChests()
     {
-        foreach (var chest in Data.ShopItems.Where(item => item.PityCounter > 0))
-            while (Cashier.Pay(chest.AlternateCurrencyType, chest.AlternateCurrencyAmount, currencyExchangeAllowed: false)
-                || chest.Id == "ChestGallery" && Cashier.Pay(chest.CurrencyType, (int)chest.Price, currencyExchangeAllowed: false))
-            {
-                var opened = _chestsOpened[chest.Id] = _chestsOpened.GetValueOrDefault(chest.Id) + 1;
-                Give(opened % (chest.PityCounter + 1) == 0 ? chest.Box + "Pity" : chest.Box);
-            }
+        foreach (var chest in Model.ShopModel.ShopItemModels.Items.FindAll(item => item.NumberToPity >= 0))
+            while (Cashier.CanAfford(chest.PriceCurrencyType, (int)chest.Price, currencyExchangeAllowed: false)
+                && (chest.PriceCurrencyType != CurrencyType.Hard || chest.Id == "ChestGallery"))
+                Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ShopBuyCommand(chest.Id)));
     }
 
     private int FindSlot(EquipmentItemModel item) => Model.EquipmentModel.GetSlotIndex(item.EquipmentType, needsToBeFree: true) is >= 0 and var free
         ? free
         : Model.EquipmentModel.GetSlotIndex(item.EquipmentType, needsToBeFree: false);
-
-    private void Give(string reward) => Model.AddRewards(Model.GachaModel.GetGachaRewards(reward), canOverflowSoftLimit: true);
 
     private bool Improve() => GetImprovements().Any(command => PlayedRun.Do(command) == ModelCommandErrorType.Ok);
 

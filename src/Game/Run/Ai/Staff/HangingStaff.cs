@@ -35,6 +35,8 @@ public sealed class AIActionGrowBack : AIAction, IEnding
     private Vector2 _size;
     private Absence _absence = null!;
 
+    [Authored("How far below the ceiling it hangs.")] public float ThreadLength { get; init; }
+
     [Authored("How long it is gone.")] public float Seconds { get; init; } = 4f;
 
     [Authored("How long it grows.")] public float GrowSeconds { get; init; } = 0.8f;
@@ -45,7 +47,7 @@ public sealed class AIActionGrowBack : AIAction, IEnding
     {
         // Whoever put it into the room need not know how high the ceiling is.
         if (Physics.Ray(Character.Position, Vector2.UnitY, CeilingHeight, Controller.PlatformMask, out var ceiling, solids: true))
-            Character.Position += new Vector2(0f, ceiling.Point.Y - Controller.Bounds.Top);
+            Character.Position += new Vector2(0f, ceiling.Point.Y - ThreadLength - Controller.Bounds.Top);
         _home = Character.Position;
         _absence = new Absence(Character);
         _size = Character.CharacterModel?.LocalScale ?? Vector2.One;
