@@ -21,6 +21,7 @@ static async Task Open(CommandLine options)
 {
     if (options.Autoplay)
         Input.Source = new Bot();
+    Warmup.Begin();
     await GameStart.RunAsync();
     if (options.Autoplay)
         BotFigures.Begin();

@@ -31,11 +31,15 @@ public sealed class Bot : IInputSource
     private double _pressAt;
     private double _lastSawSomebody;
     private double _boldUntil;
+    private double _safeAt;
     private bool _heldJump;
     private bool _mayJump;
 
     /// <summary>Takes no steps at all: what a room does to those who don't move.</summary>
     public bool StandsStill { get; init; }
+
+    /// <summary>How long it takes to see that something comes near. People need a quarter of a second.</summary>
+    public float ReactionSeconds { get; init; }
 
     public void Read(InputState state)
     {
@@ -94,16 +98,22 @@ public sealed class Bot : IInputSource
         }
 
         var (threat, distance) = Nearest(feet);
-        if (threat is not null && distance < (IsBold ? TooClose : SafeDistance))
-        {
-            Dodge(feet, threat.Position, distance, isGrounded, on);
-            return;
-        }
-
-        if (isGrounded && Physics.Overlap(feet + new Vector2(0f, 0.7f), 2.2f, Danger, _shots) > 0)
+        var isSomebodyNear = threat is not null && distance < (IsBold ? TooClose : SafeDistance);
+        var isShotNear = isGrounded && Physics.Overlap(feet + new Vector2(0f, 0.7f), 2.2f, Danger, _shots) > 0;
+        var isAware = Notice(isSomebodyNear || isShotNear);
+        if (isAware && isSomebodyNear)
+            Dodge(feet, threat!.Position, distance, isGrounded, on);
+        else if (isAware && isShotNear)
             Hold(new(Route.Towards(_shots[0].Position.X, feet.X), Jump: true, Down: false));
         else
             Walk(feet, isGrounded, on, _goal?.Ledge, _goal?.X ?? feet.X);
+    }
+
+    private bool Notice(bool isInDanger)
+    {
+        if (!isInDanger)
+            _safeAt = Time.Now;
+        return isInDanger && Time.Now - _safeAt >= ReactionSeconds;
     }
 
     // Away from it while there is room, else over it.

@@ -117,7 +117,7 @@ internal sealed class RoomMap
     {
         var (left, right) = from.Right <= to.Left ? (from.Right, to.Left) : (to.Right, from.Left);
         foreach (var wall in _walls)
-            if (wall.Right > left + 0.05f && wall.Left < right - 0.05f && wall.Bottom < from.Y + HeroHeight && wall.Top > from.Y + JumpUp)
+            if (wall.Right > left + 0.05f && wall.Left < right - 0.05f && wall.Bottom < from.Y + HeroHeight && wall.Top > MathF.Max(from.Y, to.Y) + 0.3f)
                 return true;
 
         return false;

@@ -6,9 +6,11 @@ namespace Drovane.DebugTools;
 /// <summary>Walks through all rooms of a world and saves a picture of each, named after it, in the folder "Rooms" beside the saves.</summary>
 public sealed class RoomTour : Component
 {
-    private const float SecondsUntilAllHaveCome = 2.2f;
+    private const float SecondsUntilAllHaveCome = 2.5f;
 
     [Authored("The world whose rooms are shown.")] public int World { get; init; } = 1;
+
+    [Authored("Only these rooms, by their ids.")] public List<string> Rooms { get; init; } = [];
 
     protected override void OnStart()
     {
@@ -23,6 +25,9 @@ public sealed class RoomTour : Component
         await Wait.Real(1f);
         foreach (var room in S.GameDataLoader.GameData.Levels.Where(level => level.WorldId == World).Select(level => level.Id))
         {
+            if (Rooms.Count > 0 && !Rooms.Contains(room))
+                continue;
+
             await ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel(room);
             await Wait.Seconds(SecondsUntilAllHaveCome);
             Screen.Save(Path.Combine(Machine.DataFolder, "Rooms", room + ".png"));

@@ -3,7 +3,7 @@ using Drovane.Model.Run;
 namespace Drovane.Run;
 
 /// <summary>What kind of room this is, and the rules for its waves, its exit and its end.</summary>
-[Order(-500)]
+[Order(-500), KeepsPaths]
 public sealed class DrovaneLevel : Component
 {
     private DrovaneLevelManager _manager = null!;

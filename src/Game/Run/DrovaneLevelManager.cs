@@ -79,6 +79,7 @@ public partial class DrovaneLevelManager : LevelManager
         if (LevelLoader is not null)
             DistributeRewardsToEnemies();
         PlacePet();
+        _levelMap = new LevelMap(LevelBounds, ignoreNextLevelArea: IsArenaPvPLevel);
         Bus.Raise(new GameEvent("LevelLoaded"));
     }
 

@@ -14,6 +14,14 @@ public partial interface IMediation : IService
 
     bool IsAdPlaying => false;
 
+    /// <summary>The player's own time zone plays no part in it.</summary>
+    DateTime LastRewardedAdShowTime => DateTime.MinValue;
+
+    bool IsAdAvailable(string placement) => false;
+
+    /// <summary>Done when the ad is over: whether it was watched to its end.</summary>
+    Task<bool> ShowAd(string placement) => Task.FromResult(false);
+
     /// <summary>There are tasks of advertisers to earn something with.</summary>
     bool IsOfferWallAvailable(string placement) => false;
 

@@ -34,6 +34,12 @@ public partial interface ILeague
     /// <summary>Milliseconds, below 0 once the cycle is over.</summary>
     long TournamentTimeLeft { get; }
 
+    /// <summary>The player's score in the present cycle.</summary>
+    long CurrentPlayerScore => 0;
+
+    /// <summary>Reads who stands where.</summary>
+    Task LoadTournamentRankingAsync() => Task.CompletedTask;
+
     /// <summary>What the run just played is worth here.</summary>
     long GetPlayerScoreForCoreGameRun();
 }

@@ -115,6 +115,7 @@ public sealed partial class CoreGameLoader
         _isEnding = false;
         _gameState.RunResult = EndCoreGameCommand.Result.Abandon;
         LoadHeroes(CurrentRun!);
+        ArmClocks();
         await GoToNextLevel(firstLevel: true);
     }
 }

@@ -3,6 +3,7 @@ using Drovane.Kit;
 using Drovane.Model.Records;
 using Drovane.Model.Run.Gauntlet;
 using Drovane.Model.Run.Perks;
+using Drovane.Screens.Run;
 
 namespace Drovane.Run.Flow;
 
@@ -47,6 +48,11 @@ public sealed partial class CoreGameLoader
     {
         IsPaused = true;
         await _fadeScreen!.FadeIn();
+        if (_interstitials.CanShow())
+        {
+            await S.Mediation!.ShowAd(InterstitialRule.Placement);
+            S.PlayerModel.GetPlacement(InterstitialRule.Placement)!.WatchedAd();
+        }
         await UnloadRoom();
         var level = FindLevel(levelId);
         if (level.WorldId != _currentWorldId)
@@ -66,6 +72,18 @@ public sealed partial class CoreGameLoader
         _gameState.StartCounters();
         if (Tutorials.IsCompleted(Tutorials.Controls))
             AddStartRoomNotification();
+    }
+
+    // Everybody and everything of the run is read now, while nothing moves.
+    private static async Task PrepareRooms()
+    {
+        Assets.Template(nameof(CoreGameLevelUpView));
+        foreach (var room in CurrentRun!.RoomList.Distinct())
+        {
+            await Wait.Frame;
+            if (S.GameDataLoader.GameData.Levels.Find(row => row.Id == room) is { } level)
+                Assets.Template(level.AssetAddress);
+        }
     }
 
     private async Task UnloadRoom()

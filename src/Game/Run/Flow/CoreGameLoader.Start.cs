@@ -24,6 +24,7 @@ public sealed partial class CoreGameLoader
         if (!await TryShow(ShowFirstRoom))
             return;
 
+        ArmClocks();
         S.AudioManager.PlayMusic(S.PlayerModel.IsElementalTower ? CastleMusic : UsualMusic);
         if (Tutorials.IsCompleted(Tutorials.Controls))
             AddStartRoomNotification();
@@ -37,8 +38,10 @@ public sealed partial class CoreGameLoader
             throw new InvalidOperationException("no levels found for world " + S.PlayerModel.PlayedWorld);
 
         LoadHeroes(CurrentRun!);
+        await PrepareRooms();
         await ShowRoom(FindLevel(levelId));
-        S.GameStateManager?.GoToState(_gameState, new ScreenFadeGameTransition(0.2f, Color.Clear));
+        S.GameStateManager?.GoToState(_gameState);
+        _fadeScreen!.FadeOut().WrapErrors();
         return true;
     }
 

@@ -18,6 +18,9 @@ public sealed class RoomTransitionFade
         _cover = new SceneObject("Image", _root).Add(new Panel { Look = new Look(), Color = Color.Black, Inset = 0f, Alpha = 0f });
     }
 
+    /// <summary>Black at once.</summary>
+    public void Cover() => (_root.Active, _cover.Alpha) = (true, 1f);
+
     /// <summary>To black.</summary>
     public async Task FadeIn()
     {

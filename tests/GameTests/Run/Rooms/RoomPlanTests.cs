@@ -23,12 +23,12 @@ public sealed class RoomPlanTests : IDisposable
             """);
         var room = Assets.Template("Test/Drawn")!;
 
-        Assert.Equal([("Solid1", new Box(-5f, -6f, -1f, -3f)), ("Solid2", new Box(-11f, -4f, -7f, -3f)), ("Solid3", new Box(-9f, -1f, -5f, 0f)),
-                ("Plank1", new Box(-4f, -0.5f, 0f, 0f))],
+        Assert.Equal([("Solid1", new Box(-5f, -7f, -1f, -4f)), ("Solid2", new Box(-11f, -5f, -7f, -4f)), ("Solid3", new Box(-9f, -2f, -5f, -1f)),
+                ("Plank1", new Box(-4f, -1.5f, 0f, -1f))],
             room.Children.Where(o => o.Get<Block>() is not null).Select(o => (o.Name, Box.Around(o.LocalPosition, o.Get<Block>()!.Size))));
-        Assert.Equal(new Vector2(-13.5f, -5.3f), room.Child("Start")!.LocalPosition);
+        Assert.Equal(new Vector2(-13.5f, -6.3f), room.Child("Start")!.LocalPosition);
         Assert.Equal([1, 2], room.Child("Place2")!.Get<EnemySpawner>()!.Waves);
-        Assert.Equal(1.5f, room.Child("Place2")!.LocalPosition.Y);
+        Assert.Equal(0.5f, room.Child("Place2")!.LocalPosition.Y);
     }
 
     [Theory]

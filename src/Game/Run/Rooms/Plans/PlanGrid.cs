@@ -5,7 +5,7 @@ internal sealed class PlanGrid
 {
     public const int Columns = 30;
     public const int RowHeight = 3;
-    public const int FloorY = -6;
+    public const int FloorY = -7;
 
     private const string Grounds = ".#=-~";
     private const char Air = '.';

@@ -39,8 +39,11 @@ internal sealed class PlanMeasures(PlanGrid grid)
 
     private IEnumerable<string> FindWrongPlaces(int start, int waves)
     {
-        if (grid.Letters.Count(l => l.Letter == 'D') != 1 || !grid.Letters.Any(l => l.Letter == 'D' && grid.IsStand(l.Column, l.Row)))
+        var doors = grid.Letters.Where(l => l.Letter == 'D').ToList();
+        if (doors is not [var door] || !grid.IsStand(door.Column, door.Row))
             yield return "one D must stand on the ground";
+        else if (!IsAir(door.Column - 1, door.Row) || !IsAir(door.Column, door.Row) || !IsAir(door.Column + 1, door.Row))
+            yield return "something hangs over the door";
         var places = grid.Letters.Where(l => PlanGrid.IsPlace(l.Letter)).ToList();
         if (waves > 1 && places.Count is < 8 or > 14)
             yield return $"a fight has 8 to 14 places for staff, not {places.Count}";
@@ -125,6 +128,8 @@ internal sealed class PlanMeasures(PlanGrid grid)
 
     // A head passes.
     private bool IsOpen(int column, int row) => grid[column, row] is not ('#' or '=');
+
+    private bool IsAir(int column, int row) => grid[column, row] == '.' || char.IsLetterOrDigit(grid[column, row]);
 
     private static HashSet<(int, int)> Reach((int, int) from, Dictionary<(int Column, int Row), List<(int Column, int Row)>> ways)
     {

@@ -1,0 +1,69 @@
+using Drovane.Model;
+using Drovane.Model.Run.Entry;
+using Drovane.Model.Run.Towers;
+
+namespace Drovane.Run.Flow;
+
+/// <summary>What can end a run from outside: its league, its event or the season of its castle is over. The entry is given back then.</summary>
+internal sealed class RunDeadlines
+{
+    private const string EventEndedTitle = "Popup.LiveEventEndedInCoreGame.Title";
+
+    private readonly List<Deadline> _deadlines = [];
+
+    /// <summary>At the start of each run.</summary>
+    public void Arm()
+    {
+        _deadlines.Clear();
+        var player = S.PlayerModel;
+        if (player.LiveEventsModel is { PlayedEventData: { } row, PlayedLiveEventModel: { } played })
+        {
+            if (player.CoreGameModel is not { IsArenaPvpDebugMatch: true })
+                Add(ModelTimeHelpers.TimeLeftInRange(played.StartTime, row.Duration), () => Refund(row.EnergyCost),
+                    EventEndedTitle, "Popup.LiveEventEndedInCoreGame.Text", endsEvent: true);
+        }
+        else if (S.LeagueService?.GetPlayedLeague() is { } league)
+            Add(league.TournamentTimeLeft, EndLeague, $"Popup.LeagueEndedInCoreGame.{league.Id}.Title", $"Popup.LeagueEndedInCoreGame.{league.Id}.Text", endsEvent: true);
+        if (player.IsElementalTower && ElementalTowersModel.IsSeasonalCastle(player.PlayedWorld))
+            Add(player.ElementalTowersModel.GetCastleResetTimeLeft(player.PlayedWorld), RefundCastle,
+                EventEndedTitle, "Popup.CastleResetInCoreGame.Text", endsEvent: false);
+    }
+
+    /// <summary>Once a frame: the texts that say why the run can't go on, null while it can.</summary>
+    public (string Title, string Text)? Check()
+    {
+        foreach (var deadline in _deadlines)
+        {
+            if (Time.Real < deadline.At)
+                continue;
+
+            _deadlines.Clear();
+            deadline.Settle();
+            if (deadline.EndsEvent && S.PlayerModel.CoreGameModel is { } run)
+                run.EventEnded = true;
+            return (deadline.Title, deadline.Text);
+        }
+        return null;
+    }
+
+    private void Add(long millisecondsLeft, Action settle, string title, string text, bool endsEvent) =>
+        _deadlines.Add(new(Time.Real + millisecondsLeft / 1000d, settle, title, text, endsEvent));
+
+    private static void EndLeague()
+    {
+        Refund(StartCoreGameCommand.GetEnergyToStart(S.PlayerModel.CurrentWorld), refundContinue: false);
+        S.PlayerModel.EndlessTowerModel.IsTowerLeagueEnded = true;
+    }
+
+    private static void RefundCastle()
+    {
+        var (towers, world) = (S.PlayerModel.ElementalTowersModel, S.PlayerModel.PlayedWorld);
+        var key = towers.GetTowerModel(world) is { HasPaidForFloor: true } ? ElementalTowersModel.GetTowerData(world)?.CurrencyType : null;
+        Refund(towers.GetEnergyCost(world), key: key ?? CurrencyType.None);
+    }
+
+    private static void Refund(int energy, bool refundContinue = true, CurrencyType key = CurrencyType.None) =>
+        S.ModelCommandManager.Execute(new RefundRunCurrenciesCommand(energy, refundContinue, key, key == CurrencyType.None ? 0 : 1));
+
+    private sealed record Deadline(double At, Action Settle, string Title, string Text, bool EndsEvent);
+}
