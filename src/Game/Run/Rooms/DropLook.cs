@@ -9,7 +9,7 @@ internal readonly record struct DropLook(Sprite? Icon, Sprite? Background = null
     {
         if (RewardIds.IsCharacterShard(itemId) || RewardIds.IsPetShard(itemId) || itemId.StartsWith("Component", StringComparison.Ordinal)
             || itemId.StartsWith("ChLvlUpCur", StringComparison.Ordinal))
-            return new(Find(itemId), Text: $"{GetName(itemId)} x {amount}");
+            return new(Find(itemId), Text: GetCounted(itemId, amount));
         if (RewardIds.IsEquipment(itemId))
             return new(Find(itemId), Assets.Get<Sprite>("EquipmentBg_" + rarity), GetName(itemId));
         if (itemId.StartsWith("Skin/", StringComparison.Ordinal))
@@ -19,6 +19,9 @@ internal readonly record struct DropLook(Sprite? Icon, Sprite? Background = null
     }
 
     private static Sprite? Find(string id) => Assets.Get<Sprite>("Icon_" + id);
+
+    private static string GetCounted(string id, int amount) =>
+        GetName(id) is { Length: > 0 } name && amount > 1 ? $"{name} x {amount}" : GetName(id);
 
     private static string GetName(string id) => S.Localization?.GetTextWithDefaultValue("Generic.Currency." + id, "") ?? "";
 }
