@@ -5,7 +5,7 @@ public sealed class Icon : Definition, IDescribes<Sprite>
 {
     private const float Size = 96f;
     private const float GlyphShare = 0.62f;
-    private const float DrawingShare = 0.78f;
+    private const float DrawingShare = 0.7f;
     private const float SealShare = 0.41f;
     private const float MarkShare = 0.205f;
 
@@ -53,6 +53,7 @@ public sealed class Icon : Definition, IDescribes<Sprite>
             Log.Warning($"Icon: there is no drawing '{sprite}'");
     }
 
+    // By the diagonal, so that long things are not smaller than square ones.
     private static void Add(Artwork art, Artwork part, Vector2 middle, float share, Palette? palette) =>
-        art.Layers.Add(new(part, middle * Size, share * Size / MathF.Max(part.Size.X, part.Size.Y), palette));
+        art.Layers.Add(new(part, middle * Size, share * Size * MathF.Sqrt(2f) / part.Size.Length(), palette));
 }

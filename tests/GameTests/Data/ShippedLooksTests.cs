@@ -36,7 +36,7 @@ public sealed partial class ShippedLooksTests
         .. Shipped.EquipmentRarities.Select(row => ("EquipmentRarities", $"{row.Rarity}", "EquipmentBg" + row.Rarity, Texts($"{row.Rarity}", "Rarity."))),
         .. Shipped.Perks.Select(row => ("Perks", row.Id, "Perk" + row.Id, row.MaxAmount > 0 ? Texts(row.Id, "Core.Perks.Name.", "Core.Perks.Description.") : [])),
         .. Shipped.PetPerks.Select(row => ("PetPerks", row.Id, "Perk" + row.Id, row.MaxAmount > 0 ? Texts(row.Id, "Core.Perks.Name.", "Core.PetPerks.Description.") : [])),
-        .. Shipped.Keepsakes.Select(row => ("Keepsakes", row.Id, row.Id, Texts(row.Id, "Core.Keepsakes.Name.", "Core.Keepsakes.Description."))),
+        .. Shipped.Keepsakes.Select(row => ("Keepsakes", row.Id, "Icon_Fragment" + row.Id, Texts(row.Id, "Core.Keepsakes.Name.", "Core.Keepsakes.Description."))),
         .. Shipped.Upgrades.Select(row => row.Id).Distinct().Select(id => ("Upgrades", id, "Upgrade" + id, Texts(id, "Popup.Upgrades.Name."))),
         .. Shipped.AdBoosts.Select(row => ("AdBoosts", row.Id, "AdBoost" + row.Id, Texts(row.Id, "Boost.AdBoost.").Select(text => text + ".Name").ToArray())),
         .. Shipped.ShopItems.Select(row => ("ShopItems", row.Id, row.Icon, Texts(row.TextId, "Popup.Shop.Name."))),
@@ -58,6 +58,7 @@ public sealed partial class ShippedLooksTests
         : currency.StartsWith("PetShard", StringComparison.Ordinal) ? "Pet.Shard{Name}"
         : currency.StartsWith("SuperShard", StringComparison.Ordinal) ? "Character.SuperShard{Name}"
         : currency.StartsWith("Shard", StringComparison.Ordinal) ? "Character.Shard{Name}"
+        : currency.StartsWith("Fragment", StringComparison.Ordinal) ? "Keepsakes.Fragment{Name}"
         : "Generic.Currency." + currency;
 
     private static string[] Texts(string id, params string[] kinds) => [.. kinds.Select(kind => kind + id)];
