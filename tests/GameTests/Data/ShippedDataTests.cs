@@ -10,9 +10,9 @@ namespace Drovane.GameTests.Data;
 /// <summary>The tables the game ships with.</summary>
 public class ShippedDataTests
 {
-    private static readonly GameData Shipped = SheetDocument.Read<GameData>(ReadSheet);
+    internal static readonly GameData Shipped = SheetDocument.Read<GameData>(ReadSheet);
 
-    private static readonly Dictionary<string, string> Texts =
+    internal static readonly Dictionary<string, string> Texts =
         new LocalizationReaderPo().ReadTexts("en-US", new LocalizationProviderResources().LoadLanguageOnDevice("en-US"));
 
     [Fact]
