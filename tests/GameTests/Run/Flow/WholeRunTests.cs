@@ -1,4 +1,5 @@
 using Drovane.Run;
+using Drovane.Screens.Start;
 
 namespace Drovane.GameTests.Run.Flow;
 
@@ -18,6 +19,9 @@ public sealed class WholeRunTests
         game.World.Until(() => TestRun.IsInMenu, seconds: 20);
         Assert.Null(TestRun.Run);
         Assert.Equal(won, S.PlayerModel.CurrencyInventory.SoftAmount);
+        var menu = (StartViewModel)S.ViewManager.Get<StartView>()!.Require<Scope>().Model!;
+        Assert.Contains("3", menu.LastRun);
+        Assert.Contains($"{won}", menu.LastRewards);
         Assert.Empty(game.World.Errors);
     }
 
