@@ -1,52 +1,59 @@
 namespace Drovane.Engine;
 
-/// <summary>A sprite put together from a plate, a glyph and, if wanted, a seal with a mark and the pips of a rarity.</summary>
+/// <summary>A sprite put together from a plate, a drawing on it and, if wanted, a seal with a mark and the pips of a rarity.</summary>
 public sealed class Icon : Definition, IDescribes<Sprite>
 {
     private const float Size = 96f;
     private const float GlyphShare = 0.62f;
+    private const float DrawingShare = 0.7f;
     private const float SealShare = 0.41f;
     private const float MarkShare = 0.205f;
-    private const float PipShare = 0.15f;
 
-    private static readonly Dictionary<(string? Plate, string Glyph, string? Mark, int Pips), Sprite> Made = [];
-
-    [Authored("The set of swatches for plate and glyph: an element or a rarity. Left out: the glyph alone.")] public string? Plate { get; init; }
-    [Authored("The drawing on it.", Required = true)] public string Glyph { get; init; } = "";
+    [Authored("The set of swatches for plate and glyph: an element or a rarity. Left out: no plate.")] public string? Plate { get; init; }
+    [Authored("The glyph on it.")] public string? Glyph { get; init; }
+    [Authored("Any other drawing on it.")] public Sprite? Drawing { get; init; }
+    [Authored("A figure whose head is on it; all of the figure, if it has none.")] public Sprite? HeadOf { get; init; }
     [Authored("The sign on the seal in the corner.")] public string? Mark { get; init; }
     [Authored("Diamonds on the lower edge, from 1 for common to 5.")] public int Pips { get; init; }
+    [Authored("Crowns instead of diamonds, for what is better than all that.")] public bool Crowned { get; init; }
 
-    /// <summary>The sprite for such an icon, the same one each time. A drawing that is missing is left out and logged.</summary>
-    public static Sprite Get(string? plate, string glyph, string? mark = null, int pips = 0)
+    /// <summary>What is missing is left out and logged.</summary>
+    Sprite IDescribes<Sprite>.Make()
     {
-        if (Made.TryGetValue((plate, glyph, mark, pips), out var known))
-            return known;
-
-        var art = new Artwork { Id = $"{plate} {glyph} {mark}", Corner = Vector2.Zero, Size = new(Size) };
-        var palette = Palettes.Find(plate);
-        if (plate is not null)
+        var art = new Artwork { Id = $"{Plate} {Glyph}{Drawing?.Id}{HeadOf?.Id} {Mark}", Corner = Vector2.Zero, Size = new(Size) };
+        var palette = Palettes.Find(Plate);
+        if (Plate is not null)
         {
             Add(art, "Kit/Plate", new(0.5f), 1f, palette);
             Add(art, "Icons/Shine", new(0.5f), 1f, palette);
         }
-        Add(art, "Glyphs/" + glyph, new(0.5f, pips > 0 ? 0.48f : 0.49f), GlyphShare, palette);
-        for (var i = 0; i < pips; i++)
-            Add(art, "Icons/Pip", new(0.5f + (i - (pips - 1) / 2f) * 0.104f, 0.94f), PipShare, palette);
-        if (mark is not null)
+        var middle = new Vector2(0.5f, Pips > 0 ? 0.48f : 0.49f);
+        if (Glyph is not null)
+            Add(art, "Glyphs/" + Glyph, middle, GlyphShare, palette);
+        if (Drawing is not null)
+            Add(art, Drawing.Art, middle, DrawingShare, null);
+        if (HeadOf is not null)
+            Add(art, Portrait.Of(HeadOf.Art), middle, DrawingShare, null);
+        var (pip, pipShare) = Crowned ? ("Icons/CrownPip", 0.24f) : ("Icons/Pip", 0.15f);
+        for (var i = 0; i < Pips; i++)
+            Add(art, pip, new(0.5f + (i - (Pips - 1) / 2f) * pipShare * 0.7f, 0.94f), pipShare, palette);
+        if (Mark is not null)
         {
             Add(art, "Icons/Seal", new(0.82f), SealShare, null);
-            Add(art, "Marks/" + mark, new(0.82f), MarkShare, null);
+            Add(art, "Marks/" + Mark, new(0.82f), MarkShare, null);
         }
-        return Made[(plate, glyph, mark, pips)] = new Sprite(art.Id, art);
+        return new Sprite(art.Id, art);
     }
-
-    Sprite IDescribes<Sprite>.Make() => Get(Plate, Glyph, Mark, Pips);
 
     private static void Add(Artwork art, string sprite, Vector2 middle, float share, Palette? palette)
     {
         if (Assets.Get<Sprite>(sprite) is { } part)
-            art.Layers.Add(new(part.Art, middle * Size, share * Size / part.Size.X, palette));
+            Add(art, part.Art, middle, share, palette);
         else
             Log.Warning($"Icon: there is no drawing '{sprite}'");
     }
+
+    // By the diagonal, so that long things are not smaller than square ones.
+    private static void Add(Artwork art, Artwork part, Vector2 middle, float share, Palette? palette) =>
+        art.Layers.Add(new(part, middle * Size, share * Size * MathF.Sqrt(2f) / part.Size.Length(), palette));
 }

@@ -2,6 +2,7 @@ using Drovane.Data;
 using Drovane.Data.Loading;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
+using Drovane.Model.LiveOps.Offers;
 using Drovane.Model.Persistence;
 using Drovane.Run.Flow;
 using Drovane.Screens.Run;
@@ -33,6 +34,9 @@ public static class GameStart
         ServiceLocator.Register<IPlayerModelManager>(() => player);
         await player.InitializeAsync();
         await player.InitializeMainAsync();
+        // Without a server the device's clock is right.
+        player.PlayerModel!.StartSessionLate(clockOffset: 0);
+        commands.Execute(new InitLiveOpsCommand());
         PauseService.Create();
         ViewServices.Register();
         FlyToUiManager.Create();

@@ -8,7 +8,7 @@ public interface IService
     /// <summary>A game reload destroys the service; otherwise it lives on and is told to <see cref="Reload"/>.</summary>
     bool DestroyOnReload { get; }
 
-    /// <summary>Refreshes the service after a game reload. Throws <see cref="NotImplementedException"/> when it can't.</summary>
+    /// <summary>Refreshes the service after a game reload. Throws <see cref="NotSupportedException"/> when it can't.</summary>
     void Reload() { }
 
     void Destroy() { }

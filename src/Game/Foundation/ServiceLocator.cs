@@ -54,7 +54,7 @@ public static class ServiceLocator
         {
             service.Reload();
         }
-        catch (NotImplementedException)
+        catch (NotSupportedException)
         {
             Log.Error($"Service {serviceType.Name} was reloaded even though it does not support it.");
         }

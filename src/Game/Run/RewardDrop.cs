@@ -46,8 +46,9 @@ public sealed class RewardDrop : Component
             return;
 
         var look = DropLook.Of(ItemId, Rarity, Amount);
+        // What lies on a plate leaves the line around both to the plate.
         if (Icon is not null)
-            Icon.Sprite = look.Icon;
+            (Icon.Sprite, Icon.Outline) = (look.Icon, look.Background is null ? Color.Ink : Color.Clear);
         if (Background is not null)
             (Background.Sprite, Background.Visible) = (look.Background, look.Background is not null);
         if (Text is not null)

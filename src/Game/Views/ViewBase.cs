@@ -130,10 +130,10 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
             await Wait.EndOfFrame;
     }
 
-    // Who plays by keys or gamepad finds something to press at once.
+    // The first press of Enter already finds something to press. It stands out only for those who play by keys or gamepad.
     private void TakeFocus(Widget? control)
     {
-        if (TakesKeys && control is not null && Input.LastDevice is InputDevice.Keyboard or InputDevice.Gamepad)
+        if (TakesKeys && control is not null)
             Ui.Selected = control;
     }
 }

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Data.Sheets;
 using Drovane.Data.Validation;
+using Drovane.Run.Combat;
 using Drovane.Run.Rooms;
 using Newtonsoft.Json;
 
@@ -9,9 +10,9 @@ namespace Drovane.GameTests.Data;
 /// <summary>The tables the game ships with.</summary>
 public class ShippedDataTests
 {
-    private static readonly GameData Shipped = SheetDocument.Read<GameData>(ReadSheet);
+    internal static readonly GameData Shipped = SheetDocument.Read<GameData>(ReadSheet);
 
-    private static readonly Dictionary<string, string> Texts =
+    internal static readonly Dictionary<string, string> Texts =
         new LocalizationReaderPo().ReadTexts("en-US", new LocalizationProviderResources().LoadLanguageOnDevice("en-US"));
 
     [Fact]
@@ -38,6 +39,16 @@ public class ShippedDataTests
             room.GetAllBelow(spawners, inactive: true);
             Assert.Equal((level.Id, level.WaveCount), (level.Id, spawners.SelectMany(s => s.Waves).DefaultIfEmpty().Max()));
         }
+    }
+
+    [Fact]
+    public void Everybody_has_a_body()
+    {
+        using var world = new Headless();
+        var ids = Shipped.Characters.Select(hero => hero.AssetAddress)
+            .Concat(Shipped.PetCharacters.Select(pet => pet.AssetAddress))
+            .Concat(Shipped.Enemies.Select(enemy => enemy.Id));
+        Assert.DoesNotContain(ids, id => Assets.Get<DrovaneCharacter>(id)?.Object.GetBelow<Figure>(inactive: true)?.Art is null);
     }
 
     [Fact]

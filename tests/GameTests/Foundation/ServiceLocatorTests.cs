@@ -60,7 +60,7 @@ public sealed class ServiceLocatorTests : IDisposable
 
         public bool DestroyOnReload { get; init; }
 
-        public void Reload() => Reloads += CanReload ? 1 : throw new NotImplementedException();
+        public void Reload() => Reloads += CanReload ? 1 : throw new NotSupportedException();
 
         public void Destroy() => Destroyed++;
     }

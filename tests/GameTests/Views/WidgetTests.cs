@@ -1,3 +1,5 @@
+using Drovane.Services;
+
 namespace Drovane.GameTests.Views;
 
 public sealed class WidgetTests : IDisposable
@@ -83,6 +85,22 @@ public sealed class WidgetTests : IDisposable
         _screens.World.Run(2);
         Assert.Equal("150", counter.Shown);
         Assert.Null(Scenes.First<FlyToUi>());
+    }
+
+    [Fact]
+    public void Numbers_of_one_volley_can_all_be_read()
+    {
+        var texts = Assets.Template("FlyToUiManager")!.Copy().Require<FlyToUiManager>();
+        for (var i = 0; i < 6; i++)
+            texts.ShowFloatingTextInCoreGame(CoreGameFloatingTextType.DamageNormalToEnemy, "110", default, null, 1f);
+        _screens.World.Run(0.2);
+
+        var shown = new List<FloatingText>();
+        Scenes.FindAll(shown);
+        Assert.Equal(6, shown.Count);
+        foreach (var a in shown)
+            foreach (var b in shown)
+                Assert.True(a == b || MathF.Abs(a.Position.X - b.Position.X) > 0.9f || MathF.Abs(a.Position.Y - b.Position.Y) > 0.4f);
     }
 
     private ToyMain Open(string content)

@@ -24,7 +24,7 @@ public sealed class GameStateManager : Component, IService
         _transition = transition;
     }
 
-    public void Reload() => throw new NotImplementedException();
+    public void Reload() => throw new NotSupportedException();
 
     protected override void OnUpdate(float seconds)
     {

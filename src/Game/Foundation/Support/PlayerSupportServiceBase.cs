@@ -33,5 +33,5 @@ public abstract class PlayerSupportServiceBase : IPlayerSupport
 
     public FAQDefinition? GetFaqDefinition(string faqDefinitionId) => FaqDefinitions.Find(definition => definition.Id == faqDefinitionId);
 
-    public void Reload() => throw new NotImplementedException();
+    public void Reload() => throw new NotSupportedException();
 }

@@ -12,6 +12,7 @@ public class CoreLevelProgressionUi : Component
 {
     private int _currentLevel;
     private long _currentXp;
+    private long _levelEnd;
 
     [Authored("The level.", Required = true)] public Counter? LevelLabel { get; init; }
     [Authored("The experience towards the next one.", Required = true)] public Bar? ProgressBar { get; init; }
@@ -107,7 +108,7 @@ public class CoreLevelProgressionUi : Component
     }
 
     // What goes beyond the level on show comes after it.
-    private long GetShownXp(LevelProgressionModel model) => Math.Min(model.Xp, model.GetProgressionForLevel(_currentLevel)?.Xp ?? long.MaxValue);
+    private long GetShownXp(LevelProgressionModel model) => Math.Min(model.Xp, _levelEnd);
 
     /// <summary>Gives the owner a perk by chance. False when there is none to give.</summary>
     protected bool GetRandomPerk(PerkSources source)
@@ -126,6 +127,8 @@ public class CoreLevelProgressionUi : Component
     {
         var last = GetLevelModel()?.MaxLevel ?? level;
         _currentLevel = Math.Min(level, last + 1);
+        // Looked up once: the bar asks each frame.
+        _levelEnd = GetLevelModel()?.GetProgressionForLevel(_currentLevel)?.Xp ?? long.MaxValue;
         LevelLabel!.Key = _currentLevel > last ? "Core.Hud.MaxLevel" : "Core.Hud.Level{Level}";
         LevelLabel.Value = _currentLevel;
     }

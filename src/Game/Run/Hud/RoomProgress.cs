@@ -14,7 +14,11 @@ public sealed class RoomProgress : Component
         if (S.PlayerModel?.CoreGameModel is not { } run)
             return;
 
-        Title!.With = [run.CurrentRoomNumber];
+        // The first room is only the way in.
+        if (run.CurrentRoomNumber == 0)
+            Title!.Key = $"Worlds.{S.PlayerModel.PlayedWorld}.Name";
+        else
+            Title!.With = [run.CurrentRoomNumber];
         var (first, end) = FindFloor(run.RoomList, run.CurrentRoomNumber);
         Pip!.Visible = false;
         if (run.CurrentRoomNumber < first || end - first > MostPips)

@@ -5,7 +5,7 @@ public sealed class TutorialTextTrigger : Component
 {
     private const int FramesToWait = 2;
     private const float SlideSeconds = 0.5f;
-    private const float HandsHeight = 1.1f;
+    private const float HandsHeight = 4.6f;
     private const float HiddenBelow = 6f;
 
     private int _framesLeft = FramesToWait;

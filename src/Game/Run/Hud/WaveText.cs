@@ -18,6 +18,8 @@ public sealed class WaveText : Component, IHear<GameEvent>
     {
         if (e.Name == "LevelLoaded")
             _room = Scenes.First<DrovaneLevel>() is { IsWaveLevel: true } room && (room.IsEndlessWaves || room.WaveCount > 1) ? room : null;
+        else if (e.Name == "LevelComplete")
+            (_room, Text!.Visible) = (null, false);
     }
 
     protected override void OnCreated() => Text!.Visible = false;

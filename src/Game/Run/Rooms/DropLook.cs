@@ -1,3 +1,4 @@
+using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 
 namespace Drovane.Run.Rooms;
@@ -5,20 +6,36 @@ namespace Drovane.Run.Rooms;
 /// <summary>How a reward looks as it lies in a room. Only what has a name worth reading has a text.</summary>
 internal readonly record struct DropLook(Sprite? Icon, Sprite? Background = null, string Text = "")
 {
+    private const string Tea = "ChLvlUpCur";
+
     public static DropLook Of(string itemId, int rarity, int amount)
     {
-        if (RewardIds.IsCharacterShard(itemId) || RewardIds.IsPetShard(itemId) || itemId.StartsWith("Component", StringComparison.Ordinal)
-            || itemId.StartsWith("ChLvlUpCur", StringComparison.Ordinal))
-            return new(Find(itemId), Text: $"{GetName(itemId)} x {amount}");
+        if (RewardIds.IsCharacterShard(itemId))
+            return new(Find(itemId), Text: Count(GetText("Character.Shard{Name}", GetText("Character.Name." + itemId["Shard".Length..])), amount));
+        if (RewardIds.IsPetShard(itemId))
+            return new(Find(itemId), Text: Count(GetText("Pet.Shard{Name}", GetText("Pet.Name." + itemId[RewardIds.PetShard.Length..])), amount));
+        if (itemId.StartsWith("Component", StringComparison.Ordinal))
+            return new(EquipmentConverters.GetComponentIcon(itemId), Assets.Get<Sprite>("ComponentBg"), Count(EquipmentConverters.GetComponentName(itemId), amount));
+        if (itemId.StartsWith(Tea, StringComparison.Ordinal))
+            return new(Find(itemId), Text: Count(GetTeaName(itemId), amount));
         if (RewardIds.IsEquipment(itemId))
-            return new(Find(itemId), Assets.Get<Sprite>("EquipmentBg_" + rarity), GetName(itemId));
+            return new(EquipmentConverters.GetEquipmentIcon(itemId), EquipmentConverters.GetEquipmentBg(rarity),
+                EquipmentConverters.GetEquipmentNameWithRarity(itemId, rarity));
         if (itemId.StartsWith("Skin/", StringComparison.Ordinal))
-            return new(Assets.Get<Sprite>("Icon_Costume"), Assets.Get<Sprite>("EquipmentBg_" + rarity), GetName(itemId));
+            return new(Find("Costume"), EquipmentConverters.GetEquipmentBg(rarity), GetName(itemId));
 
-        return new(Find(itemId));
+        return new(Find(itemId), Text: itemId is "PetMedal" or "PetTreat" or "KeyPetSummon" or CharactersModel.Promotion ? GetName(itemId) : "");
     }
 
     private static Sprite? Find(string id) => Assets.Get<Sprite>("Icon_" + id);
 
-    private static string GetName(string id) => S.Localization?.GetTextWithDefaultValue("Generic.Currency." + id, "") ?? "";
+    private static string Count(string name, int amount) => $"{name} x {amount}";
+
+    private static string GetTeaName(string itemId) => itemId == CharactersModel.RainbowMaterial
+        ? GetText("Core.LvlUpCurrency.Rainbow.Name")
+        : GetText("Core.LvlUpCurrency.Generic.Name{Element}", GetText("Elemental." + itemId[Tea.Length..]));
+
+    private static string GetName(string id) => S.Localization.GetTextWithDefaultValue("Generic.Currency." + id, "");
+
+    private static string GetText(string textId, params object?[] args) => S.Localization.GetText(textId, args);
 }

@@ -16,7 +16,6 @@ internal static class RoomCorners
                     reached.Add(left[j]);
                     left.RemoveAt(j);
                 }
-        reached.RemoveAt(0);
         return reached;
     }
 

@@ -25,4 +25,6 @@ public sealed class RunViews : IRunScreens
         view.OnPlayClick();
         await view.WaitForPopupToCloseAsync();
     }
+
+    public Task<bool> OfferContinue(string adPlacement) => ContinueGameView.OfferAsync();
 }

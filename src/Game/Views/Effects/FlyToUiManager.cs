@@ -10,7 +10,11 @@ public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager
     private const float FarAboveIt = 1.2f;
     private const float LowerBy = 2f;
 
+    // Texts take turns, so that all numbers of one volley can be read.
+    private static readonly Vector2[] Sides = [new(0f, -0.5f), new(1f, 0.5f), new(-1f, -0.5f), new(0f, 0.5f), new(1f, -0.5f), new(-1f, 0.5f)];
+
     private ObjectPool _texts = null!;
+    private int _side;
     private Action<string>? _onFlyCurrencyArrived;
 
     [Authored("How each kind of text looks.")] public List<CoreGameTextItem> TextItems { get; init; } = [];
@@ -44,7 +48,9 @@ public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager
         if (FindStyle(type) is not { } style || _texts.Take() is not { } o)
             return;
 
-        var place = position + style.Offset + Rng.InCircle() * style.RandomRadius;
+        _side = (_side + 1) % Sides.Length;
+        var side = Sides[_side];
+        var place = position + style.Offset + side * style.Spread;
         // There it would lie under the displays.
         if (FromWorld(place).Y / Screen.CanvasHeight is > NearTheTop and < FarAboveIt)
             place.Y -= LowerBy;
@@ -55,6 +61,7 @@ public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager
         o.Active = true;
         shown.Init(style.IsLocalized ? S.Localization.GetText(text) : text + style.Ending, place, overrideSeconds: style.Duration);
         shown.FollowTransform(follow);
+        shown.DriftTo(side.X);
         if (style.Pop > 1f)
             Tween.Scale(o, style.Pop, 0.12f).From();
     }
@@ -84,7 +91,7 @@ public sealed class CoreGameTextItem : Definition
     [Authored("Colour around them.")] public Color OutlineColor { get; init; } = Color.Ink;
     [Authored("How long it is seen.")] public float Duration { get; init; } = 0.7f;
     [Authored("From the place it belongs to.")] public Vector2 Offset { get; init; } = new(0f, 0.9f);
-    [Authored("Somewhere around there.")] public float RandomRadius { get; init; }
+    [Authored("How far texts that follow each other keep apart.")] public float Spread { get; init; }
     [Authored("Height of the letters.")] public int FontSize { get; init; } = 34;
     [Authored("Follows the message.")] public string Ending { get; init; } = "";
     [Authored("Its size at the very beginning.")] public float Pop { get; init; } = 1.4f;

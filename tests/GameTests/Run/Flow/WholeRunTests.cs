@@ -15,9 +15,27 @@ public sealed class WholeRunTests
         Assert.True(won > 0);
 
         DrovaneLevelManager.Player!.Health!.Damage(100_000, null, ignoreInvulnerability: true);
-        game.World.Until(() => TestRun.IsInMenu, seconds: 10);
+        game.World.Until(() => TestRun.IsInMenu, seconds: 20);
         Assert.Null(TestRun.Run);
         Assert.Equal(won, S.PlayerModel.CurrencyInventory.SoftAmount);
+        Assert.Empty(game.World.Errors);
+    }
+
+    [Fact]
+    public void A_fallen_hero_gets_up_once_for_gems()
+    {
+        using var game = new TestRun();
+        game.Start(1);
+        game.ClearRooms(1);
+        S.PlayerModel.AddItem("Hard", 1000, rarity: 0);
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        DrovaneLevelManager.Player!.Health!.Damage(100_000, null, ignoreInvulnerability: true);
+        game.World.Until(() => S.PlayerModel.CurrencyInventory.HardAmount < gems, seconds: 20);
+        game.World.Until(() => DrovaneLevelManager.Player is { Health.CurrentHealth: > 0 }, seconds: 10);
+        game.ClearRooms(2);
+
+        DrovaneLevelManager.Player!.Health!.Damage(100_000, null, ignoreInvulnerability: true);
+        game.World.Until(() => TestRun.IsInMenu, seconds: 20);
         Assert.Empty(game.World.Errors);
     }
 

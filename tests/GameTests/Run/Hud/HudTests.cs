@@ -1,4 +1,7 @@
+using Drovane.GameTests.Run.Flow;
 using Drovane.GameTests.Views;
+using Drovane.Kit;
+using Drovane.Run;
 using Drovane.Run.Hud;
 using Drovane.Run.Hud.Arrows;
 
@@ -31,6 +34,29 @@ public sealed class HudTests
         Assert.Equal((first, end), RoomProgress.FindFloor(["Start", "A1", "A2", "Angel", "B1", "Boss"], room));
 
     [Fact]
+    public void A_finger_steers_and_drags_the_stick_along()
+    {
+        using var game = new TestRun();
+        game.Start(1);
+        var finger = new Finger();
+        Input.Source = finger;
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        game.World.Run(0.5d);
+        var start = DrovaneLevelManager.Player!.Position.X;
+
+        finger.At = new(300f, 300f);
+        game.World.Step(3);
+        finger.At = new(640f, 300f);
+        game.World.Run(0.5d);
+        Assert.Equal(1f, InputManager.Instance!.PrimaryMovement.X, 2);
+        Assert.True(DrovaneLevelManager.Player.Position.X > start + 1f);
+
+        finger.At = null;
+        game.World.Step(3);
+        Assert.Equal(Vector2.Zero, InputManager.Instance.PrimaryMovement);
+    }
+
+    [Fact]
     public void Important_notices_send_others_away()
     {
         using var screens = new TestScreens();
@@ -51,5 +77,16 @@ public sealed class HudTests
                 seen.Add(title);
         }
         Assert.Equal(["pig", "perk"], seen);
+    }
+
+    private sealed class Finger : IInputSource
+    {
+        public Vector2? At { get; set; }
+
+        public void Read(InputState state)
+        {
+            if (At is { } place)
+                state.Touches.Add(new(1, place));
+        }
     }
 }

@@ -1,0 +1,65 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Run.Towers;
+using Drovane.Run;
+using Drovane.Run.Flow;
+
+namespace Drovane.GameTests.Run.Flow;
+
+public sealed class RunClockTests : IDisposable
+{
+    private readonly TestRun _game = new();
+
+    public RunClockTests()
+    {
+        _game.Start(1);
+        _game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_tower_shakes_when_its_time_has_come()
+    {
+        var player = S.PlayerModel;
+        (player.PlayedWorld, player.EndlessTowerModel.TowerFloor) = (PlayerModel.TowerModeWorldId, 30);
+        S.GameDataLoader.GameData.Perks.Add(new() { Id = EndlessTowerModel.ModifierCataclysm, EffectsStats = [60_000] });
+        var clock = new RunClock();
+        clock.Arm();
+        clock.Advance(59f);
+        Assert.False(DrovaneLevelManager.Player!.Perks.IsCataclysm);
+        clock.Advance(1.5f);
+        Assert.True(DrovaneLevelManager.Player.Perks.IsCataclysm);
+    }
+
+    [Fact]
+    public void A_party_that_is_over_gives_the_entry_back()
+    {
+        var played = PlayEvent(row => (row.Duration, row.EnergyCost) = ("1h", 5));
+        var player = S.PlayerModel;
+        player.EnergyRefundable = 5;
+        var before = player.CurrencyInventory.EnergyAmount;
+        var deadlines = new RunDeadlines();
+        deadlines.Arm();
+        Assert.Null(deadlines.Check());
+
+        played.StartTime -= 3_600_000;
+        deadlines.Arm();
+        Assert.NotNull(deadlines.Check());
+        Assert.Null(deadlines.Check());
+        Assert.Equal(before + 5, player.CurrencyInventory.EnergyAmount);
+        Assert.True(TestRun.Run!.EventEnded);
+    }
+
+    private static LiveEventModel PlayEvent(Action<LiveEventData> change)
+    {
+        var row = S.GameDataLoader.GameData.LiveEvents[0];
+        change(row);
+        var events = S.PlayerModel.LiveEventsModel;
+        var played = new LiveEventModel { Id = row.Id, StartTime = ModelTimeHelpers.GetTimeNow() - 1000 };
+        events.Events.Items.Add(played);
+        events.PlayedEventId = row.Id;
+        return played;
+    }
+}
