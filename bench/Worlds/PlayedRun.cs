@@ -82,7 +82,7 @@ internal sealed class PlayedRun
             layout = now?.CurrentRoomLevel ?? layout;
             watch.Look();
         }
-        Stuck = $"{layout} hero {Write(DrovaneLevelManager.Player)} {string.Join(' ', DrovaneLevelManager.Instance?.Enemies.Select(Write) ?? [])}";
+        Stuck = $"{layout} hero {Write(DrovaneLevelManager.Player)} {string.Join(' ', DrovaneLevelManager.Instance?.Enemies.Take(8).Select(Write) ?? [])}";
         Rooms.Add(new(number, layout, Time.Now - since, watch.HealthShare, Fainted: false));
     }
 
@@ -111,7 +111,8 @@ internal sealed class PlayedRun
                 _before = health.CurrentHealth;
                 health.OnPreHit += by => _source = by is null ? "?" : NameOf(by);
             }
-            if (health.CurrentHealth < _before)
+            // A hero enters a room with the health of its template, before its own is known.
+            if (health.CurrentHealth < _before && _source != "")
                 damage[_source] = damage.GetValueOrDefault(_source) + _before - Math.Max(health.CurrentHealth, 0);
             _before = health.CurrentHealth;
             HealthShare = Math.Max(0d, _before / (double)Math.Max(1, health.MaximumHealth));

@@ -9,12 +9,12 @@ internal static class WorldReport
 {
     private const string One = "run";
 
-    // A person needs a quarter of a second; one who plays for the first time twice that.
+    // People need longer to react, but read warnings, which the bot does not.
     private static readonly Dictionary<string, Func<Bot>> Players = new()
     {
         ["quick"] = () => new Bot(),
-        ["sensible"] = () => new Bot { ReactionSeconds = 0.25f },
-        ["new"] = () => new Bot { ReactionSeconds = 0.5f },
+        ["sensible"] = () => new Bot { ReactionSeconds = 0.15f },
+        ["new"] = () => new Bot { ReactionSeconds = 0.35f },
         ["still"] = () => new Bot { StandsStill = true },
     };
 

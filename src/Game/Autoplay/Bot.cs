@@ -18,11 +18,10 @@ public sealed class Bot : IInputSource
     private const double Patience = 4d;
     private const double Boldness = 6d;
 
-    private static readonly LayerMask Danger = LayerMask.Of("EnemyProjectiles");
     private static readonly LayerMask Walls = LayerMask.Of("Platforms, MovingPlatforms");
 
     private readonly ScriptedInput _keys = new();
-    private readonly Collider[] _shots = new Collider[8];
+    private readonly DangerWatch _dangers = new();
     private LevelManager? _room;
     private RoomMap? _map;
     private Spot? _goal;
@@ -35,7 +34,7 @@ public sealed class Bot : IInputSource
     private bool _heldJump;
     private bool _mayJump;
 
-    /// <summary>Takes no steps at all: what a room does to those who don't move.</summary>
+    /// <summary>Takes no steps in a fight: what a room does to those who don't move.</summary>
     public bool StandsStill { get; init; }
 
     /// <summary>How long it takes to see that something comes near. People need a quarter of a second.</summary>
@@ -45,7 +44,7 @@ public sealed class Bot : IInputSource
     {
         _keys.ReleaseAll();
         // A room has no walls before its first step.
-        if (!PressMainButton() && !StandsStill && DrovaneLevelManager.Player is { Running: true } hero)
+        if (!PressMainButton() && DrovaneLevelManager.Player is { Running: true } hero)
             Play(hero);
         _keys.Read(state);
     }
@@ -78,7 +77,7 @@ public sealed class Bot : IInputSource
 
         if (DrovaneLevelManager.Instance is { IsLevelCompleted: true } && ExitDoor.Find() is { } door)
             Walk(feet, isGrounded, on, _map.Below(door), door.X);
-        else
+        else if (!StandsStill)
             Fight(hero, feet, isGrounded, on);
     }
 
@@ -99,12 +98,12 @@ public sealed class Bot : IInputSource
 
         var (threat, distance) = Nearest(feet);
         var isSomebodyNear = threat is not null && distance < (IsBold ? TooClose : SafeDistance);
-        var isShotNear = isGrounded && Physics.Overlap(feet + new Vector2(0f, 0.7f), 2.2f, Danger, _shots) > 0;
-        var isAware = Notice(isSomebodyNear || isShotNear);
+        var step = _dangers.Avoid(feet + new Vector2(0f, EyeHeight), isGrounded);
+        var isAware = Notice(isSomebodyNear || step is not null);
         if (isAware && isSomebodyNear)
             Dodge(feet, threat!.Position, distance, isGrounded, on);
-        else if (isAware && isShotNear)
-            Hold(new(Route.Towards(_shots[0].Position.X, feet.X), Jump: true, Down: false));
+        else if (isAware && step is not null)
+            Hold(step.Value);
         else
             Walk(feet, isGrounded, on, _goal?.Ledge, _goal?.X ?? feet.X);
     }
@@ -175,7 +174,7 @@ public sealed class Bot : IInputSource
         {
             var way = enemy.Position - eye;
             var distance = way.Length();
-            if (distance < (IsBold ? TooClose : SafeDistance))
+            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance))
                 score -= 6f;
             else if (!Physics.Ray(eye, way / distance, distance, Walls, out _))
                 score += MathF.Max(4f - MathF.Abs(distance - BestDistance) * 0.4f, WorstView);
@@ -190,12 +189,16 @@ public sealed class Bot : IInputSource
         if (DrovaneLevelManager.Instance is { } room)
             foreach (var enemy in room.Enemies)
             {
-                var distance = Vector2.Distance(enemy.Position, feet);
+                var distance = DistanceTo(enemy, feet);
                 if (distance < least)
                     (nearest, least) = (enemy, distance);
             }
         return (nearest, least);
     }
+
+    // To the middle of somebody small; the large reach further.
+    private static float DistanceTo(DrovaneCharacter enemy, Vector2 from) =>
+        Vector2.Distance(enemy.Position, from) - MathF.Max(0f, enemy.Controller is { } body ? body.Size.X / 2f - 0.6f : 0f);
 
     private readonly record struct Spot(Ledge Ledge, float X);
 }

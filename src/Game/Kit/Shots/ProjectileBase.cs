@@ -24,6 +24,9 @@ public class ProjectileBase : PoolableObject
     /// <summary>Of length 1.</summary>
     public Vector2 Direction { get; protected set; } = Vector2.UnitX;
 
+    /// <summary>World units a second.</summary>
+    public Vector2 Velocity => Direction * (Speed * SpeedUnit);
+
     /// <summary>Time passes this much faster for it.</summary>
     public float TimeModifier { get; set; } = 1f;
 

@@ -3,52 +3,52 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run.Hazards;
 
-/// <summary>A trap that costs a share of its victim's health. How much, the table of hazards says.</summary>
+/// <summary>The touch of a thing of the room. It takes a share of its victim's full health, so it hurts the strong and the weak alike.</summary>
 public sealed class LevelObjectDamageOnTouch : DrovaneDamageOnTouch
 {
+    private const long Whole = 10000;
+
     private LevelObjectInstigator? _instigator;
+    private int _damageModifier;
 
-    [Authored("Its row in the table.", Required = true)] public string LevelObjectId { get; init; } = "";
+    [Authored("The row that says how much it hurts.", Required = true)] public string LevelObjectId { get; init; } = "";
 
-    [Authored("Share of the victim's maximum health, in hundredths of a percent, where it has no row.")] public int DamageModifier { get; set; }
+    [Authored("Share of full health, in hundredths of a percent, where there is no such row.")] public int DamageModifier { get; init; }
 
     protected override void OnCreated()
     {
         base.OnCreated();
-        if (S.GameDataLoader?.GameData is not { } data)
-            return;
-
-        if (data.LevelObjects.Find(row => row.Id == LevelObjectId) is { } found)
+        _damageModifier = DamageModifier;
+        if (S.GameDataLoader?.GameData.LevelObjects.Find(row => row.Id == LevelObjectId) is not { } row)
         {
-            _instigator = GetBelow<LevelObjectInstigator>();
-            DamageModifier = GetDamage(found);
+            Log.Error("No Level Object Data found for level object id: " + LevelObjectId);
+            return;
         }
-        else
-            S.Log.Error("No Level Object Data found for level object id: " + LevelObjectId);
+
+        _instigator = GetBelow<LevelObjectInstigator>(inactive: true);
+        _damageModifier = ForMode(row);
     }
 
-    /// <summary>Hurts fighters only, and each once as it comes in.</summary>
     protected override bool IsCharacterHitOnEnter(Health? health) => IsCharacterHealth(health);
 
     protected override void ApplyDamageToDamageable(Health health)
     {
-        DamageCaused = (int)((long)DamageModifier * health.MaximumHealth / 10000);
+        DamageCaused = (int)(_damageModifier * (long)health.MaximumHealth / Whole);
         if (_instigator is not null)
             _instigator.Damage = DamageCaused;
         base.ApplyDamageToDamageable(health);
     }
 
-    // Where a mode says nothing, the usual damage counts.
-    private static int GetDamage(LevelObjectData row)
+    private static int ForMode(LevelObjectData row)
     {
-        var player = S.PlayerModel;
+        if (S.PlayerModel is not { } player)
+            return row.Damage;
         if (player.IsTowerModePlayed && row.TowerDamage > 0)
             return row.TowerDamage;
         if (player.CoreGameModel is { IsTrialPlayed: true } && row.TrialDamage > 0)
             return row.TrialDamage;
         if (player.IsElementalTower && row.ElementalTowerDamage > 0)
             return row.ElementalTowerDamage;
-
-        return player.LiveEventsModel.PlayedLiveEventModel is not null && row.LiveEventDamage > 0 ? row.LiveEventDamage : row.Damage;
+        return player.LiveEventsModel.PlayedEventData is not null && row.LiveEventDamage > 0 ? row.LiveEventDamage : row.Damage;
     }
 }

@@ -18,6 +18,9 @@ public sealed class WarnMark : Component
 
     [Authored("Heard as it appears.")] public string Sound { get; init; } = "Telegraph";
 
+    /// <summary>Of the blow that is coming.</summary>
+    public float Radius { get; private set; }
+
     /// <summary>For the check of whatever is announced by one.</summary>
     public static IEnumerable<string> FindFaults(float seconds)
     {
@@ -28,7 +31,7 @@ public sealed class WarnMark : Component
     public void Show(Vector2 at, float radius, float seconds)
     {
         (Position, Object.LocalScale) = (at, _size * radius);
-        (_seconds, _passed) = (seconds, 0f);
+        (_seconds, _passed, Radius) = (seconds, 0f, radius);
         if (Fill is not null)
             Fill.Object.LocalScale = default;
         Object.Active = true;

@@ -1,0 +1,53 @@
+using Drovane.Data;
+using Drovane.GameTests.Run.Ai;
+using Drovane.Run.Hazards;
+
+namespace Drovane.GameTests.Run.Rooms;
+
+public sealed class HazardTests : IDisposable
+{
+    private readonly AiRoom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void Steam_lets_everybody_stand_for_five_seconds_and_then_lifts_them_seven_units()
+    {
+        Assets.Template("SteamVent")!.Copy(at: new Vector2(-5f, 0f));
+        var beetle = _room.Add("EnemyBeetle", -5f, 0.45f);
+        var (before, highest) = (0f, 0f);
+        for (var i = 0; i < 60 * 6; i++)
+        {
+            // It would walk away otherwise.
+            beetle.Position = beetle.Position with { X = -5f };
+            _room.World.Step();
+            var feet = beetle.Controller.Bottom.Y;
+            highest = MathF.Max(highest, feet);
+            before = i < 60 * 5 ? highest : before;
+        }
+
+        Assert.InRange(before, 0f, 0.2f);
+        Assert.InRange(highest, 6.5f, 7.3f);
+    }
+
+    [Fact]
+    public void Who_hides_is_found_until_somebody_is_hit()
+    {
+        S.GameDataLoader.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });
+        var hero = _room.AddHero(-15f);
+        var enemy = _room.Add("EnemySpitter", 15f, 0.7f);
+        AiRoom.Block(0f, 0f, 1f, 15f);
+        var call = new SceneObject("Call", active: false);
+        var water = Assets.Template("HotWater")!.CopyInactive(call);
+        call.Add(new HouseCall { Blow = water.Get<Drovane.Run.Ai.MarkedBlow>() });
+        call.Active = true;
+
+        _room.Run(14f);
+        Assert.Equal(1000, hero.Health!.CurrentHealth);
+        _room.Run(2f);
+        Assert.Equal(880, hero.Health.CurrentHealth);
+        enemy.Health!.Damage(10, null);
+        _room.Run(10f);
+        Assert.Equal(880, hero.Health.CurrentHealth);
+    }
+}
