@@ -7,21 +7,29 @@ using Drovane.Run.Flow;
 
 namespace Drovane.GameTests.Run.Flow;
 
-public sealed class RunClockTests : IDisposable
+public sealed class RunClockTests
 {
-    private readonly TestRun _game = new();
-
-    public RunClockTests()
+    [Fact]
+    public void A_party_with_a_time_limit_ends_the_fight()
     {
-        _game.Start(1);
-        _game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
-    }
+        using var game = Play();
+        PlayEvent(row => (row.MaxTimeInRun, row.Leaderboard) = ("2s", "Time"));
+        TestRun.Room!.TotalEnemies = 1;
+        var clock = new RunClock();
+        Assert.True(clock.Arm().IsCompletedSuccessfully);
+        for (var i = 0; i < 60; i++)
+            clock.Advance(1f / 60f);
+        Assert.InRange(TestRun.Run!.TimeInRun, 999, 1000);
 
-    public void Dispose() => _game.Dispose();
+        clock.Advance(1.1f);
+        game.World.Until(() => TestRun.IsInMenu, seconds: 10);
+        Assert.True(TestRun.Run is null);
+    }
 
     [Fact]
     public void The_tower_shakes_when_its_time_has_come()
     {
+        using var game = Play();
         var player = S.PlayerModel;
         (player.PlayedWorld, player.EndlessTowerModel.TowerFloor) = (PlayerModel.TowerModeWorldId, 30);
         S.GameDataLoader.GameData.Perks.Add(new() { Id = EndlessTowerModel.ModifierCataclysm, EffectsStats = [60_000] });
@@ -36,6 +44,7 @@ public sealed class RunClockTests : IDisposable
     [Fact]
     public void A_party_that_is_over_gives_the_entry_back()
     {
+        using var game = Play();
         var played = PlayEvent(row => (row.Duration, row.EnergyCost) = ("1h", 5));
         var player = S.PlayerModel;
         player.EnergyRefundable = 5;
@@ -50,6 +59,14 @@ public sealed class RunClockTests : IDisposable
         Assert.Null(deadlines.Check());
         Assert.Equal(before + 5, player.CurrencyInventory.EnergyAmount);
         Assert.True(TestRun.Run!.EventEnded);
+    }
+
+    private static TestRun Play()
+    {
+        var game = new TestRun();
+        game.Start(1);
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        return game;
     }
 
     private static LiveEventModel PlayEvent(Action<LiveEventData> change)
