@@ -5,6 +5,7 @@ using Drovane.Autoplay;
 using Drovane.Foundation;
 using Drovane.Run;
 using Drovane.Run.Combat;
+using Drovane.Run.Hazards;
 using Drovane.Run.Weapons;
 using Drovane.Screens.Start;
 
@@ -37,7 +38,7 @@ internal sealed class PlayedRun
 
     public string Write() => JsonSerializer.Serialize(this);
 
-    public static PlayedRun Play(int worldId, int seed, Bot bot)
+    public static PlayedRun Play(int worldId, int seed, Bot bot, int heroLevel)
     {
         var folder = Directory.CreateTempSubdirectory("drovane-worlds").FullName;
         Machine.DataFolder = folder;
@@ -47,6 +48,7 @@ internal sealed class PlayedRun
         {
             Input.Source = bot;
             world.Await(GameStart.RunAsync());
+            S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level = heroLevel;
             world.Await(GameEntry.OpenAsync($"{worldId}"));
             run.Follow(world);
             run.Errors.AddRange(world.Errors.Distinct());
@@ -120,6 +122,7 @@ internal sealed class PlayedRun
         }
 
         private static string NameOf(SceneObject by) =>
-            (by.GetAbove<DrovaneProjectile>()?.OwnerCharacter ?? by.GetAbove<DrovaneCharacter>())?.Id is { Length: > 0 } id ? id : by.Name;
+            (by.GetAbove<DrovaneProjectile>()?.OwnerCharacter ?? by.GetAbove<DrovaneCharacter>())?.Id is { Length: > 0 } id ? id
+            : by.GetAbove<LevelObjectDamageOnTouch>()?.LevelObjectId ?? by.Name;
     }
 }

@@ -18,22 +18,23 @@ internal static class WorldReport
         ["still"] = () => new Bot { StandsStill = true },
     };
 
-    /// <param name="args">The world, how many runs, and the kind of player.</param>
+    /// <param name="args">The world, how many runs, the kind of player, and the level of the hero.</param>
     public static void Print(string[] args)
     {
         var world = args.Length > 0 ? args[0] : "1";
         var count = args.Length > 1 ? int.Parse(args[1], CultureInfo.InvariantCulture) : 24;
         var player = args.Length > 2 ? args[2] : "sensible";
+        var level = args.Length > 3 ? args[3] : "1";
         if (args is [.., One])
         {
             // One process holds one world, so each run has its own.
-            Console.WriteLine(PlayedRun.Play(int.Parse(world, CultureInfo.InvariantCulture), count, Players[player]()).Write());
+            Console.WriteLine(PlayedRun.Play(int.Parse(world, CultureInfo.InvariantCulture), count, Players[player](), int.Parse(level, CultureInfo.InvariantCulture)).Write());
             return;
         }
 
         var runs = Enumerable.Range(1, count).AsParallel().WithDegreeOfParallelism(Math.Max(1, Environment.ProcessorCount / 2))
-            .Select(seed => PlayInOwnProcess(world, seed, player)).OfType<PlayedRun>().OrderBy(run => run.Seed).ToList();
-        Console.WriteLine($"World {world}, {runs.Count} runs of a {player} player: {runs.Count(r => r.IsWon)} won, {runs.Count(r => r.Stuck is not null)} stuck");
+            .Select(seed => PlayInOwnProcess(world, seed, player, level)).OfType<PlayedRun>().OrderBy(run => run.Seed).ToList();
+        Console.WriteLine($"World {world}, {runs.Count} runs of a {player} player, hero of level {level}: {runs.Count(r => r.IsWon)} won, {runs.Count(r => r.Stuck is not null)} stuck");
         PrintRooms(runs);
         PrintLayouts(runs);
         PrintDamage(runs);
@@ -43,10 +44,10 @@ internal static class WorldReport
             Console.WriteLine("error: " + error);
     }
 
-    private static PlayedRun? PlayInOwnProcess(string world, int seed, string player)
+    private static PlayedRun? PlayInOwnProcess(string world, int seed, string player, string level)
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-        foreach (var argument in (string[])["worlds", world, $"{seed}", player, One])
+        foreach (var argument in (string[])["worlds", world, $"{seed}", player, level, One])
             start.ArgumentList.Add(argument);
         using var process = Process.Start(start)!;
         var output = process.StandardOutput.ReadToEnd();

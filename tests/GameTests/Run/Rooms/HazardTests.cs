@@ -50,4 +50,27 @@ public sealed class HazardTests : IDisposable
         _room.Run(10f);
         Assert.Equal(880, hero.Health.CurrentHealth);
     }
+
+    [Fact]
+    public void A_bell_pull_brings_the_chandelier_down_on_all_below_it_and_only_once_until_it_hangs_again()
+    {
+        S.GameDataLoader.GameData.LevelObjects.Add(new LevelObjectData { Id = "Chandelier", Damage = 2200 });
+        S.GameDataLoader.GameData.LevelObjects.Add(new LevelObjectData { Id = "ChandelierOnStaff", Damage = 10000 });
+        Assets.Template("Chandelier")!.Copy(at: Vector2.Zero);
+        var beetle = _room.Add("EnemyBeetle", 1.4f, 0.45f);
+        _room.Run(1f);
+        Assert.True(beetle.Health!.CurrentHealth > 0);
+
+        beetle.Position = new(1.4f, 0.45f);
+        var hero = _room.AddHero(-0.8f, 0.9f);
+        for (var i = 0; i < 90; i++)
+        {
+            beetle.Position = beetle.Position with { X = 1.4f };
+            _room.World.Step();
+        }
+        Assert.Equal(0, beetle.Health.CurrentHealth);
+        Assert.Equal(780, hero.Health!.CurrentHealth);
+        _room.Run(3f);
+        Assert.Equal(780, hero.Health.CurrentHealth);
+    }
 }
