@@ -15,6 +15,9 @@ public partial class HorizontalMovement : CharacterAbility
     /// <summary>What chills, stops or hurries it. Apart from its own multiplier, so that neither undoes the other.</summary>
     public float StatusMultiplier { get; set; } = 1f;
 
+    /// <summary>How well its feet hold: 1 as usual, less on ice, where it takes longer to stop.</summary>
+    public float Grip { get; set; } = 1f;
+
     /// <summary>Units a second, everything counted.</summary>
     public float FullSpeed => MovementSpeed * SpeedMultiplier * StatusMultiplier;
 
@@ -79,7 +82,7 @@ public partial class HorizontalMovement : CharacterAbility
         var speed = Controller.Speed.X;
         var isGaining = wanted * speed >= 0f && MathF.Abs(wanted) > MathF.Abs(speed);
         var full = MovementSpeed * MathF.Max(SpeedMultiplier, 1f);
-        var change = full * Time.Delta / MathF.Max(isGaining ? StartSeconds : StopSeconds, 0.001f);
+        var change = full * Time.Delta / MathF.Max(isGaining ? StartSeconds : StopSeconds / Grip, 0.001f);
         Controller.SetForceHorizontal(speed + Math.Clamp(wanted - speed, -change, change));
     }
 

@@ -73,4 +73,23 @@ public sealed class HazardTests : IDisposable
         _room.Run(3f);
         Assert.Equal(780, hero.Health.CurrentHealth);
     }
+
+    [Fact]
+    public void Thin_ice_breaks_at_the_third_landing_and_grows_back()
+    {
+        var ice = Assets.Template("IceThin")!.Copy(at: new Vector2(0f, 5f));
+        var hero = _room.AddHero(0f, 7f);
+        hero.Controller.GravityActive(true);
+        for (var landing = 1; landing <= 3; landing++)
+        {
+            hero.Position = new(0f, 7f);
+            _room.Run(0.6f);
+            Assert.Equal(landing < 3, hero.Controller.Bottom.Y > 4f && ice.Get<Collider>()!.Enabled);
+        }
+
+        _room.Run(1f);
+        Assert.Equal(0f, hero.Controller.Bottom.Y, 0.1f);
+        _room.Run(6f);
+        Assert.True(ice.Get<Collider>()!.Enabled);
+    }
 }
