@@ -3,7 +3,12 @@ using Drovane.Bench.Worlds;
 
 if (args is ["worlds", ..])
 {
-    WorldReport.Print(args[1..]);
+    WorldReport.PrintWorld(args[1..]);
+    return;
+}
+if (args is ["hour", ..])
+{
+    WorldReport.PrintHour(args[1..]);
     return;
 }
 

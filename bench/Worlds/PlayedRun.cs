@@ -1,9 +1,7 @@
 using System.Globalization;
-using System.Text.Json;
-using Drovane.App;
-using Drovane.Autoplay;
 using Drovane.Foundation;
 using Drovane.Run;
+using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
 using Drovane.Run.Weapons;
@@ -11,118 +9,102 @@ using Drovane.Screens.Start;
 
 namespace Drovane.Bench.Worlds;
 
-/// <summary>One room as the bot lived through it.</summary>
-internal sealed record PlayedRoom(int Number, string Layout, double Seconds, double HealthLeft, bool Fainted);
+/// <summary>One room as the bot lived through it. Health is a share of the hero's most.</summary>
+internal sealed record PlayedRoom(int Number, string Layout)
+{
+    /// <summary>Until it was cleared, without the way to the door.</summary>
+    public double Seconds { get; set; }
 
-/// <summary>A run of a new player, from an empty data folder to the menu.</summary>
+    public double HealthLost { get; set; }
+
+    public double HealthLeft { get; set; } = 1d;
+
+    public bool Fainted => HealthLeft <= 0d;
+}
+
+/// <summary>A run from its first room to the menu.</summary>
 internal sealed class PlayedRun
 {
-    private const int MostSeconds = 1800;
+    private const int MostSecondsInARoom = 240;
 
-    public int Seed { get; init; }
+    private DrovaneLevelManager? _room;
+    private double _enteredAt;
+    private Health? _health;
+    private (string Source, int Health)? _hit;
+
+    public int World { get; init; }
+
+    public int HeroLevel { get; init; }
 
     public List<PlayedRoom> Rooms { get; init; } = [];
 
-    /// <summary>Health lost to each source.</summary>
-    public Dictionary<string, int> Damage { get; init; } = [];
+    /// <summary>The share of the hero's health that each source took.</summary>
+    public Dictionary<string, double> Damage { get; init; } = [];
 
-    /// <summary>The last room was won.</summary>
-    public bool IsWon { get; set; }
+    /// <summary>As a clock on the wall counts them.</summary>
+    public double Minutes { get; set; }
 
     /// <summary>Nothing went on any more, a fault of the room or of the bot: who stood where.</summary>
     public string? Stuck { get; set; }
 
-    public List<string> Errors { get; init; } = [];
+    public bool IsWon => Stuck is null && !Rooms[^1].Fainted;
 
-    public static PlayedRun? Read(string line) => line.StartsWith('{') ? JsonSerializer.Deserialize<PlayedRun>(line) : null;
-
-    public string Write() => JsonSerializer.Serialize(this);
-
-    public static PlayedRun Play(int worldId, int seed, Bot bot, int heroLevel)
+    /// <summary>Follows the run that has just been started.</summary>
+    public static PlayedRun Follow(Headless world)
     {
-        var folder = Directory.CreateTempSubdirectory("drovane-worlds").FullName;
-        Machine.DataFolder = folder;
-        using var world = new Headless(seed);
-        var run = new PlayedRun { Seed = seed };
-        try
-        {
-            Input.Source = bot;
-            world.Await(GameStart.RunAsync());
-            S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level = heroLevel;
-            world.Await(GameEntry.OpenAsync($"{worldId}"));
-            run.Follow(world);
-            run.Errors.AddRange(world.Errors.Distinct());
-            return run;
-        }
-        finally
-        {
-            S.PlayerModelManager.Flush();
-            Directory.Delete(folder, recursive: true);
-        }
+        var run = new PlayedRun { World = S.PlayerModel.PlayedWorld, HeroLevel = S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level };
+        var start = Time.Real;
+        world.Until(() => DrovaneLevelManager.Instance is not null);
+        for (; run.Stuck is null && !S.ViewManager.IsOpen<StartView>(); world.Step())
+            run.Look();
+        run.Minutes = (Time.Real - start) / 60d;
+        return run;
     }
 
-    private void Follow(Headless world)
+    private void Look()
     {
-        var watch = new HeroWatch(Damage);
-        var (number, layout, since) = (-1, "", 0d);
-        while (Time.Now < MostSeconds)
+        if (DrovaneLevelManager.Instance is not { } room || DrovaneLevelManager.Player is not { Running: true, Health: { } health } || S.PlayerModel.CoreGameModel is not { } model)
+            return;
+
+        if (room != _room)
         {
-            world.Step();
-            var isOver = S.ViewManager.IsOpen<StartView>();
-            var now = S.PlayerModel.CoreGameModel;
-            if (isOver || now is not null && now.CurrentRoomNumber != number)
-            {
-                if (number > 0)
-                    Rooms.Add(new(number, layout, Time.Now - since, watch.HealthShare, watch.HasFainted));
-                (number, since) = (now?.CurrentRoomNumber ?? -1, Time.Now);
-            }
-            if (isOver)
-            {
-                IsWon = !watch.HasFainted;
-                return;
-            }
-            layout = now?.CurrentRoomLevel ?? layout;
-            watch.Look();
+            (_room, _enteredAt) = (room, Time.Real);
+            Rooms.Add(new(Rooms.Count, model.CurrentRoomLevel ?? ""));
         }
-        Stuck = $"{layout} hero {Write(DrovaneLevelManager.Player)} {string.Join(' ', DrovaneLevelManager.Instance?.Enemies.Take(8).Select(Write) ?? [])}";
-        Rooms.Add(new(number, layout, Time.Now - since, watch.HealthShare, Fainted: false));
+        if (health != _health)
+        {
+            _health = health;
+            health.OnPreHit += by =>
+            {
+                CountHit();
+                _hit = (NameOf(by), health.CurrentHealth);
+            };
+        }
+
+        CountHit();
+        var played = Rooms[^1];
+        played.HealthLeft = Math.Max(0d, (double)health.CurrentHealth / health.MaximumHealth);
+        if (!room.IsLevelCompleted && !played.Fainted)
+            played.Seconds += Time.Delta;
+        if (Time.Real - _enteredAt > MostSecondsInARoom)
+            Stuck = $"{played.Layout}: {string.Join(' ', room.Enemies.Take(8).Prepend(DrovaneLevelManager.Player).Select(Write))}";
     }
+
+    private void CountHit()
+    {
+        if (_hit is var (source, before) && before - Math.Max(_health!.CurrentHealth, 0) is > 0 and var lost)
+        {
+            var share = (double)lost / _health.MaximumHealth;
+            Damage[source] = Damage.GetValueOrDefault(source) + share;
+            Rooms[^1].HealthLost += share;
+        }
+        _hit = null;
+    }
+
+    private static string NameOf(SceneObject? by) =>
+        (by?.GetAbove<DrovaneProjectile>()?.OwnerCharacter ?? by?.GetAbove<DrovaneCharacter>())?.Id is { Length: > 0 } id ? id
+        : by?.GetAbove<LevelObjectDamageOnTouch>()?.LevelObjectId ?? by?.GetAbove<MarkedBlow>()?.Object.Name ?? by?.Name ?? "nobody";
 
     private static string Write(DrovaneCharacter? somebody) =>
         somebody is null ? "" : string.Create(CultureInfo.InvariantCulture, $"{somebody.Id} ({somebody.Position.X:0.0} {somebody.Position.Y:0.0})");
-
-    /// <summary>Notes who takes health from the hero, whichever room it is in.</summary>
-    private sealed class HeroWatch(Dictionary<string, int> damage)
-    {
-        private Health? _health;
-        private string _source = "";
-        private int _before;
-
-        public double HealthShare { get; private set; }
-
-        public bool HasFainted { get; private set; }
-
-        public void Look()
-        {
-            if (DrovaneLevelManager.Player?.Health is not { } health)
-                return;
-
-            if (health != _health)
-            {
-                _health = health;
-                _before = health.CurrentHealth;
-                health.OnPreHit += by => _source = by is null ? "?" : NameOf(by);
-            }
-            // A hero enters a room with the health of its template, before its own is known.
-            if (health.CurrentHealth < _before && _source != "")
-                damage[_source] = damage.GetValueOrDefault(_source) + _before - Math.Max(health.CurrentHealth, 0);
-            _before = health.CurrentHealth;
-            HealthShare = Math.Max(0d, _before / (double)Math.Max(1, health.MaximumHealth));
-            HasFainted = _before <= 0;
-        }
-
-        private static string NameOf(SceneObject by) =>
-            (by.GetAbove<DrovaneProjectile>()?.OwnerCharacter ?? by.GetAbove<DrovaneCharacter>())?.Id is { Length: > 0 } id ? id
-            : by.GetAbove<LevelObjectDamageOnTouch>()?.LevelObjectId ?? by.Name;
-    }
 }

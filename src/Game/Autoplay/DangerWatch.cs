@@ -1,60 +1,55 @@
 using Drovane.Kit;
+using Drovane.Run;
 using Drovane.Run.Ai;
 
 namespace Drovane.Autoplay;
 
-/// <summary>Sees which shot or announced blow is going to hit, and how to let it pass.</summary>
-internal sealed class DangerWatch
+/// <summary>Something that hurts, as it was seen: where, and how it moved.</summary>
+internal readonly record struct Danger(Box Area, Vector2 Velocity);
+
+/// <summary>Looks around now and then, as a person does: late, not at everything, and not exactly.</summary>
+internal sealed class DangerWatch(BotSkill skill)
 {
-    private const float Sight = 5f;
-    private const float SecondsAhead = 0.8f;
-    private const float SecondsToJump = 0.35f;
-    private const float Width = 0.95f;
-    private const float Steep = 0.7f;
+    private const float Sight = 10f;
 
-    private static readonly LayerMask Danger = LayerMask.Of("EnemyProjectiles");
+    private static readonly LayerMask Thrown = LayerMask.Of("EnemyProjectiles");
 
-    private const float Beyond = 0.7f;
-
-    private readonly Collider[] _near = new Collider[24];
+    private readonly Collider[] _near = new Collider[48];
     private readonly List<WarnMark> _marks = [];
+    private double _lookedAt = double.NegativeInfinity;
 
-    /// <summary>What to do now; null while nothing is about to hit.</summary>
-    public Move? Avoid(Vector2 body, bool isGrounded) => AvoidBlow(body) ?? AvoidShot(body, isGrounded);
+    /// <summary>What it noticed in its last look.</summary>
+    public List<Danger> Dangers { get; } = [];
 
-    private Move? AvoidBlow(Vector2 body)
+    /// <summary>Seconds since then.</summary>
+    public float Age => (float)(Time.Now - _lookedAt);
+
+    public void Look(Vector2 from)
     {
+        if (Age < skill.GlanceSeconds)
+            return;
+
+        _lookedAt = Time.Now;
+        Dangers.Clear();
+        foreach (var enemy in DrovaneLevelManager.Instance!.Enemies)
+            if (enemy.Object.ActiveInScene && Vector2.Distance(enemy.Position, from) < Sight)
+                Notice(enemy.Controller.Bounds, VelocityOf(enemy.Controller));
+
+        var count = Physics.Overlap(from, Sight, Thrown, _near);
+        for (var i = 0; i < count; i++)
+            Notice(_near[i].Bounds, _near[i].GetAbove<ProjectileBase>()?.Velocity ?? _near[i].Get<Body>()?.Velocity ?? VelocityOf(_near[i].GetAbove<Controller>()));
+
         _marks.Clear();
         Scenes.FindAll(_marks);
         foreach (var mark in _marks)
-            if (Vector2.Distance(mark.Position, body) < mark.Radius + Beyond)
-                return new(body.X < mark.Position.X ? -1f : 1f, Jump: false, Down: false);
-
-        return null;
+            Notice(Box.Around(mark.Position, new(mark.Radius * 2f)), default);
     }
 
-    private Move? AvoidShot(Vector2 body, bool isGrounded)
+    private static Vector2 VelocityOf(Controller? body) => body is null ? default : body.State.IsGrounded ? body.Speed with { Y = 0f } : body.Speed;
+
+    private void Notice(Box area, Vector2 velocity)
     {
-        var (first, velocity, miss) = (SecondsAhead, Vector2.Zero, Vector2.Zero);
-        var count = Physics.Overlap(body, Sight, Danger, _near);
-        for (var i = 0; i < count; i++)
-        {
-            if (_near[i].GetAbove<ProjectileBase>() is not { Velocity: var flight } shot || flight.LengthSquared() < 0.01f)
-                continue;
-
-            var way = body - shot.Position;
-            var seconds = Vector2.Dot(way, flight) / flight.LengthSquared();
-            var passes = way - flight * seconds;
-            if (seconds >= 0f && seconds < first && passes.Length() < Width)
-                (first, velocity, miss) = (seconds, flight, passes);
-        }
-        if (velocity == Vector2.Zero)
-            return null;
-
-        // Out from under what falls, over what comes level.
-        if (MathF.Abs(velocity.Y) > MathF.Abs(velocity.X) * Steep)
-            return new(miss.X < 0f ? -1f : 1f, Jump: false, Down: false);
-
-        return isGrounded && first > SecondsToJump ? null : new(-MathF.Sign(velocity.X), Jump: true, Down: false);
+        if (Rng.Value < skill.Attention)
+            Dangers.Add(new(area.Moved(new(Rng.Range(-skill.Blur, skill.Blur), Rng.Range(-skill.Blur, skill.Blur))), velocity));
     }
 }

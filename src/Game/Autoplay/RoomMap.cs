@@ -40,6 +40,15 @@ internal sealed class RoomMap
         return best;
     }
 
+    public bool IsInWall(Box body)
+    {
+        foreach (var wall in _walls)
+            if (wall.Meets(body))
+                return true;
+
+        return false;
+    }
+
     /// <summary>The ledge to go to first on the shortest way; null when there is none or one is there.</summary>
     public Ledge? Step(Ledge from, Ledge to)
     {

@@ -14,6 +14,8 @@ public sealed class DrovaneLevel : Component
 
     [Authored("Everything floats.")] public bool IsUnderwaterLevel { get; init; }
 
+    [Authored("What plays in it. Left out: what played before.")] public string Tune { get; init; } = "";
+
     [Authored("The world it belongs to when it is tried out alone.")] public int WorldNumber { get; init; } = 1;
 
     [Authored("Its place in a run when it is tried out alone.")] public int RoomNumber { get; init; } = 1;

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Run.Ai;
 using Drovane.Run.Combat;
+using Drovane.Run.Pawns;
 
 namespace Drovane.Run;
 
@@ -15,6 +16,9 @@ public partial class DrovaneLevelManager
 
     /// <summary>Registered enemies that live.</summary>
     public List<DrovaneCharacter> Enemies { get; } = [];
+
+    /// <summary>The boss among them, not its parts.</summary>
+    public DrovaneCharacter? Boss => Enemies.Find(static enemy => enemy is { IsBoss: true } and not DrovanePawnCharacter);
 
     public List<DrovaneCharacter> EnemiesKilled { get; } = [];
 

@@ -41,20 +41,8 @@ public partial class DrovaneLevelManager : LevelManager
 
     public bool IsPvpMatchActive { get; set; }
 
-    /// <summary>Servants whom the hero has yet to meet.</summary>
-    public int TotalServants { get; set; }
-
-    /// <summary>Servants whose screen was closed in this room.</summary>
-    public int ServantsUsed { get; set; }
-
-    /// <summary>One of them offers a gambit, before the fight begins.</summary>
-    public bool HasGambitServant { get; set; }
-
     /// <summary>Counters of this room for the minds of the enemies.</summary>
     public BlackboardModel Blackboard { get; } = new();
-
-    /// <summary>The gambit was taken.</summary>
-    public void ServantRemoved() => TotalServants--;
 
     /// <summary>Lets the fight begin.</summary>
     public void TriggerSpawn() => SpawnNextWave();
@@ -78,6 +66,7 @@ public partial class DrovaneLevelManager : LevelManager
         TotalEnemies += _allEnemies.Count;
         if (LevelLoader is not null)
             DistributeRewardsToEnemies();
+        InitializeServants();
         PlacePet();
         _levelMap = new LevelMap(LevelBounds, ignoreNextLevelArea: IsArenaPvPLevel);
         Bus.Raise(new GameEvent("LevelLoaded"));
@@ -124,5 +113,6 @@ public partial class DrovaneLevelManager : LevelManager
             if (spawner.SpawnedEnemy is not null)
                 _waveSpawnCount++;
         }
+        Bus.Raise(new GameEvent("WaveStarted"));
     }
 }

@@ -18,6 +18,8 @@ public sealed class RewardDrop : Component
 
     [Authored("Says what it is, once it lies there.")] public WorldText? Text { get; init; }
 
+    [Authored("Shines behind what has a rarity.")] public SceneObject? Shine { get; init; }
+
     [Authored("Size of most things, as a share of their icon.")] public float CurrencyScale { get; init; } = 0.3f;
 
     [Authored("Size of what is rare and must be seen.")] public float BitBiggerCurrencyScale { get; init; } = 0.7f;
@@ -53,6 +55,7 @@ public sealed class RewardDrop : Component
             (Background.Sprite, Background.Visible) = (look.Background, look.Background is not null);
         if (Text is not null)
             Text.Text = look.Text;
+        Shine?.Active = look.Background is not null;
         Object.LocalScale = new(ItemId switch
         {
             "PlayerXp" => PlayerXpScale,

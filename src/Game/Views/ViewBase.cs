@@ -131,7 +131,7 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
     }
 
     // The first press of Enter already finds something to press. It stands out only for those who play by keys or gamepad.
-    private void TakeFocus(Widget? control)
+    protected void TakeFocus(Widget? control)
     {
         if (TakesKeys && control is not null)
             Ui.Selected = control;

@@ -10,6 +10,7 @@ public sealed class MainMenuState : GameState
     public override IEnumerator<Wait> OnEnter()
     {
         S.ViewManager.Open<StartView>(new StartViewModel());
+        S.AudioManager.PlayMusic("MetaPlayer");
         yield return Wait.Frame;
 
         UiBinder.UpdateAllBinders();
@@ -17,6 +18,7 @@ public sealed class MainMenuState : GameState
 
     public override IEnumerator<Wait> OnExit()
     {
+        S.AudioManager.StopAllMusic();
         yield return Wait.Frame;
 
         S.ViewManager.CloseOpenViews();

@@ -20,3 +20,13 @@ public class FeedbackPlayer : Component
                 feedback.Play(position, intensity);
     }
 }
+
+/// <summary>Shakes the picture.</summary>
+public sealed class ShakeFeedback : Feedback
+{
+    [Authored("Units to either side for each second that is left.")] public float Intensity { get; init; } = 0.5f;
+
+    [Authored("How long.")] public float Seconds { get; init; } = 0.3f;
+
+    public override void Play(Vector2 position, float intensity) => LevelManager.Instance?.CameraController?.Shake(Intensity * intensity, Seconds, 1f);
+}

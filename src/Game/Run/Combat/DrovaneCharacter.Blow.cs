@@ -120,6 +120,8 @@ public partial class DrovaneCharacter
         {
             ShowCoreGameDamageText(isCritical ? CoreGameFloatingTextType.DamageCriticalToEnemy : type, applied, Position, Object);
             CountForDamageRace(blow.Damage);
+            if (isCritical)
+                Bus.Raise(new CriticalHit(Position));
         }
         if (isCritical && blow.Attacker is { Perks.IsExplosiveCrits: true } attacker)
             attacker.OnExplosiveCrits(this);

@@ -46,8 +46,11 @@ public partial class DrovaneCharacter
             _ => CoreGameFloatingTextType.HealingToPlayer,
         };
         ShowCoreGameTextMsg(type, prefix is null ? $"+{amount}" : $"{prefix} +{amount}", Position, Object);
-        if (textLevel == 0 && IsPlayer)
-            Audio.Play("PlayerHealed");
+        if (textLevel != 0 || !IsPlayer)
+            return;
+
+        Audio.Play("PlayerHealed");
+        RunPools.Spawn("HealEffect", Position);
     }
 
     /// <summary>What is gained in maximum health is gained in health too.</summary>
@@ -60,8 +63,11 @@ public partial class DrovaneCharacter
 
     public void OnLevelUp()
     {
-        if (!IsEnemy)
-            Heal(GetStat(ModifierTypes.HealOnLevelUp));
+        if (IsEnemy)
+            return;
+
+        RunPools.Spawn("LevelUpEffect", Position);
+        Heal(GetStat(ModifierTypes.HealOnLevelUp));
     }
 
     /// <summary>Picks something up.</summary>

@@ -94,7 +94,10 @@ public partial class DrovaneCharacter
         }
 
         if (Controller.State.JustGotGrounded && _airborne >= MinAirborneTimeForLandSound)
+        {
             Audio.Play("PlayerLand");
+            RunPools.Spawn("LandingDust", Controller.Bottom);
+        }
         _airborne = 0f;
         if (Movement.Current != MovementState.Walking || (_sinceFootstep += seconds) < TimeBetweenFootsteps)
             return;

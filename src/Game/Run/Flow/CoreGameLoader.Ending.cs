@@ -94,7 +94,10 @@ public sealed partial class CoreGameLoader
         _isEnding = true;
         _gameState.RunResult = result;
         if (result == EndCoreGameCommand.Result.Fail)
+        {
+            Audio.Play("GameOver");
             S.ModelCommandManager.Execute(new FailedRoomCommand());
+        }
         S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(result));
         var after = await RunScreens.Current.ShowEnd(result);
         if (after.IsNextFloor)

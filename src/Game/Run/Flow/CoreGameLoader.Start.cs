@@ -10,9 +10,6 @@ namespace Drovane.Run.Flow;
 // From the first room to the first fight.
 public sealed partial class CoreGameLoader
 {
-    private const string CastleMusic = "CoreElementalTowerPlayer";
-    private const string UsualMusic = "CorePlayer";
-
     private async Task BeginRun()
     {
         if (CurrentRun is null)
@@ -25,7 +22,7 @@ public sealed partial class CoreGameLoader
             return;
 
         ArmClocks();
-        S.AudioManager.PlayMusic(S.PlayerModel.IsElementalTower ? CastleMusic : UsualMusic);
+        S.AudioManager.PlayMusic(RunMusic.PlayerName);
         if (Tutorials.IsCompleted(Tutorials.Controls))
             AddStartRoomNotification();
         await OfferStart(CurrentRun);

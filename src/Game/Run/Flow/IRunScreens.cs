@@ -1,5 +1,6 @@
 using Drovane.Model.Run.Ending;
 using Drovane.Model.Run.Perks;
+using Drovane.Run.Servants;
 
 namespace Drovane.Run.Flow;
 
@@ -31,6 +32,9 @@ public interface IRunScreens
     void ChooseEventStartingPerks() { }
 
     void ChooseTeamHeroPerk() { }
+
+    /// <summary>The offer of a servant. Calls back when it is closed.</summary>
+    void MeetServant(ServantType servant, Action then) => then();
 
     /// <summary>The choices that wait in the run's gauntlet.</summary>
     void ChooseGauntletReward() { }

@@ -90,7 +90,7 @@ public sealed class Chandelier : Component
     private void Land()
     {
         Enter(Stage.Lies);
-        Audio.PlayAt("Crash", Position);
+        Audio.PlayAt("ChandelierCrash", Position);
         // The touch of the last stretch is told with the next step of physics.
         After(0.05f, () => Blow!.Active = false);
     }

@@ -44,7 +44,7 @@ public sealed class ThinLedge : Component
         // The thinner it is, the more one sees through it.
         _ice.Color = Color.White with { A = 1f - 0.25f * _landings };
         Chips?.Play();
-        Audio.PlayAt("HitArmor", Position);
+        Audio.PlayAt("IceCrack", Position);
     }
 
     private void GrowBack()
@@ -61,6 +61,6 @@ public sealed class ThinLedge : Component
             return;
 
         Chips?.Play();
-        Audio.PlayAt("EnemyFrostDeath", Position);
+        Audio.PlayAt("IceBreak", Position);
     }
 }

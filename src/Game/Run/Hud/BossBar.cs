@@ -1,5 +1,4 @@
 using Drovane.Run.Combat;
-using Drovane.Run.Pawns;
 
 namespace Drovane.Run.Hud;
 
@@ -58,7 +57,7 @@ public sealed class BossBar : Component
     private void Look(DrovaneLevelManager room)
     {
         _enemiesSeen = room.Enemies.Count;
-        if (_boss.Exists() || room.Enemies.Find(static enemy => enemy is { IsBoss: true } and not DrovanePawnCharacter) is not { } boss)
+        if (_boss.Exists() || room.Boss is not { } boss)
             return;
 
         (_boss, _shown) = (boss, -1);

@@ -17,6 +17,8 @@ public sealed class HeroStatus : Component
     [Authored("Takes the colours of the hero's element.", Required = true)] public Widget? Frame { get; init; }
     [Authored("Glows while little health is left.")] public Widget? Alarm { get; init; }
 
+    public static bool IsLow(Health health) => health.TotalHealth > 0 && health.TotalHealth < health.MaximumHealth * LowHealth;
+
     protected override void OnUpdate(float seconds)
     {
         if (DrovaneLevelManager.Player is not { Health: { } health } hero)
@@ -26,7 +28,7 @@ public sealed class HeroStatus : Component
             ShowHero(hero);
         var now = (health.TotalHealth, health.MaximumHealth);
         if (now != _shown)
-            ShowHealth(now);
+            ShowHealth(now, IsLow(health));
         if (Alarm is { Visible: true })
             Alarm.Alpha = 0.55f + 0.45f * MathF.Sin((float)(Time.Now * BeatsPerSecond % 1d) * MathF.Tau);
     }
@@ -39,13 +41,13 @@ public sealed class HeroStatus : Component
             Portrait!.Sprite = art;
     }
 
-    private void ShowHealth((int Health, int Maximum) now)
+    private void ShowHealth((int Health, int Maximum) now, bool isLow)
     {
         _shown = now;
         var share = now.Maximum > 0 ? (float)now.Health / now.Maximum : 0f;
         HealthBar!.Value = MathF.Min(share, 1f);
         HealthText!.Text = $"{now.Health} / {now.Maximum}";
         if (Alarm is not null)
-            Alarm.Visible = share is > 0f and < LowHealth;
+            Alarm.Visible = isLow;
     }
 }

@@ -9,10 +9,13 @@ public sealed class GoToNextLevel : Component, IExit
     private bool _activated;
     private bool _used;
 
+    [Authored("Switched on as it opens.")] public SceneObject? Light { get; init; }
+
     /// <summary>Plays the opening, at whose end the hero may pass.</summary>
     public void OpenDoor()
     {
         Audio.PlayAt("DoorOpen", Position);
+        Light?.Active = true;
         if (_animator is null)
             return;
 

@@ -3,34 +3,14 @@ using static Drovane.Model.Run.Perks.AddPerkCommand;
 
 namespace Drovane.Screens.Run;
 
-/// <summary>The Waiter's reels: a new level, and three plates to choose from.</summary>
-public sealed class CoreGameLevelUpView : ViewBase<CoreGameLevelUpViewModel>
+/// <summary>A new level, and three plates to choose from.</summary>
+public sealed class CoreGameLevelUpView : PerkChoiceView<CoreGameLevelUpViewModel>
 {
-    private PerkSlotMachine Machine => Require<PerkSlotMachine>();
-
-    public override void SetContext(object? context)
-    {
-        Machine.SetContext(context);
-        base.SetContext(context);
-    }
-
     public override void OnOpen()
     {
         base.OnOpen();
         Machine.Init(PerkSources.LevelUp);
     }
-
-    public override void OnFocusLost(IViewBase openedView)
-    {
-        base.OnFocusLost(openedView);
-        Machine.DestroyTooltips();
-    }
-
-    public void Reroll() => Machine.Reroll();
-
-    public void TakeAll() => Machine.OnSelectAllClicked();
-
-    public void Help() => Machine.OnClickHelp();
 
     public void OnShowActivePerks()
     {

@@ -1,6 +1,7 @@
 using Drovane.Model.Features;
 using Drovane.Model.Records;
 using Drovane.Run;
+using Drovane.Run.Flow;
 
 namespace Drovane.Screens.Run;
 
@@ -50,13 +51,11 @@ public sealed class PauseGameViewModel : ViewModelBase
 
     public bool AutoPerkEnabled => FeatureSwitch.IsUnlocked("PerkAutoPicking");
 
-    private static string Music => S.PlayerModel is { IsElementalTower: true } ? "CoreElementalTowerPlayer" : "CorePlayer";
-
     public void OnMusicClick()
     {
         S.AudioManager.SetMusicOn(!MusicOn);
         if (MusicOn)
-            S.AudioManager.PlayMusic(Music);
+            S.AudioManager.PlayMusic(RunMusic.PlayerName);
     }
 
     public void OnSfxClick()

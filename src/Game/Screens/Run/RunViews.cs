@@ -1,4 +1,6 @@
 using Drovane.Run.Flow;
+using Drovane.Run.Servants;
+using Drovane.Screens.Run.Servants;
 
 namespace Drovane.Screens.Run;
 
@@ -27,4 +29,12 @@ public sealed class RunViews : IRunScreens
     }
 
     public Task<bool> OfferContinue(string adPlacement) => ContinueGameView.OfferAsync();
+
+    public void MeetServant(ServantType servant, Action then)
+    {
+        if (servant == ServantType.ServantAngel)
+            S.ViewManager.Open<AngelView>(new AngelViewModel())?.AddCloseListeners(then);
+        else
+            S.ViewManager.Open<DevilView>(new DevilViewModel())?.AddCloseListeners(then);
+    }
 }

@@ -1,0 +1,88 @@
+using System.Diagnostics;
+using System.Text.Json;
+using Drovane.App;
+using Drovane.Autoplay;
+using Drovane.Foundation;
+using Drovane.Screens.Start;
+
+namespace Drovane.Bench.Worlds;
+
+/// <summary>What one new player did, from an empty data folder on.</summary>
+internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Errors)
+{
+    private const string SeedVariable = "DROVANE_EVENING";
+    private const double MinutesInTheLobby = 1.5d;
+    private const double MinutesInAnHour = 60d;
+
+    private static readonly Dictionary<string, Func<Bot>> Players = new()
+    {
+        ["quick"] = () => new Bot(BotSkill.Quick),
+        ["sensible"] = () => new Bot(BotSkill.Sensible),
+        ["new"] = () => new Bot(BotSkill.New),
+        ["still"] = () => new Bot { StandsStill = true },
+    };
+
+    /// <summary>One run, with a hero who has nothing but levels.</summary>
+    public static IEnumerable<PlayedRun> PlayWorld(Headless world, int worldId, int heroLevel)
+    {
+        S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level = heroLevel;
+        world.Await(GameEntry.OpenAsync($"{worldId}"));
+        yield return PlayedRun.Follow(world);
+    }
+
+    /// <summary>The tutorial, then always the newest world, with everything that the runs before have paid for.</summary>
+    public static IEnumerable<PlayedRun> PlayHour(Headless world)
+    {
+        world.Await(GameEntry.OpenAsync(null));
+        world.Until(() => S.ViewManager.IsOpen<StartView>());
+        for (var minutes = 0d; minutes < MinutesInAnHour; minutes += MinutesInTheLobby)
+        {
+            Shopper.CollectRewards();
+            Shopper.Spend();
+            // The bot presses Play.
+            world.Until(() => !S.ViewManager.IsOpen<StartView>());
+            var run = PlayedRun.Follow(world);
+            yield return run;
+            if (run.Stuck is not null)
+                yield break;
+            minutes += run.Minutes;
+        }
+    }
+
+    /// <summary>One process holds one game, so this program is started again for each evening. There it plays, and the result is null.</summary>
+    public static List<Evening>? PlayMany(int count, string player, Func<Headless, IEnumerable<PlayedRun>> play)
+    {
+        if (!int.TryParse(Environment.GetEnvironmentVariable(SeedVariable), out var seed))
+            return [.. Enumerable.Range(1, count).AsParallel().AsOrdered().Select(PlayInOwnProcess)];
+
+        Console.WriteLine(JsonSerializer.Serialize(Play(seed, Players[player](), play)));
+        return null;
+    }
+
+    private static Evening PlayInOwnProcess(int seed)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!, Environment.GetCommandLineArgs().Skip(1)) { RedirectStandardOutput = true };
+        start.Environment[SeedVariable] = $"{seed}";
+        using var process = Process.Start(start)!;
+        var output = process.StandardOutput.ReadToEnd();
+        process.WaitForExit();
+        return process.ExitCode == 0 ? JsonSerializer.Deserialize<Evening>(output.TrimEnd().Split('\n')[^1])! : new(seed, [], [$"the game ended with code {process.ExitCode}"]);
+    }
+
+    private static Evening Play(int seed, Bot bot, Func<Headless, IEnumerable<PlayedRun>> play)
+    {
+        var folder = Machine.DataFolder = Directory.CreateTempSubdirectory("drovane-worlds").FullName;
+        using var world = new Headless(seed);
+        try
+        {
+            Input.Source = bot;
+            world.Await(GameStart.RunAsync());
+            return new(seed, [.. play(world)], [.. world.Errors.Distinct()]);
+        }
+        finally
+        {
+            S.PlayerModelManager.Flush();
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+}

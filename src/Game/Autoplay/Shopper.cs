@@ -1,0 +1,118 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Achievements;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.LiveOps.Shops;
+using Drovane.Model.Progression;
+using Drovane.Model.Progression.Growth;
+using Drovane.Model.Progression.LevelRewards;
+using Drovane.Model.Progression.Upgrades;
+using Drovane.Model.Progression.Workshop;
+
+namespace Drovane.Autoplay;
+
+/// <summary>What a player does between two runs: collects what is due, opens every chest and improves whatever can be paid for.</summary>
+public static class Shopper
+{
+    /// <summary>Who plays: the one with the most stars.</summary>
+    public static CharacterItemModel Hero => Model.CharactersModel.Items.OrderByDescending(hero => hero.Stars).ThenByDescending(hero => hero.Level).First();
+
+    private static PlayerModel Model => S.PlayerModel;
+
+    private static GameData Data => S.GameDataLoader.GameData;
+
+    private static int CoinsLeft => Model.CurrencyInventory.SoftAmount;
+
+    /// <summary>Of player levels and achievements.</summary>
+    public static void CollectRewards()
+    {
+        while (Model.PlayerLevelModel.CanCollectRewardForLevels is [var level, ..])
+            Do(new CollectLevelUpCommand { Level = level });
+        var track = Model.PlayerProgressionLevelRewardsModel;
+        foreach (var row in Data.ProgressionLevelRewards.Where(row => track.CanCollect(0, row.PlayerLevel)))
+            Do(new CollectPlayerProgressionLevelRewardCommand(0, row.PlayerLevel));
+        while (Model.AchievementManagerModel.AchievementsCompleted is [var done, ..])
+            Do(new CollectAchievementCommand(done, storeInLastGachaResult: false));
+    }
+
+    /// <summary>How many things were improved.</summary>
+    public static int Spend()
+    {
+        OpenChests();
+        var improvements = 0;
+        while (GetImprovements().Any(TryDo))
+            improvements++;
+        return improvements;
+    }
+
+    /// <summary>For the next star, or for the portrait of one who is not owned yet.</summary>
+    public static int GetMissingPieces(string heroId)
+    {
+        var hero = Model.CharactersModel.Get(heroId);
+        return hero is null ? Data.GetCharacter(heroId)!.UnlockShards - Model.CurrencyInventory.GetAmount("Shard" + heroId)
+            : hero.Stars >= StarredItemModel.MaxStarsNormal ? 500
+            : hero.UpgradeStarCost - Model.CurrencyInventory.GetAmount("Shard" + heroId);
+    }
+
+    private static bool TryDo(IModelCommand command) => S.ModelCommandManager.Execute(command) == ModelCommandErrorType.Ok;
+
+    // Whoever asks again until it is done would ask for ever.
+    private static void Do(IModelCommand command)
+    {
+        if (!TryDo(command))
+            throw new InvalidOperationException($"{command.GetType().Name} was refused");
+    }
+
+    // Gems are for heroes only.
+    private static void OpenChests()
+    {
+        foreach (var chest in Model.ShopModel.ShopItemModels.Items.FindAll(item => item.NumberToPity >= 0))
+            while (Cashier.CanAfford(chest.PriceCurrencyType, (int)chest.Price, currencyExchangeAllowed: false)
+                && (chest.PriceCurrencyType != CurrencyType.Hard || chest.Id == "ChestGallery"))
+                Do(new ShopBuyCommand(chest.Id));
+    }
+
+    private static int FindSlot(EquipmentItemModel item) => Model.EquipmentModel.GetSlotIndex(item.EquipmentType, needsToBeFree: true) is >= 0 and var free
+        ? free
+        : Model.EquipmentModel.GetSlotIndex(item.EquipmentType, needsToBeFree: false);
+
+    // What costs no coins first, then the cheapest.
+    private static IEnumerable<IModelCommand> GetImprovements()
+    {
+        var (heroes, pets, gear) = (Model.CharactersModel, Model.PetCharactersModel, Model.EquipmentModel);
+        if (Model.UpgradesModel.UpgradeToBeLeveledUp is not null)
+            yield return new LevelUpUpgradeCommand();
+        foreach (var row in Data.Characters.Where(row => heroes.CanUnlockCharacter(row.Id)))
+            yield return new BuyCharacterCommand(row.Id);
+        foreach (var row in Data.PetCharacters.Where(row => pets.CanUnlockPetCharacter(row.Id)))
+            yield return new BuyPetCommand(row.Id);
+        foreach (var hero in heroes.Items.Where(hero => hero.CanUpgradeStars))
+            yield return new UpgradeCharacterStarCommand(hero.Id, false);
+        foreach (var pet in pets.Items.Where(pet => pet.CanUpgradeStars))
+            yield return new UpgradePetStarCommand(pet.Id, false);
+        if (Model.CurrencyInventory.GetAmount(CurrencyType.MagicItemRecruitment) is > 0 and var invitations
+            && Data.Characters.Where(row => !heroes.HasUnlocked(row.Id)).MinBy(row => GetMissingPieces(row.Id)) is { } invited)
+            yield return new UseMagicItemCommand(CurrencyType.MagicItemRecruitment, invited.Id, invitations);
+        if (FuseEquipmentItemsModelHelpers.GetNextFuseItems() is { } alike)
+            yield return new FuseEquipmentItemsCommand(alike, false);
+        foreach (var better in gear.EquipmentItems.Where(item => !gear.IsEquipped(item.Uid)))
+            if (FindSlot(better) is >= 0 and var slot && (gear.GetEquippedEquipment(slot)?.Rarity ?? -1) < better.Rarity)
+                yield return new EquipItemCommand(better.Uid, slot);
+
+        List<(int Price, IModelCommand Command)> paid = [];
+        if (Model.UpgradesModel.CanUpgradeWithSoft)
+            paid.Add((Model.UpgradesModel.CurrentPrice, new LevelUpUpgradeCommandInit()));
+        if (Hero.CanUpgradeOrPromoteWithSoftNoCurrencyExchange)
+            paid.Add((Hero.UpgradePrice, new UpgradeCharacterCommand(Hero.Id, false)));
+        if (pets.Items.FirstOrDefault() is { CanUpgradeOrPromoteWithSoft: true } firstPet)
+            paid.Add((firstPet.UpgradePrice, new UpgradePetCommand(firstPet.Id, false)));
+        foreach (var item in gear.EquipmentItems.Where(item => gear.IsEquipped(item.Uid) && item.CanUpgradeWithSoftCurrency))
+            paid.Add((item.UpgradePrice, new UpgradeEquipmentItemCommand(item.Uid)));
+        foreach (var skill in Hero.CanLearnNewSkill ? Hero.SkillTreeModel!.GetSkills().Where(skill => Hero.SkillTreeModel.CanLearn(skill.Level, skill.Index)) : [])
+            if (skill.SoftCost <= CoinsLeft)
+                paid.Add((skill.SoftCost, new CharacterSkillTreeLearnCommand(Hero.Id, skill.Level, skill.Index)));
+        foreach (var (_, command) in paid.OrderBy(offer => offer.Price))
+            yield return command;
+    }
+}

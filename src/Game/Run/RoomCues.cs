@@ -1,0 +1,41 @@
+using Drovane.Kit;
+
+namespace Drovane.Run;
+
+/// <summary>The hero hit somebody critically.</summary>
+public readonly record struct CriticalHit(Vector2 Position);
+
+/// <summary>Makes the moments of a fight felt that belong to nobody in it: a new wave, a critical hit, the last one beaten.</summary>
+public sealed class RoomCues : Component, IHear<GameEvent>, IHear<CriticalHit>
+{
+    private double _mayStopAt;
+
+    [Authored("How long a critical hit stops the room.")] public float CriticalStopSeconds { get; init; } = 0.04f;
+
+    [Authored("Seconds between two such stops, so that a lucky gun does not stutter.")] public float CriticalStopGap { get; init; } = 0.6f;
+
+    [Authored("Appears where the last one fell.")] public SceneObject? ClearedEffect { get; init; }
+
+    void IHear<GameEvent>.Hear(in GameEvent e)
+    {
+        if (e.Name == "WaveStarted")
+            Audio.Play("WaveStart");
+        else if (e.Name == "LastEnemyKilled" && DrovaneLevelManager.Instance is { EnemiesKilled: [.., var last] } room)
+        {
+            ClearedEffect?.Copy(at: last.Position);
+            // A boss has a jingle of its own.
+            if (!room.EnemiesKilled.Exists(static enemy => enemy.IsBoss))
+                Audio.Play("RoomClear");
+        }
+    }
+
+    void IHear<CriticalHit>.Hear(in CriticalHit e)
+    {
+        Audio.PlayAt("Critical", e.Position);
+        if (Time.Now < _mayStopAt)
+            return;
+
+        _mayStopAt = Time.Now + CriticalStopGap;
+        Bus.Raise(new FreezeFrame(CriticalStopSeconds));
+    }
+}

@@ -1,0 +1,98 @@
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Run.Abilities;
+using Drovane.Run.Combat;
+using Drovane.Run.Perks;
+using Drovane.Services;
+using static Drovane.Model.Run.Perks.AddPerkCommand;
+
+namespace Drovane.Screens.Run.Servants;
+
+/// <summary>The Matron's gift: soup, a plate, or for some pets a biscuit. One of them.</summary>
+public sealed class AngelViewModel : ViewModelBase
+{
+    private const string Soup = "Heal";
+    private const string UsualPerk = "AttackDamageMinor";
+
+    private bool _itemChosen;
+
+    public AngelViewModel()
+    {
+        if (string.IsNullOrEmpty(Run.AngelPerkId))
+            Run.AngelPerkId = UsualPerk;
+        RandomPerk = Run.AngelPerkId;
+        ShowHeavenlyTreatsOffer = Run.PetCorePerkModel is { IsHeavenlyTreatOffer: true };
+        var health = HealthDeal.OfHero();
+        Health = health.Healed(GetHealAmount(health.Maximum));
+    }
+
+    /// <summary>What lies on the plate.</summary>
+    public string RandomPerk { get; }
+
+    public string HealPerk => Soup;
+
+    public bool ShowHeavenlyTreatsOffer { get; }
+
+    /// <summary>What the soup would do.</summary>
+    public HealthDeal Health { get; }
+
+    private static CoreGameModel Run => S.PlayerModel.CoreGameModel!;
+
+    public void OnRandomRewardClick() => Take(RandomPerk);
+
+    public void OnHealClick()
+    {
+        if (Health.CanBoostHealth)
+            Take(Soup);
+        else
+            S.TooltipManager?.ShowTooltip(null, S.Localization.GetText("AngelView.HealthButton.HealthFull"));
+    }
+
+    public void OnPetCharacterPerkClick()
+    {
+        if (!TryChoose())
+            return;
+
+        if (Run.PetCorePerkModel?.TryRollForAngelReward() is { } treats)
+        {
+            (Run.CoreGameRewards ??= new()).AddRewards(treats, combineSameRewards: true);
+            S.Analytics.AppendEventPart("select").AppendEventPart("hound_perk_reward").AddParameter("perk_id", "HeavenlyTreats").Send();
+            ShowTreat(DrovaneLevelManager.FriendlyPetCharacter);
+        }
+        View?.Close();
+    }
+
+    private static int GetHealAmount(int maximum)
+    {
+        var amount = maximum.ApplyPercentage(S.GameDataLoader.GameData.GetPerk(Soup)?.EffectsStats.FirstOrDefault() ?? 0);
+        return amount + amount.ApplyPercentage(Run.StatsCalculator?.GetStatPercentage(StatModifier.ModifierTypes.HealingPerks) ?? 0);
+    }
+
+    private static void ShowTreat(DrovaneCharacter? pet)
+    {
+        if (pet is null)
+            return;
+
+        pet.FindAbility<PetCharacterIdleSound>()?.PlayIdleSoundNow();
+        DrovaneCharacter.ShowCoreGameTextMsg(CoreGameFloatingTextType.HealingToPlayer, "+1 " + S.Localization.GetText("Generic.Currency.PetTreat"), pet.Position, pet.Object);
+    }
+
+    private void Take(string perkId)
+    {
+        if (!TryChoose())
+            return;
+
+        S.Analytics.AppendEventPart("select").Perk(nameof(PerkSources.Angel), [RandomPerk, Soup], perkId).Send();
+        PerksManager.GetFor(DrovaneLevelManager.Player)?.AddAndEnablePerk(perkId, PerkSources.Angel);
+        View?.Close();
+    }
+
+    private bool TryChoose()
+    {
+        if (_itemChosen)
+            return false;
+
+        S.AudioManager.PlaySound("PerkTaken");
+        return _itemChosen = true;
+    }
+}

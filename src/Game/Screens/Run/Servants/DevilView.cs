@@ -1,0 +1,55 @@
+using Drovane.Run;
+using Drovane.Run.Perks;
+using static Drovane.Model.Run.Perks.AddPerkCommand;
+
+namespace Drovane.Screens.Run.Servants;
+
+/// <summary>First the contract, then the reels. The health is paid when a plate is taken.</summary>
+public sealed class DevilView : PerkChoiceView<DevilViewModel>
+{
+    private const string Refused = "nope";
+    private const float FlickerSeconds = 0.25f;
+
+    private bool _isPlayerDamaged;
+
+    [Authored] public Button? Take { get; init; }
+
+    private bool IsDecided => IsClosing || !Context!.ShowDevilOffer;
+
+    public void OnRefuseClick()
+    {
+        if (IsDecided)
+            return;
+
+        Report(Refused);
+        Close();
+    }
+
+    public void OnLoseHalfHealthGainXpClick()
+    {
+        if (IsDecided)
+            return;
+
+        Report(DevilViewModel.Deal);
+        PerksManager.GetFor(DrovaneLevelManager.Player)?.AddAndEnablePerk(DevilViewModel.Deal, PerkSources.Devil);
+        S.AudioManager.PlaySound("DevilAngelAccept");
+        (Context!.ShowDevilOffer, _isPlayerDamaged) = (false, false);
+        UpdateBindings();
+        Machine.Init(PerkSources.Devil, OnPerkChosen);
+        TakeFocus(Take);
+    }
+
+    private static void Report(string answer) =>
+        S.Analytics.AppendEventPart("select").Perk(nameof(PerkSources.Devil), [answer, DevilViewModel.Deal], answer).Send();
+
+    // Who takes all three pays once.
+    private void OnPerkChosen(string chosenPerkId)
+    {
+        if (_isPlayerDamaged || DrovaneLevelManager.Player?.Health is not { } health)
+            return;
+
+        _isPlayerDamaged = true;
+        S.PlayerModel.CoreGameModel!.NumberOfDevilOffersAccepted++;
+        health.Damage(Context!.Price, null, FlickerSeconds, ignoreInvulnerability: true);
+    }
+}
