@@ -28,6 +28,7 @@ public sealed class RoomTour : Component
             if (Rooms.Count > 0 && !Rooms.Contains(room))
                 continue;
 
+            S.PoolManager?.DespawnAll();
             await ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel(room);
             await Wait.Seconds(SecondsUntilAllHaveCome);
             Screen.Save(Path.Combine(Machine.DataFolder, "Rooms", room + ".png"));

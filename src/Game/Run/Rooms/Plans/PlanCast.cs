@@ -20,6 +20,9 @@ internal sealed class PlanCast
     /// <summary>Waves.</summary>
     public int Count { get; }
 
+    /// <summary>Waves count from 1.</summary>
+    public IReadOnlyList<(char Place, string Who, int Wave)> Visits => _visits;
+
     public IEnumerable<char> Places => _visits.Select(v => v.Place);
 
     /// <summary>The templates that come there, and with which waves, from 1.</summary>

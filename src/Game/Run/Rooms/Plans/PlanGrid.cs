@@ -42,6 +42,9 @@ internal sealed class PlanGrid
     /// <summary>The middle of the lower edge of a letter.</summary>
     public static Vector2 Foot(int column, int row) => new(column + 0.5f - Columns / 2f, FloorY + row * RowHeight);
 
+    /// <summary>A letter as a maker of rooms would look for it.</summary>
+    public static string Name(int column, int row) => $"column {column + 1}, height {row * RowHeight}";
+
     public bool IsWall(int column, int row) => this[column, row] == Wall;
 
     /// <summary>Whether one can stand in this letter.</summary>

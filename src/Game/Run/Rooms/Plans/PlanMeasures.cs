@@ -28,11 +28,11 @@ internal sealed class PlanMeasures(PlanGrid grid)
         FindWays();
         var reached = Reach((start.Column, 0), _ways);
         foreach (var run in Grounds().Where(g => g.Row > 0 && g.To - g.From < LeastWidth))
-            yield return $"the ground at {Name(run.From, run.Row)} is narrower than {LeastWidth}";
+            yield return $"the ground at {PlanGrid.Name(run.From, run.Row)} is narrower than {LeastWidth}";
         foreach (var run in Grounds().Where(g => !reached.Contains((g.From, g.Row))))
-            yield return $"nobody gets up to {Name(run.From, run.Row)} with a plain jump";
+            yield return $"nobody gets up to {PlanGrid.Name(run.From, run.Row)} with a plain jump";
         foreach (var stuck in Grounds().Where(g => !Reach((g.From, g.Row), _ways).Contains((start.Column, 0))))
-            yield return $"nobody gets away from {Name(stuck.From, stuck.Row)}";
+            yield return $"nobody gets away from {PlanGrid.Name(stuck.From, stuck.Row)}";
         foreach (var fault in FindLoneWays().Concat(FindWrongPlaces(start.Column, waves)))
             yield return fault;
     }
@@ -104,6 +104,10 @@ internal sealed class PlanMeasures(PlanGrid grid)
     {
         if (IsOpen(column, row) && grid.IsStand(column, row + 1))
             yield return (column, row + 1);
+        // Steam carries twice as high.
+        if (grid[column, row] == 'v' && IsOpen(column, row + 1))
+            foreach (var to in Enumerable.Range(column - 1, 3).Where(to => grid.IsStand(to, row + 2)))
+                yield return (to, row + 2);
         foreach (var side in (int[])[-1, 1])
             for (var gap = 0; gap <= GapUpwards && IsOpen(column + side * gap, row) && !grid.IsWall(column + side * gap, row + 1); gap++)
                 if (grid.IsStand(column + side * (gap + 1), row + 1))
@@ -141,6 +145,4 @@ internal sealed class PlanMeasures(PlanGrid grid)
                     open.Enqueue(next);
         return reached;
     }
-
-    private static string Name(int column, int row) => $"column {column + 1}, height {row * PlanGrid.RowHeight}";
 }

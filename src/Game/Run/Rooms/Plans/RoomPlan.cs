@@ -41,7 +41,8 @@ public sealed class RoomPlan : Shorthand, IContentChecked
     {
         try
         {
-            return new PlanMeasures(new PlanGrid(Rows)).FindFaults(new PlanCast(Waves).Count);
+            var (grid, cast) = (new PlanGrid(Rows), new PlanCast(Waves));
+            return new PlanMeasures(grid).FindFaults(cast.Count).Concat(new CastMeasures(grid, cast).FindFaults());
         }
         catch (FormatException)
         {

@@ -1,0 +1,50 @@
+using Drovane.GameTests.Run.Flow;
+using Drovane.Run;
+using Drovane.Run.Flow;
+using Drovane.Run.Rooms;
+
+namespace Drovane.GameTests.Run.Rooms;
+
+/// <summary>All rooms as the game ships them, played from the start to the door.</summary>
+public sealed class EveryRoomTests
+{
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void The_bot_beats_everybody_and_leaves_every_room(int world)
+    {
+        using var game = new TestRun();
+        var data = S.GameDataLoader.GameData;
+        data.GetRandomEncounter("GoldenPiggy")!.Probability = 5000;
+        game.Start(world);
+        game.World.Until(() => TestRun.Room is not null);
+
+        foreach (var level in data.Levels.Where(level => level.WorldId == world))
+        {
+            // Each as the second room of a run, so that there is always a next one.
+            TestRun.Run!.CurrentRoomNumber = 1;
+            game.World.Await(ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel(level.Id));
+            var room = TestRun.Room!;
+            for (var left = 150 * 60; TestRun.Room == room; left--)
+            {
+                Assert.True(left > 0, $"stuck in {level.Id} at {DrovaneLevelManager.Player?.Position}, with {string.Join(", ", room.Enemies.Select(e => $"{e.Id} {e.Position}"))}");
+                DrovaneLevelManager.Player?.Health?.GetHealth(1000);
+                game.World.Step();
+            }
+
+            // The table says how many waves a room has: with too few, some of its staff would never come.
+            Assert.Equal((level.Id, level.WaveCount), (level.Id, CountWaves(level.AssetAddress)));
+            game.World.Until(() => TestRun.Room is not null && Time.Scale > 0f);
+        }
+        Assert.Empty(game.World.Errors);
+    }
+
+    private static int CountWaves(string room)
+    {
+        var spawners = new List<EnemySpawner>();
+        Assets.Template(room)!.GetAllBelow(spawners, inactive: true);
+        return spawners.SelectMany(spawner => spawner.Waves).DefaultIfEmpty().Max();
+    }
+}
