@@ -81,6 +81,10 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
             world.Await(GameStart.RunAsync());
             return new(seed, [.. play(world)], [.. world.Errors.Distinct()]);
         }
+        catch (TimeoutException)
+        {
+            return new(seed, [], ["no run began", .. world.Errors.Distinct()]);
+        }
         finally
         {
             S.PlayerModelManager.Flush();

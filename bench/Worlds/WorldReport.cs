@@ -41,7 +41,7 @@ internal static class WorldReport
         var faints = runs.Where(run => run.Rooms[^1].Fainted).Select(run => run.Rooms[^1]).ToList();
         var (early, boss) = (faints.Count(room => room.Number < LastFloor), faints.Count(room => room.Layout.EndsWith("_Boss", StringComparison.Ordinal)));
         return $"{runs.Count(run => run.IsWon)} won; fainted {early} before room {LastFloor}, {faints.Count - early - boss} after it, {boss} at the boss; "
-            + $"{runs.Average(run => run.Minutes):0.0} minutes";
+            + $"{runs.Select(run => run.Minutes).DefaultIfEmpty().Average():0.0} minutes";
     }
 
     private static void PrintRooms(List<PlayedRun> runs)
@@ -70,7 +70,7 @@ internal static class WorldReport
     {
         foreach (var evening in evenings)
             foreach (var fault in evening.Runs.Where(run => run.Stuck is not null).Select(run => "stuck in " + run.Stuck).Concat(evening.Errors.Take(3)))
-                Console.WriteLine($"seed {evening.Seed}: {fault}");
+                Console.WriteLine($"seed {evening.Seed}: {fault.Split('\n')[0]}");
     }
 
     private static string Faints(IEnumerable<PlayedRoom> rooms) => rooms.Count(room => room.Fainted) is > 0 and var count ? $"{count}" : "";

@@ -19,7 +19,7 @@ public sealed class PauseGameViewModel : ViewModelBase
             return;
 
         PerkItemViewModels = OwnedPerks.List();
-        Loot = [.. (player.CoreGameModel?.CoreGameRewards?.Rewards ?? []).Select(static reward => new LootCell(reward.Id, reward.Amount))];
+        Loot = [.. (player.CoreGameModel?.CoreGameRewards?.Rewards ?? []).Select(LootCell.Of)];
         if (Tutorials.IsCompleted(Tutorials.Controls) && player.CoreGameModel is { } run && (run.CurrentRoomNumber > 0 || run.RoomList.Count == 1))
             RoomInfo = DrovaneLevelManager.Instance?.LevelLoader?.GetStartRoomNotificationString() ?? "";
     }
@@ -66,10 +66,4 @@ public sealed class PauseGameViewModel : ViewModelBase
     }
 
     public void OnAutoPerkClick() => S.PlayerModel?.CoreGameModel?.ToggleAutoPerk();
-}
-
-/// <summary>One thing that the run has earned.</summary>
-public sealed record LootCell(string Id, long Amount)
-{
-    public Sprite? Icon => Assets.Get<Sprite>("Icon_" + Id) ?? Assets.Get<Sprite>(Id);
 }

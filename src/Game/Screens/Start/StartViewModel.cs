@@ -1,10 +1,9 @@
 using Drovane.App.States;
 using Drovane.Model.Commands;
 using Drovane.Model.Records;
-using Drovane.Model.Rewards;
-using Drovane.Model.Run;
 using Drovane.Model.Run.Ending;
 using Drovane.Model.Run.Entry;
+using Drovane.Screens.Run;
 
 namespace Drovane.Screens.Start;
 
@@ -15,7 +14,7 @@ public sealed class StartViewModel : ViewModelBase
     /// <summary>Empty when none has just ended.</summary>
     public string LastRun { get; private set; } = "";
 
-    public string LastRewards { get; private set; } = "";
+    public IReadOnlyList<LootCell> LastRewards { get; private set; } = [];
 
     /// <summary>The drawing of the hero who is played.</summary>
     public string Hero => "Heroes/" + S.PlayerModel.CurrentCharacter;
@@ -23,6 +22,15 @@ public sealed class StartViewModel : ViewModelBase
     public string HeroName => S.Localization.GetText("Character.Name." + S.PlayerModel.CurrentCharacter);
 
     public string World => S.Localization.GetText($"Worlds.{NextWorld}.Name");
+
+    public bool HasEarlier => NextWorld > 1;
+
+    public bool HasLater => NextWorld > 0 && NextWorld < S.PlayerModel.GetLastStoryWorldUnlockedId();
+
+    /// <summary>In energy.</summary>
+    public int Price => StartCoreGameCommand.GetEnergyToStart(NextWorld);
+
+    public bool CanPlay => Energy >= Price;
 
     public int Level => S.PlayerModel.PlayerLevelModel.Level;
 
@@ -34,6 +42,10 @@ public sealed class StartViewModel : ViewModelBase
 
     // Who has not learned to walk yet does that first.
     private static int NextWorld => Tutorials.IsCompleted(Tutorials.Controls) ? Math.Max(S.PlayerModel.CurrentWorld, 1) : 0;
+
+    public void OnEarlier() => S.ModelCommandManager.Execute(new SelectWorldCommand(NextWorld - 1));
+
+    public void OnLater() => S.ModelCommandManager.Execute(new SelectWorldCommand(NextWorld + 1));
 
     public void OnPlay()
     {
@@ -47,22 +59,14 @@ public sealed class StartViewModel : ViewModelBase
             return;
 
         S.ModelCommandManager.Execute(new CoreGameApplyBonusReward());
-        if (run.RoomList.Count > 0)
-            (LastRun, LastRewards) = Describe(run);
-        if (run.CanCollectRunRewards)
-            S.ModelCommandManager.Execute(new CollectCoreGameRewards());
-        else
-            S.ModelCommandManager.Execute(new RemoveCoreGameModelCommand());
+        var (texts, played) = (S.Localization, S.PlayerModel.PlayedWorld);
+        var hasWon = run.CurrentRoomNumber >= run.RoomList.Count;
+        // The room in which a run begins is not counted.
+        LastRun = texts.GetText("Start.LastRun{World}{Rooms}{All}", texts.GetText($"Worlds.{played}.Name"), Math.Max(run.CurrentRoomNumber - 1, 0), run.RoomList.Count - 1);
+        LastRewards = [.. (run.CanCollectRunRewards ? run.CoreGameRewards?.Rewards ?? [] : []).Select(LootCell.Of)];
+        S.ModelCommandManager.Execute(run.CanCollectRunRewards ? new CollectCoreGameRewards() : new RemoveCoreGameModelCommand());
+        // Who has just opened a wing wants to see it.
+        if (hasWon && played == NextWorld && played + 1 == S.PlayerModel.GetLastStoryWorldUnlockedId())
+            OnLater();
     }
-
-    private static (string Run, string Rewards) Describe(CoreGameModel run)
-    {
-        var texts = S.Localization;
-        var rewards = run.CanCollectRunRewards ? run.CoreGameRewards?.Rewards ?? [] : [];
-        return (texts.GetText("Start.LastRun{World}{Rooms}{All}", texts.GetText($"Worlds.{S.PlayerModel.PlayedWorld}.Name"), run.CurrentRoomNumber, run.RoomList.Count),
-            string.Join("   ", rewards.Select(Describe)));
-    }
-
-    private static string Describe(RewardItemModel reward) =>
-        $"{reward.Amount} {S.Localization.GetTextWithDefaultValue("Generic.Currency." + reward.Id, reward.Id)}";
 }

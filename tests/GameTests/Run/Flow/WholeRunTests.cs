@@ -20,8 +20,26 @@ public sealed class WholeRunTests
         Assert.Null(TestRun.Run);
         Assert.Equal(won, S.PlayerModel.CurrencyInventory.SoftAmount);
         var menu = (StartViewModel)S.ViewManager.Get<StartView>()!.Require<Scope>().Model!;
-        Assert.Contains("3", menu.LastRun);
-        Assert.Contains($"{won}", menu.LastRewards);
+        Assert.Contains("2 of 20", menu.LastRun);
+        Assert.Contains(menu.LastRewards, loot => (loot.Id, loot.Amount) == ("Soft", won));
+        Assert.Empty(game.World.Errors);
+    }
+
+    [Fact]
+    public void A_beaten_boss_opens_the_next_wing()
+    {
+        using var game = new TestRun();
+        game.Start();
+        game.World.Until(() => S.PlayerModel.PlayedWorld == 1 && TestRun.Room is not null, seconds: 120);
+
+        TestRun.Run!.CurrentRoomNumber = TestRun.Run.RoomList.Count - 2;
+        game.World.Until(() =>
+        {
+            TestRun.Room?.DebugKillAllEnemies();
+            return TestRun.IsInMenu;
+        }, seconds: 120);
+
+        game.World.Until(() => TestRun.Run?.CurrentRoomLevel == "World_2_Start", seconds: 20);
         Assert.Empty(game.World.Errors);
     }
 

@@ -31,6 +31,8 @@ public sealed class AIActionSendBlows : AIAction, IEnding
 
     [Authored("Seconds between two.")] public float Gap { get; init; } = 0.25f;
 
+    [Authored("How many shots of its sender each is worth.")] public float Weight { get; init; } = 1f;
+
     public bool IsDone => _left == 0 && _pool is not { Live.Count: > 0 };
 
     protected override void Initialization()
@@ -57,7 +59,7 @@ public sealed class AIActionSendBlows : AIAction, IEnding
 
         blow.Position = PickPlace();
         if (Character is DrovaneCharacter sender)
-            blow.SetScriptedDamage(sender.ProjectileBaseDamage);
+            blow.SetScriptedDamage((int)(sender.ProjectileBaseDamage * Weight));
         blow.Active = true;
     }
 
