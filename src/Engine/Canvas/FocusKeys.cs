@@ -15,7 +15,7 @@ internal sealed class FocusKeys
     ];
 
     private readonly List<Widget> _controls = [];
-    private float _untilNext;
+    private float _untilNext = float.PositiveInfinity;
 
     public void Step()
     {
@@ -35,14 +35,14 @@ internal sealed class FocusKeys
             Ui.Press(selected);
     }
 
-    // Held keys repeat, as they do when typing.
+    // Held keys repeat, as they do when typing; but not the one with which the hero ran into a screen.
     private bool IsDue(Key[] keys)
     {
         foreach (var key in keys)
         {
             if (Input.WentDown(key))
             {
-                _untilNext = RepeatAfter;
+                _untilNext = Ui.Selected is { Object.ActiveInScene: true } ? RepeatAfter : float.PositiveInfinity;
                 return true;
             }
             if (Input.IsDown(key) && (_untilNext -= Time.RealDelta) <= 0f)

@@ -15,7 +15,10 @@ internal sealed class BotChoices(BotSkill skill)
     public bool Answer()
     {
         if (S.ViewManager?.GetTopView() is not { IsOpening: false, MainButton: Button { Can: true, Object.ActiveInScene: true } button } view)
+        {
+            _pressAt = Time.Real + SecondsToThink;
             return false;
+        }
 
         if (Time.Real >= _pressAt)
         {

@@ -15,7 +15,7 @@ public sealed class RoomTransitionFade
         _root.Keep();
         _root.Add(new Canvas { Order = AboveTheRoom });
         // A panel also takes the clicks meant for what it hides.
-        _cover = new SceneObject("Image", _root).Add(new Panel { Look = new Look(), Color = Color.Black, Inset = 0f, Alpha = 0f });
+        _cover = new SceneObject("Image", _root).Add(new Panel { Look = new Look(), Color = Color.Ink, Inset = 0f, Alpha = 0f });
     }
 
     /// <summary>Black at once.</summary>

@@ -3,11 +3,13 @@ using Drovane.Autoplay;
 using Drovane.Model.Run;
 using Drovane.Model.Run.Entry;
 using Drovane.Run;
+using Drovane.Run.Flow;
 using Drovane.Screens.Start;
 
 namespace Drovane.GameTests.Run.Flow;
 
 /// <summary>The whole game without a window, from an empty data folder, played by the bot.</summary>
+/// <remarks>Make it in the test itself. Made by a constructor, the test runner would wait for ever for what the game has left waiting.</remarks>
 internal sealed class TestRun : IDisposable
 {
     private readonly string _folderBefore = Machine.DataFolder;
@@ -30,8 +32,27 @@ internal sealed class TestRun : IDisposable
 
     public static bool IsInMenu => S.ViewManager.IsOpen<StartView>();
 
+    /// <summary>The hero has just come into that room, and the bot lets go of the keys.</summary>
+    public static TestRun ByHand(string level)
+    {
+        var game = new TestRun();
+        game.Start(1);
+        game.Enter(level);
+        Input.Source = game.World.Input;
+        return game;
+    }
+
     /// <summary>Begins a run in that world; without one, what the player sees at the start of the program.</summary>
     public void Start(int? world = null) => World.Await(GameEntry.OpenAsync(world?.ToString()));
+
+    /// <summary>Goes to that room as the second of the run, so that there is always a next one.</summary>
+    public DrovaneLevelManager Enter(string level)
+    {
+        World.Until(() => DrovaneLevelManager.Player is { Running: true } && Time.Scale > 0f && !S.GameStateManager.IsTransitioning);
+        Run!.CurrentRoomNumber = 1;
+        World.Await(ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel(level));
+        return Room!;
+    }
 
     /// <summary>Plays until so many rooms are done.</summary>
     public void ClearRooms(int count) => World.Until(() => Run!.CurrentRoomNumber >= count, seconds: 60 * count);

@@ -1,7 +1,7 @@
 using Drovane.GameTests.Run.Flow;
 using Drovane.Run;
-using Drovane.Run.Flow;
 using Drovane.Run.Rooms;
+using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Rooms;
 
@@ -19,14 +19,11 @@ public sealed class EveryRoomTests
         var data = S.GameDataLoader.GameData;
         data.GetRandomEncounter("GoldenPiggy")!.Probability = 5000;
         game.Start(world);
-        game.World.Until(() => TestRun.Room is not null);
 
         foreach (var level in data.Levels.Where(level => level.WorldId == world))
         {
-            // Each as the second room of a run, so that there is always a next one.
-            TestRun.Run!.CurrentRoomNumber = 1;
-            game.World.Await(ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel(level.Id));
-            var room = TestRun.Room!;
+            var room = game.Enter(level.Id);
+            AssertFair(game, level.Id, room);
             for (var left = 150 * 60; TestRun.Room == room; left--)
             {
                 Assert.True(left > 0, $"stuck in {level.Id} at {DrovaneLevelManager.Player?.Position}, with {string.Join(", ", room.Enemies.Select(e => $"{e.Id} {e.Position}"))}");
@@ -36,9 +33,21 @@ public sealed class EveryRoomTests
 
             // The table says how many waves a room has: with too few, some of its staff would never come.
             Assert.Equal((level.Id, level.WaveCount), (level.Id, CountWaves(level.AssetAddress)));
-            game.World.Until(() => TestRun.Room is not null && Time.Scale > 0f);
         }
         Assert.Empty(game.World.Errors);
+    }
+
+    // If moving well is not enough to live for a wave, a room is unfair.
+    private static void AssertFair(TestRun game, string id, DrovaneLevelManager room)
+    {
+        if (room.TotalEnemies == 0)
+            return;
+
+        var (hero, gun) = (DrovaneLevelManager.Player!, DrovaneLevelManager.Player!.FindAbility<CharacterAutoAimShoot>()!);
+        gun.SetAutoShoot(false);
+        game.World.Run(seconds: 15);
+        Assert.True(hero.Health!.CurrentHealth > 0, $"without a shot nobody survives {id}");
+        gun.SetAutoShoot(true);
     }
 
     private static int CountWaves(string room)

@@ -40,6 +40,21 @@ public sealed class RoomPlanTests : IDisposable
         Assert.StartsWith(fault, Assert.Throws<FormatException>(() => new RoomPlan { Rows = rows, Waves = waves }.WriteOut()).Message);
 
     [Theory]
+    [InlineData("Beetle 1 2; Beetle 3 4 5", null)]
+    [InlineData("Beetle 1 2; Beetle 3 4", "the second wave comes from where the first came")]
+    [InlineData("Spitter 2; Spitter 8", "from column")]   // nobody behind the wall
+    [InlineData("Beetle 1 2; Beetle 7", "EnemyBeetle at place 7 has no ground")]
+    [InlineData("Beetle 6; Spitter 1", "nobody who charges has 12 level units")]
+    [InlineData("Icicle 1; Spitter 6", "EnemyIcicle at place 1 needs something to hang from")]
+    [InlineData("Beetle 1 2 3 4 5 6; Spitter 8", "more than 5 come with wave 1")]
+    [InlineData("Beetle 1, Spitter 2; Bust 5, Lampwasp 7", "nobody keeps more than 3 kinds")]
+    public void A_cast_is_measured(string waves, string? fault) => AssertFault(fault, new RoomPlan
+    {
+        Waves = waves,
+        Rows = "............7.......8......... .S.......1.2.3.4...####5.6..D.",
+    });
+
+    [Theory]
     [InlineData(Air + " " + Floor, null)]
     [InlineData("............................D. .S....................########", "there is only one way up to the height of 3")]
     [InlineData(".............S..............D.", "one S must stand on the floor at the left")]
@@ -48,9 +63,11 @@ public sealed class RoomPlanTests : IDisposable
     [InlineData(".S....1.....................D.", "place 1 is within 8 units of the start")]
     // A shaft two lines deep: one falls in from above and can't jump out.
     [InlineData(".............######..######... .S......====.######..######.D.", "nobody gets away from column 20, height 0")]
-    public void A_room_is_measured(string rows, string? fault)
+    public void A_room_is_measured(string rows, string? fault) => AssertFault(fault, new RoomPlan { Rows = rows });
+
+    private static void AssertFault(string? fault, RoomPlan plan)
     {
-        var faults = new RoomPlan { Rows = rows }.FindFaults().ToList();
+        var faults = plan.FindFaults().ToList();
         if (fault is null)
             Assert.Empty(faults);
         else

@@ -52,6 +52,8 @@ public sealed class AIActionChangeShape : AIAction
         body.Size = Size / Vector2.Abs(Character.Object.Scale);
         Character.Position += feet - Controller.Bottom;
         figure.Art = Art;
+        // The new drawing has its own size, however much the old one had melted.
+        model.LocalScale = new Vector2(MathF.Sign(model.LocalScale.X), 1f) / Vector2.Abs(Character.Object.Scale);
         model.LocalPosition = new(0f, -Size.Y / 2f / MathF.Abs(Character.Object.Scale.Y));
     }
 

@@ -7,12 +7,15 @@ public sealed class AIActionDrop : AIAction, IEnding
 {
     [Authored("Heard as it breaks.")] public string LandSound { get; init; } = "";
 
+    [Authored("Seconds for which no plank holds it.")] public float ThroughPlanksSeconds { get; init; }
+
     public bool IsDone => Controller.State.IsGrounded;
 
     protected internal override void OnEnterState()
     {
         base.OnEnterState();
         Controller.GravityActive(true);
+        Controller.OneWayOff(ThroughPlanksSeconds);
     }
 
     protected internal override void PerformAction() { }

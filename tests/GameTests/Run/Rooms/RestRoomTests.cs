@@ -1,0 +1,110 @@
+using Drovane.GameTests.Run.Flow;
+using Drovane.Run;
+using Drovane.Run.Combat;
+using Drovane.Run.Servants;
+using Drovane.Screens.Run.Servants;
+
+namespace Drovane.GameTests.Run.Rooms;
+
+/// <summary>A hero who has just come into a room of rest, and is steered by hand.</summary>
+public sealed class RestRoomTests
+{
+    private const string Rest = "World_1_Angel";
+
+    private static Health Health => DrovaneLevelManager.Player!.Health!;
+
+    [Theory]
+    [InlineData(100, 452)]
+    [InlineData(700, 880)]
+    public void Soup_heals_as_much_as_the_bar_promised_and_only_once(int health, int expected)
+    {
+        using var game = TestRun.ByHand(Rest);
+        Health.CurrentHealth = health;
+        var offer = Meet<AngelView>(game).Context!;
+        Assert.Equal(expected, offer.Health.BoostedHealth);
+
+        offer.OnHealClick();
+        offer.OnRandomRewardClick();
+        game.World.Run(2);
+
+        Assert.Equal(expected, Health.CurrentHealth);
+        Assert.DoesNotContain(offer.RandomPerk, TestRun.Run!.Perks);
+        Assert.Null(S.ViewManager.GetTopView());
+        Assert.Empty(game.World.Errors);
+    }
+
+    [Fact]
+    public void Who_is_well_gets_no_soup_but_may_still_take_the_plate_and_not_again_after_a_restart()
+    {
+        using var game = TestRun.ByHand(Rest);
+        var offer = Meet<AngelView>(game).Context!;
+        offer.OnHealClick();
+        game.World.Run(1);
+        offer.OnRandomRewardClick();
+        game.World.Run(2);
+
+        game.KillAndRestart();
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        game.World.Step();
+
+        Assert.Single(TestRun.Run!.Perks, offer.RandomPerk);
+        Assert.Null(Scenes.First<Servant>());
+    }
+
+    [Theory]
+    [InlineData(true, 440, 1)]
+    [InlineData(false, 880, 0)]
+    public void The_Night_Manager_comes_when_the_hero_steps_away_and_takes_half_for_a_plate(bool signs, int health, int plates)
+    {
+        using var game = TestRun.ByHand(Rest);
+        var view = MeetNightManager(game);
+        var perks = TestRun.Run!.Perks.Count;
+        if (signs)
+        {
+            view.OnLoseHalfHealthGainXpClick();
+            game.World.Until(() => view.Context!.WheelsStopped);
+            game.World.Step();
+        }
+
+        // The key that the hero ran in with is still down, and has not moved the choice from "No, thanks".
+        game.World.Input.Hold(Key.Enter);
+        game.World.Run(2);
+
+        Assert.Equal((health, plates, plates), (Health.CurrentHealth, TestRun.Run.Perks.Count - perks, TestRun.Run.NumberOfDevilOffersAccepted));
+        Assert.False(TestRun.Run.ShouldShowDevil || view.IsOpen);
+        Assert.Empty(game.World.Errors);
+    }
+
+    [Fact]
+    public void He_still_waits_after_a_restart()
+    {
+        using var game = TestRun.ByHand(Rest);
+        MeetNightManager(game);
+        game.KillAndRestart();
+        game.World.Until(() => S.ViewManager.IsOpen<DevilView>(), seconds: 15);
+    }
+
+    private static DevilView MeetNightManager(TestRun game)
+    {
+        S.GameDataLoader.GameData.GetFeature("DevilAngel")!.UnlockPlayerLevel = 0;
+        S.GameDataLoader.GameData.ConfigItems.Find(item => item.Id == "Devil.Angel.Change")!.Value = "10000";
+        TestRun.Run!.AngelPerkId = "Spring";
+        Meet<AngelView>(game).Context!.OnRandomRewardClick();
+        game.World.Input.ReleaseAll();
+        game.World.Run(2);
+        Assert.Null(S.ViewManager.GetTopView());
+
+        game.World.Input.Hold(Key.Left);
+        game.World.Run(1);
+        return Meet<DevilView>(game);
+    }
+
+    private static TView Meet<TView>(TestRun game) where TView : Component, IViewBase
+    {
+        game.World.Input.ReleaseAll();
+        game.World.Input.Hold(Key.Right);
+        game.World.Until(() => S.ViewManager.IsOpen<TView>(), seconds: 10);
+        game.World.Run(1.5);
+        return S.ViewManager.Get<TView>()!;
+    }
+}
