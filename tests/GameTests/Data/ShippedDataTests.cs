@@ -33,8 +33,8 @@ public class ShippedDataTests
         using var world = new Headless();
         foreach (var level in Shipped.Levels)
         {
-            if (Assets.Template(level.AssetAddress) is not { } room)
-                continue;
+            var room = Assets.Template(level.AssetAddress);
+            Assert.True(room is not null, $"there is no room {level.AssetAddress}");
             var spawners = new List<EnemySpawner>();
             room.GetAllBelow(spawners, inactive: true);
             Assert.Equal((level.Id, level.WaveCount), (level.Id, spawners.SelectMany(s => s.Waves).DefaultIfEmpty().Max()));
@@ -69,6 +69,7 @@ public class ShippedDataTests
         var texts = new LocalizationProviderResources().LoadLanguageOnDevice("en-US");
         var ids = Shipped.Characters.Select(hero => "Character.Name." + hero.Id)
             .Concat(Shipped.PetCharacters.Select(pet => "Pet.Name." + pet.Id))
+            .Concat(Shipped.Enemies.Select(enemy => "Enemy.Name." + enemy.Id))
             .Concat(Shipped.Equipments.Select(item => "Equipment.Name." + item.Id))
             .Concat(Shipped.Keepsakes.SelectMany(keepsake => new[] { "Core.Keepsakes.Name." + keepsake.Id, "Core.Keepsakes.Description." + keepsake.Id }))
             .Concat(Shipped.Perks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.Perks.Description." + perk.Id }))

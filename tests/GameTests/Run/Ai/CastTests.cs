@@ -61,6 +61,7 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyGatekeeperBeetle")]
     [InlineData("EnemyGatekeeperBust")]
     [InlineData("EnemyGatekeeperScoop")]
+    [InlineData("EnemyStewardBust")]
     public void Stays_in_the_room_and_can_be_beaten_on_the_run(string id)
     {
         AiRoom.Block(-6f, 3f, 5f, 1f);

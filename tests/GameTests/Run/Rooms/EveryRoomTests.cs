@@ -1,6 +1,5 @@
 using Drovane.GameTests.Run.Flow;
 using Drovane.Run;
-using Drovane.Run.Rooms;
 using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Rooms;
@@ -30,9 +29,6 @@ public sealed class EveryRoomTests
                 DrovaneLevelManager.Player?.Health?.GetHealth(1000);
                 game.World.Step();
             }
-
-            // The table says how many waves a room has: with too few, some of its staff would never come.
-            Assert.Equal((level.Id, level.WaveCount), (level.Id, CountWaves(level.AssetAddress)));
         }
         Assert.Empty(game.World.Errors);
     }
@@ -48,12 +44,5 @@ public sealed class EveryRoomTests
         game.World.Run(seconds: 15);
         Assert.True(hero.Health!.CurrentHealth > 0, $"without a shot nobody survives {id}");
         gun.SetAutoShoot(true);
-    }
-
-    private static int CountWaves(string room)
-    {
-        var spawners = new List<EnemySpawner>();
-        Assets.Template(room)!.GetAllBelow(spawners, inactive: true);
-        return spawners.SelectMany(spawner => spawner.Waves).DefaultIfEmpty().Max();
     }
 }

@@ -16,10 +16,10 @@ public sealed class RoomPlanTests : IDisposable
     public void Letters_become_ground_and_places()
     {
         Assets.Add("Test/Drawn.xml", $"""
-            <Object><RoomPlan Waves="Beetle 1 2; Beetle 2" Rows="
+            <Object><RoomPlan Waves="Lampwasp 2; Lampwasp 1 2 9" Rows="
               ...........................3.2
               ......====.----...............
-              .S..====..####1.4.5.6.7.8...D."/></Object>
+              .S..====.9####1.4.5.6.7.8...D."/></Object>
             """);
         var room = Assets.Template("Test/Drawn")!;
 
@@ -29,6 +29,7 @@ public sealed class RoomPlanTests : IDisposable
         Assert.Equal(new Vector2(-13.5f, -6.3f), room.Child("Start")!.LocalPosition);
         Assert.Equal([1, 2], room.Child("Place2")!.Get<EnemySpawner>()!.Waves);
         Assert.Equal(0.5f, room.Child("Place2")!.LocalPosition.Y);
+        Assert.Empty(Content.Check("Test/Drawn"));
     }
 
     [Theory]
