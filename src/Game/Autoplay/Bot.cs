@@ -1,4 +1,3 @@
-using Drovane.Kit;
 using Drovane.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Servants;
@@ -25,13 +24,14 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private readonly ScriptedInput _keys = new();
     private readonly DangerWatch _dangers = new(skill);
     private readonly BotChoices _choices = new(skill);
-    private LevelManager? _room;
+    private DrovaneLevelManager? _room;
     private RoomMap? _map;
     private Foresight? _foresight;
     private Spot? _goal;
     private Ledge? _next;
     private double _chooseAt;
-    private double _lastSawSomebody;
+    private double _lastHit;
+    private long _enemyHealth;
     private double _boldUntil;
     private bool _heldJump;
     private bool _mayJump;
@@ -41,7 +41,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     /// <summary>Takes no steps in a fight: what a room does to those who don't move.</summary>
     public bool StandsStill { get; init; }
 
-    // Some can only be hit from where they stand.
+    // Some can only be hit from where they stand, and some nozzles do not carry far.
     private bool IsBold => Time.Now < _boldUntil;
 
     public void Read(InputState state)
@@ -57,7 +57,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     {
         if (_room != room || _map is null)
         {
-            (_room, _map, _goal, _next, _lastSawSomebody) = (room, new RoomMap(), null, null, Time.Now);
+            (_room, _map, _goal, _next, _lastHit) = (room, new RoomMap(), null, null, Time.Now);
             _foresight = new Foresight(_map, _dangers);
         }
 
@@ -81,9 +81,9 @@ public sealed class Bot(BotSkill skill) : IInputSource
 
     private void Fight(DrovaneCharacter hero, Vector2 feet, bool isGrounded, Ledge on)
     {
-        if (hero.CurrentTarget.Exists())
-            _lastSawSomebody = Time.Now;
-        else if (Time.Now - _lastSawSomebody > Patience)
+        if (_room!.EnemyHealth != _enemyHealth)
+            (_enemyHealth, _lastHit) = (_room.EnemyHealth, Time.Now);
+        else if (Time.Now - _lastHit > Patience)
             _boldUntil = Time.Now + Boldness;
         if (_goal is null || isGrounded && Time.Now >= _chooseAt)
         {
@@ -145,7 +145,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance))
                 score -= 6f;
             else if (!Physics.Ray(eye, way / distance, distance, Walls, out _))
-                score += MathF.Max(4f - MathF.Abs(distance - BestDistance) * 0.4f, WorstView);
+                score += IsBold ? 12f - distance * 0.4f : MathF.Max(4f - MathF.Abs(distance - BestDistance) * 0.4f, WorstView);
         }
         return score;
     }

@@ -20,6 +20,18 @@ public partial class DrovaneLevelManager
     /// <summary>The boss among them, not its parts.</summary>
     public DrovaneCharacter? Boss => Enemies.Find(static enemy => enemy is { IsBoss: true } and not DrovanePawnCharacter);
 
+    /// <summary>The health of all of them together. While it stays the same, the fight stands still.</summary>
+    public long EnemyHealth
+    {
+        get
+        {
+            var health = 0L;
+            foreach (var enemy in Enemies)
+                health += enemy.Health?.CurrentHealth ?? 0;
+            return health;
+        }
+    }
+
     public List<DrovaneCharacter> EnemiesKilled { get; } = [];
 
     /// <summary>Those of the present wave who live.</summary>

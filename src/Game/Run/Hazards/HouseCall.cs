@@ -23,9 +23,7 @@ public sealed class HouseCall : Component
         if (DrovaneLevelManager.Instance is not { Enemies.Count: > 0, IsLevelCompleted: false } room || DrovaneLevelManager.Player is not { } hero)
             return;
 
-        var health = 0L;
-        foreach (var enemy in room.Enemies)
-            health += enemy.Health?.CurrentHealth ?? 0;
+        var health = room.EnemyHealth;
         _quietSeconds = health == _healthBefore ? _quietSeconds + seconds : 0f;
         _healthBefore = health;
         if (_quietSeconds < Patience || Blow!.Object.Active)
