@@ -13,10 +13,11 @@ public sealed class CrowdTests
         var shot = Fray.Shoot(hero).Object;
         for (var i = 0; i < 10; i++)
             Round();
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            Round();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.LeftBy(() =>
+        {
+            for (var i = 0; i < 100; i++)
+                Round();
+        }));
         Assert.All(enemies, enemy => Assert.Equal(800, enemy.Health!.CurrentHealth));
 
         void Round()

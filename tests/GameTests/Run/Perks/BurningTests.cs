@@ -72,10 +72,11 @@ public sealed class BurningTests : IDisposable
         Round();
         Round();
         _room.World.Run(2);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 20; i++)
-            Round();
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Garbage.LeftBy(() =>
+        {
+            for (var i = 0; i < 20; i++)
+                Round();
+        }));
 
         void Round()
         {
