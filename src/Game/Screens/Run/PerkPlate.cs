@@ -23,20 +23,22 @@ public sealed class PerkPlate(PerkSlotMachineViewModelBase offer, int index)
     public string Text => PerkId is null ? "" : PerksConverters.GetPerkDescription(PerkId);
 
     /// <summary>The colours of how rarely it is served. Heroes' own tricks are the rarest.</summary>
-    public string Rarity => Palettes[Pips.Count - 1];
+    public string Rarity => GetRarity(PerkId);
 
     /// <summary>The chosen one shines.</summary>
     public string? FrameColors => IsChosen ? "reelChosen" : null;
 
     /// <summary>One for each step of rarity.</summary>
-    public IReadOnlyList<int> Pips => Enumerable.Range(0, Class + 1).ToArray();
+    public IReadOnlyList<int> Pips => Enumerable.Range(0, GetClass(PerkId) + 1).ToArray();
 
-    private int Class => S.GameDataLoader.GameData.GetPerk(PerkId) is not { } row ? 0
-        : row.Type == "Hero perk" ? Palettes.Length - 1
-        : Math.Max(0, Rarities.IndexOf(row.Bucket, StringComparison.Ordinal));
+    public static string GetRarity(string? perkId) => Palettes[GetClass(perkId)];
 
     public void Take() => offer.Take(index);
 
     /// <summary>Looks at it, without taking it yet.</summary>
     public void Choose() => offer.Choose(index);
+
+    private static int GetClass(string? perkId) => S.GameDataLoader.GameData.GetPerk(perkId) is not { } row ? 0
+        : row.Type == "Hero perk" ? Palettes.Length - 1
+        : Math.Max(0, Rarities.IndexOf(row.Bucket, StringComparison.Ordinal));
 }

@@ -29,6 +29,8 @@ public sealed class AngelViewModel : ViewModelBase
     /// <summary>What lies on the plate.</summary>
     public string RandomPerk { get; }
 
+    public string Rarity => PerkPlate.GetRarity(RandomPerk);
+
     public string HealPerk => Soup;
 
     public bool ShowHeavenlyTreatsOffer { get; }

@@ -39,6 +39,13 @@ public sealed class DevilView : PerkChoiceView<DevilViewModel>
         TakeFocus(Take);
     }
 
+    // A last step of the hero's must not have moved the choice to "Sign".
+    protected override void OnOpenAnimationDone()
+    {
+        base.OnOpenAnimationDone();
+        TakeFocus(IsDecided ? Take : MainButton);
+    }
+
     private static void Report(string answer) =>
         S.Analytics.AppendEventPart("select").Perk(nameof(PerkSources.Devil), [answer, DevilViewModel.Deal], answer).Send();
 
