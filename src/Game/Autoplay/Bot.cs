@@ -9,7 +9,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
 {
     private const float SecondsInOnePlace = 3f;
     private const float SafeDistance = 3.5f;
-    private const float TooClose = 1.6f;
+    private const float TooClose = 1.3f;
+    private const float OutOfSight = 40f;
     private const float BestDistance = 6.5f;
     private const float EyeHeight = 0.5f;
     // Even from the far end of a room one can hit somebody, from behind a wall nobody.
@@ -135,19 +136,24 @@ public sealed class Bot(BotSkill skill) : IInputSource
         return best;
     }
 
+    // With patience it counts how many are in sight; without, how near the nearest of them is.
     private float Score(Vector2 eye)
     {
-        var score = 0f;
-        foreach (var enemy in DrovaneLevelManager.Instance!.Enemies)
+        var (score, nearest) = (0f, OutOfSight);
+        foreach (var enemy in _room!.Enemies)
         {
             var way = enemy.Position - eye;
             var distance = way.Length();
             if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance))
                 score -= 6f;
-            else if (!Physics.Ray(eye, way / distance, distance, Walls, out _))
-                score += IsBold ? 12f - distance * 0.4f : MathF.Max(4f - MathF.Abs(distance - BestDistance) * 0.4f, WorstView);
+            else if (Physics.Ray(eye, way / distance, distance, Walls, out _))
+                continue;
+            else if (IsBold)
+                nearest = MathF.Min(nearest, distance);
+            else
+                score += MathF.Max(4f - MathF.Abs(distance - BestDistance) * 0.4f, WorstView);
         }
-        return score;
+        return score - nearest;
     }
 
     // To the middle of somebody small; the large reach further.
