@@ -1,6 +1,7 @@
 using Drovane.App.States;
 using Drovane.Model.Commands;
 using Drovane.Model.Records;
+using Drovane.Model.Run;
 using Drovane.Model.Run.Ending;
 using Drovane.Model.Run.Entry;
 using Drovane.Screens.Run;
@@ -59,14 +60,19 @@ public sealed class StartViewModel : ViewModelBase
             return;
 
         S.ModelCommandManager.Execute(new CoreGameApplyBonusReward());
-        var (texts, played) = (S.Localization, S.PlayerModel.PlayedWorld);
-        var hasWon = run.CurrentRoomNumber >= run.RoomList.Count;
-        // The room in which a run begins is not counted.
-        LastRun = texts.GetText("Start.LastRun{World}{Rooms}{All}", texts.GetText($"Worlds.{played}.Name"), Math.Max(run.CurrentRoomNumber - 1, 0), run.RoomList.Count - 1);
-        LastRewards = [.. (run.CanCollectRunRewards ? run.CoreGameRewards?.Rewards ?? [] : []).Select(LootCell.Of)];
+        var isNextWingNew = run.CurrentRoomNumber >= run.RoomList.Count
+            && S.PlayerModel.PlayedWorld == NextWorld && NextWorld + 1 == S.PlayerModel.GetLastStoryWorldUnlockedId();
+        Describe(run);
         S.ModelCommandManager.Execute(run.CanCollectRunRewards ? new CollectCoreGameRewards() : new RemoveCoreGameModelCommand());
-        // Who has just opened a wing wants to see it.
-        if (hasWon && played == NextWorld && played + 1 == S.PlayerModel.GetLastStoryWorldUnlockedId())
+        if (isNextWingNew)
             OnLater();
+    }
+
+    // The room in which a run begins is not counted.
+    private void Describe(CoreGameModel run)
+    {
+        var world = S.Localization.GetText($"Worlds.{S.PlayerModel.PlayedWorld}.Name");
+        LastRun = S.Localization.GetText("Start.LastRun{World}{Rooms}{All}", world, Math.Max(run.CurrentRoomNumber - 1, 0), run.RoomList.Count - 1);
+        LastRewards = [.. (run.CanCollectRunRewards ? run.CoreGameRewards?.Rewards ?? [] : []).Select(LootCell.Of)];
     }
 }

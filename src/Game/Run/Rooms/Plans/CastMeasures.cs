@@ -42,11 +42,19 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
     private string? FindWrongPlace(string who, int column, int row)
     {
         if (Does<AIActionGrowBack>(who))
-            return Enumerable.Range(row, Math.Max(grid.Rows - row, 0)).FirstOrDefault(up => grid.IsStand(column, up + 1) || grid.IsWall(column, up), -1) is >= 0 and var ceiling
-                && !grid.IsStand(column, ceiling) ? null : "needs something to hang from, two jumps above the ground";
+            return CanHang(column, row) ? null : "needs something to hang from, two jumps above the ground";
         if (Assets.Template(who)?.Get<FlyAbility>() is { } wings)
             return wings.FlySpeed > 0f && Stretch(column, other => !grid.IsWall(other, row)) < Air ? $"needs {Air} units of air" : null;
         return grid.IsStand(column, row) ? null : "has no ground";
+    }
+
+    // The next ceiling counts, and it must not be the one right over somebody's head.
+    private bool CanHang(int column, int row)
+    {
+        for (var up = row; up < grid.Rows; up++)
+            if (grid.IsStand(column, up + 1) || grid.IsWall(column, up))
+                return !grid.IsStand(column, up);
+        return false;
     }
 
     private (int Column, int Row)? FindLookout(List<Vector2> places)
