@@ -83,7 +83,7 @@ internal sealed class FocusKeys
         foreach (var control in _controls)
         {
             var gap = control.Area.Center - from.Value.Center;
-            if (control == Ui.Selected || Vector2.Dot(gap, way) <= 1f)
+            if (control == Ui.Selected || Vector2.Dot(gap, way) <= 1f || RunsAlongside(control.Area, from.Value, way))
                 continue;
 
             var ahead = MathF.Max(0f, Vector2.Dot(gap, way) - Vector2.Dot(control.Area.Size + from.Value.Size, Vector2.Abs(way)) / 2f);
@@ -94,6 +94,10 @@ internal sealed class FocusKeys
         }
         return best;
     }
+
+    // A wide button under a small one is below it, wherever its middle may be.
+    private static bool RunsAlongside(in Box other, in Box from, Vector2 way) =>
+        !other.Meets(from) && Vector2.Dot(other.Center - from.Center, way) <= Vector2.Dot(other.Size - from.Size, Vector2.Abs(way)) / 2f + 1f;
 
     // What a popup covers cannot be reached; what only lies outside its list can.
     private static bool CanReach(Widget control)

@@ -15,6 +15,16 @@ public sealed class WorldText : Drawable
     [Authored("Label, Text or Damage.")] public string Font { get; set; } = "Damage";
     [Authored("Height of the letters in world units.")] public float Size { get; set; } = 0.57f;
 
+    /// <summary>Where its letters stand in the room, as long as it is not turned.</summary>
+    public Box Area
+    {
+        get
+        {
+            Read();
+            return Box.Around(Position, _lines.Extent / View.UnitsPerCell * Vector2.Abs(Object.Scale));
+        }
+    }
+
     internal override void Draw(Painter painter, in View view)
     {
         Read();

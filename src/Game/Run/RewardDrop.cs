@@ -8,8 +8,10 @@ public sealed class RewardDrop : Component
 {
     private const string HealthKit = "HealthKit";
     private const float Pop = 5f;
+    private const float BetweenTexts = 0.02f;
 
     private Controller? _controller;
+    private Vector2 _textPlace;
     private bool _isInitialized;
 
     [Authored("Shows what it is.")] public Picture? Icon { get; init; }
@@ -40,7 +42,7 @@ public sealed class RewardDrop : Component
         ShowText(false);
     }
 
-    protected override void OnCreated() => _controller = Get<Controller>();
+    protected override void OnCreated() => (_controller, _textPlace) = (Get<Controller>(), Text?.Object.LocalPosition ?? default);
 
     protected override void OnEnabled()
     {
@@ -75,6 +77,7 @@ public sealed class RewardDrop : Component
         {
             _controller.SetForce(default);
             ShowText(true);
+            LiftTextAboveOthers();
         }
         // Soup is for now, the rest can wait until the room is done.
         if (ItemId == HealthKit && DrovaneLevelManager.Player is { } hero)
@@ -85,5 +88,18 @@ public sealed class RewardDrop : Component
     {
         if (Text is not null)
             Text.Visible = isShown;
+    }
+
+    // A boss drops much in one place.
+    private void LiftTextAboveOthers()
+    {
+        if (Text is not { Text.Length: > 0 } own)
+            return;
+
+        var drops = new List<RewardDrop>();
+        Scenes.FindAll(drops);
+        own.Object.LocalPosition = _textPlace;
+        while (drops.Find(drop => drop != this && drop.Text is { Visible: true, Text.Length: > 0 } text && text.Area.Meets(own.Area)) is { Text: { } below })
+            own.Position += new Vector2(0f, below.Area.Top - own.Area.Bottom + BetweenTexts);
     }
 }

@@ -111,6 +111,21 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_wide_button_under_a_row_is_below_its_ends_and_not_between_them()
+    {
+        var wide = _sheet.Put(new Button { Left = 0, Bottom = 0, Width = 520, Height = 160 });
+        var left = _sheet.Put(new Button { Left = 0, Bottom = 180, Width = 70, Height = 70 });
+        var right = _sheet.Put(new Button { Left = 450, Bottom = 180, Width = 70, Height = 70 });
+        _sheet.Step();
+        Ui.Selected = left;
+        foreach (var (key, reached) in new[] { (Key.Right, right), (Key.Left, left), (Key.Down, wide) })
+        {
+            Tap(key);
+            Assert.Same(reached, Ui.Selected);
+        }
+    }
+
+    [Fact]
     public void While_input_is_off_nothing_reaches_the_widgets()
     {
         var button = Button("button", 0);

@@ -24,6 +24,9 @@ public sealed partial class CoreGameModel
 
     public int[] CurrentPerkMachineResults { get; set; } = new int[3];
 
+    /// <summary>That offer is the Night Manager's, which costs health: no other choice may serve it.</summary>
+    public bool IsDevilOfferOpen { get; set; }
+
     public int PerksPickedInRunCount { get; set; }
 
     [JsonProperty("RU")] public int PaidRerollsUsed { get; set; }

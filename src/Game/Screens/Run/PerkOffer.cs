@@ -22,6 +22,8 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
 
     private static CoreGameModel Run => S.PlayerModel.CoreGameModel!;
 
+    private bool IsDevil => source == PerkSources.Devil;
+
     /// <summary>What the reels may show, with its weights.</summary>
     public List<PerkIdProbabilities> Perks { get; private set; } = [];
 
@@ -33,7 +35,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     /// <param name="excludeCurrent">Other perks than those on offer, as long as there are enough.</param>
     public void Draw(bool excludeCurrent)
     {
-        if (!excludeCurrent && Run.CurrentPerkMachinePerks is { Count: > 0 } open)
+        if (!excludeCurrent && Run.CurrentPerkMachinePerks is { Count: > 0 } open && Run.IsDevilOfferOpen == IsDevil)
         {
             (Perks, Results) = (open, [.. Run.CurrentPerkMachineResults]);
             return;
@@ -50,7 +52,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
         FavourElements();
         for (var plate = 0; plate < Plates; plate++)
             DrawPlate(plate);
-        (Run.CurrentPerkMachinePerks, Run.CurrentPerkMachineResults) = (Perks, [.. Results]);
+        (Run.CurrentPerkMachinePerks, Run.CurrentPerkMachineResults, Run.IsDevilOfferOpen) = (Perks, [.. Results], IsDevil);
     }
 
     // The first choice of a day is one of the simple perks.
@@ -74,7 +76,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     {
         var player = S.PlayerModel;
         var world = player.IsStoryModePlayed ? player.GetLastStoryWorldUnlockedId() : player.PlayedWorld;
-        return source == PerkSources.Devil
+        return IsDevil
             ? GameData.GetDevilPerks(world)
             : GameData.GetUnlockedPerks(world, Run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true, player.PerksInventory, buckets, gambitBucket: null);
     }
@@ -90,7 +92,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
 
     private void AddSuperPerk()
     {
-        if (IsDodgeRun || source == PerkSources.Devil || S.PlayerModel.CharactersModel.Get(Run.CharacterId) is not { } owned
+        if (IsDodgeRun || IsDevil || S.PlayerModel.CharactersModel.Get(Run.CharacterId) is not { } owned
             || HeroSuperPerks.GetId(GameData.GetCharacter(Run.CharacterId)?.Perk, owned.Stars) is not { } id || Run.Perks.Contains(id))
             return;
 

@@ -168,7 +168,7 @@ public sealed class PerkSlotMachine : Component
     {
         _isChosen = true;
         S.AudioManager.PlaySound("PerkTaken");
-        Model.CurrentPerkMachinePerks = null;
+        (Model.CurrentPerkMachinePerks, Model.IsDevilOfferOpen) = (null, false);
         Model.TryEnablePerkReroll();
     }
 

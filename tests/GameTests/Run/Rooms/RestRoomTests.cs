@@ -2,7 +2,9 @@ using Drovane.GameTests.Run.Flow;
 using Drovane.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Servants;
+using Drovane.Screens.Run;
 using Drovane.Screens.Run.Servants;
+using static Drovane.Model.Run.Perks.AddPerkCommand;
 
 namespace Drovane.GameTests.Run.Rooms;
 
@@ -83,6 +85,25 @@ public sealed class RestRoomTests
         game.KillAndRestart();
         game.World.Until(() => S.ViewManager.IsOpen<DevilView>(), seconds: 15);
     }
+
+    [Theory]
+    [InlineData(PerkSources.Devil, true)]
+    [InlineData(PerkSources.LevelUp, false)]
+    public void Plates_that_were_signed_for_and_left_are_served_again_by_him_alone(PerkSources next, bool areTheSame)
+    {
+        using var game = TestRun.ByHand(Rest);
+        MeetNightManager(game).OnLoseHalfHealthGainXpClick();
+        var left = OpenPlates();
+        S.PlayerModelManager.Save();
+        game.KillAndRestart();
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+
+        new PerkOffer(next, usesTags: false, DrovaneLevelManager.Player).Draw(excludeCurrent: false);
+
+        Assert.Equal(areTheSame, left.SequenceEqual(OpenPlates()));
+    }
+
+    private static string[] OpenPlates() => Array.ConvertAll(TestRun.Run!.CurrentPerkMachineResults, place => TestRun.Run.CurrentPerkMachinePerks![place].Id);
 
     private static DevilView MeetNightManager(TestRun game)
     {
