@@ -73,8 +73,6 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
     {
         var folder = Machine.DataFolder = Directory.CreateTempSubdirectory("drovane-worlds").FullName;
         using var world = new Headless(seed);
-        // The rooms of a run are drawn by the clock.
-        ((ManualClock)Time.Clock).Advance(seed * 1.37d);
         try
         {
             Input.Source = bot;

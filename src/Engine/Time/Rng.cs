@@ -15,6 +15,9 @@ public static class Rng
 
     public static float Range(float from, float to) => from + (to - from) * Value;
 
+    /// <summary>For a generator of one's own. Unlike the clock, it follows <c>--seed</c>.</summary>
+    public static int Seed() => Source.Next();
+
     public static bool Chance(double probability) => Source.NextDouble() < probability;
 
     /// <summary>A point in the unit disc.</summary>

@@ -57,11 +57,11 @@ public sealed partial class CoreGameModel
     /// <summary>All who try the same floor or event alike meet the same rooms; elsewhere every run is different.</summary>
     public static int GetRoomGenerationSeed(LeagueCycleData? leagueData, LiveEventData? liveEventData, int currentRoomNumber)
     {
-        var clock = unchecked((int)Time.Clock.UtcNow.Ticks);
+        var any = Rng.Seed();
         if (liveEventData is { Leaderboard: not "" })
         {
             if (S.PlayerModel.LiveEventsModel.Events.Get(liveEventData.Id) is not { } played)
-                return clock;
+                return any;
 
             return unchecked(liveEventData.WorldId == ElementalTowersModel.DarkCastleWorldId
                 ? (int)played.StartTime + (int)new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds()
@@ -69,7 +69,7 @@ public sealed partial class CoreGameModel
         }
 
         if (leagueData is not { Start: not "" })
-            return clock;
+            return any;
 
         var tower = S.PlayerModel.EndlessTowerModel;
         return unchecked(tower.NumberOfTriesInCurrentFloor * 123456 + tower.TowerFloor * 65432 + (int)StableHash.Of(leagueData.Start));

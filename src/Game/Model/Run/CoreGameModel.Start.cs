@@ -88,5 +88,5 @@ public sealed partial class CoreGameModel
         ? S.PlayerModel.EndlessTowerModel.CanEnableCataclysmModifier()
         : PlayedEvent is { Category: Titan or DamageCountdownEventModel.Category };
 
-    private static Random CreateRandom() => new((int)Time.Clock.UtcNow.Ticks);
+    private static Random CreateRandom() => new(Rng.Seed());
 }
