@@ -20,8 +20,6 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const double Patience = 4d;
     private const double Boldness = 6d;
 
-    private static readonly LayerMask Walls = LayerMask.Of("Platforms, MovingPlatforms");
-
     private readonly ScriptedInput _keys = new();
     private readonly DangerWatch _dangers = new(skill);
     private readonly BotChoices _choices = new(skill);
@@ -146,7 +144,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             var distance = way.Length();
             if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance))
                 score -= 6f;
-            else if (Physics.Ray(eye, way / distance, distance, Walls, out _))
+            else if (Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
                 continue;
             else if (IsBold)
                 nearest = MathF.Min(nearest, distance);

@@ -15,10 +15,9 @@ public sealed class Chandelier : Component
     }
 
     private const float Gravity = 70f;
+    private const float DeepestFloor = 20f;
     private const float ShakeWidth = 0.07f;
     private const float ShakePace = 60f;
-
-    private static readonly LayerMask Floors = LayerMask.Of("Platforms, MovingPlatforms");
 
     private Stage _stage;
     private float _passed;
@@ -53,7 +52,8 @@ public sealed class Chandelier : Component
             return;
 
         Enter(Stage.Shakes);
-        _floor = Physics.Ray(Lustre!.Position, -Vector2.UnitY, HangsAt + 12f, Floors, out var floor, solids: true) ? floor.Point.Y : Position.Y;
+        _floor = Physics.Ray(Lustre!.Position, -Vector2.UnitY, DeepestFloor, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out var floor, solids: true)
+            ? floor.Point.Y : Position.Y;
         Mark!.Show(new(Position.X, _floor), Radius, ShakeSeconds);
         Audio.PlayAt("Lever", Position);
     }

@@ -1,3 +1,4 @@
+using Drovane.Kit;
 using Drovane.Run.Ai;
 
 namespace Drovane.Run.Hazards;
@@ -6,8 +7,6 @@ namespace Drovane.Run.Hazards;
 public sealed class HouseCall : Component
 {
     private const float Deep = 20f;
-
-    private static readonly LayerMask Floors = LayerMask.Of("Platforms, OneWayPlatforms, MovingPlatforms, MovingOneWayPlatforms");
 
     private float _quietSeconds;
     private long _healthBefore;
@@ -30,7 +29,7 @@ public sealed class HouseCall : Component
             return;
 
         _quietSeconds = Patience - Gap;
-        Blow.Position = Physics.Ray(hero.Position, -Vector2.UnitY, Deep, Floors, out var floor, solids: true) ? floor.Point : hero.Position;
+        Blow.Position = Physics.Ray(hero.Position, -Vector2.UnitY, Deep, PlatformLayers.Usual, out var floor, solids: true) ? floor.Point : hero.Position;
         Blow.Object.Active = true;
     }
 }
