@@ -1,7 +1,7 @@
 using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.Desktop;
-using Drovane.Foundation.Logging;
+using Drovane.Foundation;
 
 var options = CommandLine.Parse(args, out var error);
 if (options is null)

@@ -1,7 +1,7 @@
-using Drovane.App.States;
 using Drovane.DebugTools;
 using Drovane.Model.Commands;
-using Drovane.Model.Run.Entry;
+using Drovane.Model.Run;
+using Drovane.Run.Flow;
 
 namespace Drovane.App;
 

@@ -1,11 +1,12 @@
 using Drovane.Data;
-using Drovane.Data.Loading;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
-using Drovane.Model.LiveOps.Offers;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Persistence;
 using Drovane.Run.Flow;
+using Drovane.Screens.Effects;
 using Drovane.Screens.Run;
+using Drovane.Services;
 
 namespace Drovane.App;
 

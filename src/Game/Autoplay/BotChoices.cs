@@ -1,5 +1,4 @@
 using Drovane.Screens.Run;
-using Drovane.Screens.Run.Servants;
 
 namespace Drovane.Autoplay;
 

@@ -1,10 +1,6 @@
-namespace Drovane.Autoplay;
+using Drovane.Run.Rooms;
 
-/// <summary>Where a room is left.</summary>
-public interface IExit
-{
-    Vector2 Position { get; }
-}
+namespace Drovane.Autoplay;
 
 internal static class ExitDoor
 {

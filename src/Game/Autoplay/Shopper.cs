@@ -3,12 +3,8 @@ using Drovane.Model;
 using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
-using Drovane.Model.LiveOps.Shops;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
-using Drovane.Model.Progression.Growth;
-using Drovane.Model.Progression.LevelRewards;
-using Drovane.Model.Progression.Upgrades;
-using Drovane.Model.Progression.Workshop;
 
 namespace Drovane.Autoplay;
 

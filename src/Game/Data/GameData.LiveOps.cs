@@ -1,5 +1,3 @@
-using Drovane.Data.LiveOps;
-
 namespace Drovane.Data;
 
 public sealed partial class GameData : ILiveOpsGameDataMerger

@@ -1,5 +1,3 @@
-using Drovane.Data.Sheets;
-
 namespace Drovane.Data;
 
 /// <summary>

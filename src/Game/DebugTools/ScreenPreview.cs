@@ -1,4 +1,4 @@
-using Drovane.Model.Run.Entry;
+using Drovane.Model.Run;
 using Drovane.Screens.Run;
 
 namespace Drovane.DebugTools;

@@ -1,4 +1,4 @@
-using Drovane.App;
+using Drovane.Services;
 
 namespace Drovane.Foundation;
 

@@ -2,7 +2,7 @@ namespace Drovane.Foundation;
 
 public static partial class S
 {
-    private static readonly ILoggerManager EarlyLog = new LoggerManagerManager([new EngineConsoleLoggerProvider()], Logging.LogLevel.All);
+    private static readonly ILoggerManager EarlyLog = new LoggerManagerManager([new EngineConsoleLoggerProvider()], LogLevel.All);
 
     private static readonly AudioManager Silence = new();
 

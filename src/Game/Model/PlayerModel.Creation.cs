@@ -3,8 +3,6 @@ using Drovane.Model.Ads;
 using Drovane.Model.Currencies;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
-using Drovane.Model.Progression.Collections;
-using Drovane.Model.Progression.Upgrades;
 using Drovane.Model.Run;
 
 namespace Drovane.Model;

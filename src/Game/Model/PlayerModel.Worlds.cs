@@ -1,6 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Features;
-using Drovane.Model.Run.Towers;
+using Drovane.Model.Run;
 using Newtonsoft.Json;
 
 namespace Drovane.Model;

@@ -1,5 +1,5 @@
 using Drovane.Kit;
-using Drovane.Model.Run.Rooms;
+using Drovane.Model.Run;
 using Drovane.Run.Weapons;
 
 namespace Drovane.Run;

@@ -1,4 +1,4 @@
-using Drovane.Model.Run.Perks;
+using Drovane.Model.Run;
 using Drovane.Run.Abilities;
 using Drovane.Run.Rooms;
 

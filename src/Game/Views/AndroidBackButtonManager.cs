@@ -1,5 +1,3 @@
-using Drovane.Screens.Popups;
-
 namespace Drovane.Views;
 
 /// <summary>Escape and the gamepad's B close the top view, if it allows that.</summary>

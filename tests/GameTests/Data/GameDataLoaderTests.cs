@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Data.Loading;
 using Drovane.GameTests.Model;
 using Drovane.Services;
 

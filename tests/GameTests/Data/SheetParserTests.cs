@@ -1,4 +1,4 @@
-using Drovane.Data.Sheets;
+using Drovane.Data;
 
 namespace Drovane.GameTests.Data;
 

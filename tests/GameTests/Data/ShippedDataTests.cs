@@ -1,6 +1,4 @@
 using Drovane.Data;
-using Drovane.Data.Sheets;
-using Drovane.Data.Validation;
 using Drovane.Run.Combat;
 using Drovane.Run.Rooms;
 using Newtonsoft.Json;

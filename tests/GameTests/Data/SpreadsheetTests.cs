@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Data.Sheets;
 
 namespace Drovane.GameTests.Data;
 

@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Data.Validation;
 
 namespace Drovane.GameTests.Data;
 

@@ -125,7 +125,7 @@ public sealed class LocalizationTests : IDisposable
     [InlineData("xx-XX", null, null)]
     public void Sheet_has_a_column_for_each_language(string language, string? first, string? second)
     {
-        var rows = Drovane.Data.Sheets.Csv.Read("id,en-US,fr-FR,de-DE\n,x,,X \nA,Hello,Salut,Hallo\nB,Bye\nA,again,again,again\n");
+        var rows = Drovane.Data.Csv.Read("id,en-US,fr-FR,de-DE\n,x,,X \nA,Hello,Salut,Hallo\nB,Bye\nA,again,again,again\n");
         var texts = LocalizationReaderCsv.ReadTexts(language, rows, "en-US");
         Assert.Equal((first, second), (texts.GetValueOrDefault("A"), texts.GetValueOrDefault("B")));
     }

@@ -1,4 +1,4 @@
-using LogLevel = Drovane.Foundation.Logging.LogLevel;
+using LogLevel = Drovane.Foundation.LogLevel;
 
 namespace Drovane.GameTests.Foundation;
 

@@ -1,10 +1,10 @@
 using Drovane.Data;
-using Drovane.MiniGames;
 using Drovane.Model;
 using Drovane.Model.Ads;
 using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
 using Drovane.Model.Progression;
-using Drovane.Model.Run.Towers;
+using Drovane.Model.Run;
 using Drovane.Model.Versions;
 using Drovane.Services;
 

@@ -1,4 +1,3 @@
-using Drovane.App;
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Persistence;

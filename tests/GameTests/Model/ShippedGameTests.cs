@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Data.Sheets;
 using Drovane.Model.Conditions;
 
 namespace Drovane.GameTests.Model;

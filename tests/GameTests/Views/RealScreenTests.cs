@@ -1,10 +1,8 @@
 using Drovane.Data;
-using Drovane.Data.Sheets;
 using Drovane.GameTests.Model;
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Screens.Catalogue;
-using Drovane.Screens.Popups;
 using Drovane.Screens.Run;
 using Drovane.Screens.TopBar;
 

@@ -1,3 +1,4 @@
+using Drovane.Screens.Effects;
 using Drovane.Services;
 
 namespace Drovane.GameTests.Views;

@@ -1,6 +1,6 @@
 using Drovane.Screens.Start;
 
-namespace Drovane.App.States;
+namespace Drovane.App;
 
 /// <summary>The player is out of any run.</summary>
 public sealed class MainMenuState : GameState

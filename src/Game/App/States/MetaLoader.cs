@@ -1,4 +1,4 @@
-namespace Drovane.App.States;
+namespace Drovane.App;
 
 /// <summary>Opens the menu as soon as its scene is there.</summary>
 public sealed class MetaLoader : Component

@@ -1,6 +1,6 @@
 using Drovane.Model;
 
-namespace Drovane.Data.LiveOps;
+namespace Drovane.Data;
 
 /// <summary>
 /// Makes everything that a banner stands for: an offer for one pull and one for eleven, the box they open, and the

@@ -1,4 +1,4 @@
-namespace Drovane.Data.LiveOps;
+namespace Drovane.Data;
 
 /// <summary>Rows and texts that reach players between two releases of the game data.</summary>
 public sealed class LiveOpsGameData

@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Drovane.Data.Loading;
+namespace Drovane.Data;
 
 /// <summary>Copies of downloaded texts, which nobody but the game reads.</summary>
 internal static class EncryptedFile

@@ -1,6 +1,4 @@
-using Drovane.Data.Sheets;
-
-namespace Drovane.Data.Loading;
+namespace Drovane.Data;
 
 /// <summary>Loads a document that comes as one text. What the game ships with are the sheets themselves.</summary>
 public sealed class GameDataLoader<T> : GameDataLoaderBase<T> where T : class, ILiveOpsGameDataMerger

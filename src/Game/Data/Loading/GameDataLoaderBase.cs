@@ -2,7 +2,7 @@ using System.Security.Cryptography;
 using Drovane.Model.Features;
 using Newtonsoft.Json;
 
-namespace Drovane.Data.Loading;
+namespace Drovane.Data;
 
 /// <summary>
 /// Gets a document: the player's variant from the server when it is newer than the copy on this machine, else that copy,

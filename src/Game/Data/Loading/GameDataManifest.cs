@@ -1,4 +1,4 @@
-namespace Drovane.Data.Loading;
+namespace Drovane.Data;
 
 /// <summary>The variants of the game data that players may get. One index stands for the same variant in all three lists.</summary>
 public sealed class GameDataManifest

@@ -1,7 +1,6 @@
 using System.Collections;
-using Drovane.Data.Sheets;
 
-namespace Drovane.Data.Loading;
+namespace Drovane.Data;
 
 /// <summary>Puts documents of one type together, table by table.</summary>
 public sealed class GameDataMergeUtility(Type document)

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Data.Loading;
+namespace Drovane.Data;
 
 /// <summary>
 /// Loads a document that comes in parts. A variant's address gives the list of them; a part that was downloaded before,

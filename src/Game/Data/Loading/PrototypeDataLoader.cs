@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Drovane.Data.Loading;
+namespace Drovane.Data;
 
 /// <summary>Says where a prototype's document lies. Stands in the game's content under its own name.</summary>
 public sealed class PrototypeDataConfiguration

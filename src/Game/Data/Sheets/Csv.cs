@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Drovane.Data.Sheets;
+namespace Drovane.Data;
 
 /// <summary>Reads comma-separated text. A cell in quotes may hold commas, line breaks and doubled quotes.</summary>
 public static class Csv

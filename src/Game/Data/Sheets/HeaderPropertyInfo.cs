@@ -2,7 +2,7 @@ using System.Collections;
 using System.Reflection;
 using System.Text.RegularExpressions;
 
-namespace Drovane.Data.Sheets;
+namespace Drovane.Data;
 
 /// <summary>What a column of a sheet fills, read off its header.</summary>
 internal abstract partial class HeaderPropertyInfo

@@ -1,4 +1,4 @@
-namespace Drovane.Data.Sheets;
+namespace Drovane.Data;
 
 /// <summary>The sheet a table is written in. A single-instance sheet lists the properties of one object, one on each row.</summary>
 [AttributeUsage(AttributeTargets.Property)]

@@ -1,4 +1,4 @@
-namespace Drovane.Data.Sheets;
+namespace Drovane.Data;
 
 /// <summary>A whole document read from its sheets, each the text of a CSV file.</summary>
 public static class SheetDocument

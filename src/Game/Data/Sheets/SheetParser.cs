@@ -1,7 +1,7 @@
 using System.Collections;
 using System.Globalization;
 
-namespace Drovane.Data.Sheets;
+namespace Drovane.Data;
 
 /// <summary>
 /// Turns sheets into the tables of a document. The first row of a sheet is for its readers, the second names the

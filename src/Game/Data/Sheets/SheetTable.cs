@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Drovane.Data.Sheets;
+namespace Drovane.Data;
 
 /// <summary>A property of a document that is written in a sheet of its own.</summary>
 public sealed record SheetTable(SheetAttribute Sheet, PropertyInfo Property)

@@ -1,7 +1,7 @@
 using System.Net.Http.Headers;
 using System.Text.RegularExpressions;
 
-namespace Drovane.Data.Sheets;
+namespace Drovane.Data;
 
 /// <summary>
 /// Reads the sheets of a spreadsheet that is kept online. The setting "Spreadsheets.Address" names the service. The key

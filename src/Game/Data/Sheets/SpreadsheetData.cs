@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Data.Sheets;
+namespace Drovane.Data;
 
 // The answers of the spreadsheet service, as far as anybody needs them.
 

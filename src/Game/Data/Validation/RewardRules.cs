@@ -2,7 +2,7 @@ using System.Reflection;
 using Drovane.Model;
 using Drovane.Model.Progression;
 
-namespace Drovane.Data.Validation;
+namespace Drovane.Data;
 
 /// <summary>The value is something that can be given to a player, or several such things with semicolons.</summary>
 public class ValidateRewardAttribute(bool allowEmpty = false) : ValidateBase(allowEmpty)

@@ -1,6 +1,4 @@
-using Drovane.Data.Sheets;
-
-namespace Drovane.Data.Validation;
+namespace Drovane.Data;
 
 /// <summary>Checks the sheets a document is written in, and says where each fault stands.</summary>
 public static class SheetCheck

@@ -2,7 +2,7 @@ using System.Collections;
 using System.Globalization;
 using System.Reflection;
 
-namespace Drovane.Data.Validation;
+namespace Drovane.Data;
 
 /// <summary>Finds rows of a document whose tables are known by name only.</summary>
 internal static class Tables

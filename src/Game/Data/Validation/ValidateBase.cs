@@ -1,6 +1,6 @@
 using System.Reflection;
 
-namespace Drovane.Data.Validation;
+namespace Drovane.Data;
 
 /// <summary>A rule that the values of a column must keep. Tests run the rules over all game data.</summary>
 [AttributeUsage(AttributeTargets.Property)]

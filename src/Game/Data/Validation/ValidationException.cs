@@ -1,3 +1,3 @@
-namespace Drovane.Data.Validation;
+namespace Drovane.Data;
 
 public sealed class ValidationException(string message) : Exception(message);

@@ -1,8 +1,7 @@
 using System.Collections;
 using System.Reflection;
-using Drovane.Data.Sheets;
 
-namespace Drovane.Data.Validation;
+namespace Drovane.Data;
 
 /// <summary>A value that breaks its rule. Rows count from 0; a fault between several columns names none.</summary>
 public sealed record ValidationFailure(SheetTable Table, int Row, PropertyInfo? Property, string Message);

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Reflection;
 
-namespace Drovane.Data.Validation;
+namespace Drovane.Data;
 
 public sealed class ValidateUnique(bool allowEmpty = false) : ValidateBase(allowEmpty)
 {

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Diagnostics;
+namespace Drovane.Foundation;
 
 /// <summary>A short text above everything else, for whoever tests the game. It survives scenes, but not a reload.</summary>
 internal static class CornerText

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Diagnostics;
+namespace Drovane.Foundation;
 
 /// <summary>Counts how often the screen is drawn a second, while the game isn't paused.</summary>
 public sealed class FpsCalculator : Component

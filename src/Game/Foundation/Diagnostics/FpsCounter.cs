@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Diagnostics;
+namespace Drovane.Foundation;
 
 /// <summary>Shows the frame rate at the top of the screen.</summary>
 public sealed class FpsCounter : Component

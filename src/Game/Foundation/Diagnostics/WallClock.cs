@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Diagnostics;
+namespace Drovane.Foundation;
 
 /// <summary>Shows the time of day as the game takes it, which testers may have moved.</summary>
 public sealed class WallClock : Component

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 public interface ICountriesService : IService
 {

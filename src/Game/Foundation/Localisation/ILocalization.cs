@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>The game's texts in the player's language, found by dotted ids.</summary>
 public interface ILocalization : IService

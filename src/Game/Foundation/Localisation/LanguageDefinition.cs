@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>One of the game's languages.</summary>
 public sealed class LanguageDefinition(string code, string displayName)

@@ -1,6 +1,6 @@
 using System.Text.RegularExpressions;
 
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 public sealed partial class Localization
 {

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// Holds the texts of one language. The language is chosen once, from the system's; another choice counts from the next

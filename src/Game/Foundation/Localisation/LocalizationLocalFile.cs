@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>Takes texts from files in a folder, each named after its language: for tools.</summary>
 public sealed class LocalizationLocalFile(string directory) : ILocalizationProvider

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>The language files on the server, as three lists whose entries belong together.</summary>
 public sealed class LocalizationManifest

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>The texts that come with the game: a folder of files for each language.</summary>
 public sealed class LocalizationProviderResources : ILocalizationProvider

@@ -1,6 +1,6 @@
-using Drovane.Data.Sheets;
+using Drovane.Data;
 
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// Reads a sheet with a column for each language. Its first row names the languages, the second marks with an x those

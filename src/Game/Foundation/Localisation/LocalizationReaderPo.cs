@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// Reads PO files in which each text takes one line. Forms for numbers are texts of their own, whose ids end with

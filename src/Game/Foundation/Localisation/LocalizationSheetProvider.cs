@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>Takes all texts straight from the online sheet in which translators write them: for tools.</summary>
 /// <param name="sheetId">The document.</param>

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// Downloads the player's language when the server has a newer file, and keeps the last one. Without a network, and

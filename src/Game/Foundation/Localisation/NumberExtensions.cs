@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Localisation;
+namespace Drovane.Foundation;
 
 /// <summary>Numbers as players read them: digits are grouped from 10000 on.</summary>
 public static class NumberExtensions

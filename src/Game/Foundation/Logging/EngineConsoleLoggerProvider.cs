@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Logging;
+namespace Drovane.Foundation;
 
 /// <summary>Writes to the engine's log, whose sinks are the console and the log file.</summary>
 public sealed class EngineConsoleLoggerProvider : ILoggerProvider

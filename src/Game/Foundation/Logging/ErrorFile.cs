@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Logging;
+namespace Drovane.Foundation;
 
 /// <summary>Keeps every error in a file, so that players can send us what went wrong.</summary>
 public static class ErrorFile

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Logging;
+namespace Drovane.Foundation;
 
 /// <summary>The game's log. Messages begin with the class that writes them.</summary>
 public interface ILoggerManager : IService

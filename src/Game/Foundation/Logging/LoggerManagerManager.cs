@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Logging;
+namespace Drovane.Foundation;
 
 /// <summary>Hands each message that is serious enough to every provider, in order.</summary>
 public sealed class LoggerManagerManager : ILoggerManager

@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using System.Text;
 
-namespace Drovane.Foundation.Logging;
+namespace Drovane.Foundation;
 
 /// <summary>Measures named sections, one after the other.</summary>
 public sealed class SimpleTimeProfiler : IService

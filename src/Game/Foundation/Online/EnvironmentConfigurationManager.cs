@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Online;
+namespace Drovane.Foundation;
 
 /// <summary>Knows which environment the game runs against.</summary>
 public sealed class EnvironmentConfigurationManager : IService

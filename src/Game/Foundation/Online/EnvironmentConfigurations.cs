@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Foundation.Online;
+namespace Drovane.Foundation;
 
 /// <summary>The environments that this build can run against, and the one it does.</summary>
 public sealed class EnvironmentConfigurations

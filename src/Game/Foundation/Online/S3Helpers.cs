@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Online;
+namespace Drovane.Foundation;
 
 /// <summary>Names and addresses of the files that the game downloads: manifests, texts, the version file.</summary>
 public static class S3Helpers

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Online;
+namespace Drovane.Foundation;
 
 /// <summary>Reads the file that says which versions of the game may still run.</summary>
 public static class VersionChecker

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Drovane.Foundation.Online;
+namespace Drovane.Foundation;
 
 /// <summary>Fetches plain files from the web. Every answer but a successful one with content is an error.</summary>
 public static class WebRequests

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Pictures;
+namespace Drovane.Foundation;
 
 /// <summary>Holds one loaded template for each key, until another takes its place.</summary>
 public sealed class AssetReferenceService : IService

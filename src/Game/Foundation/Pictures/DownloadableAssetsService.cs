@@ -3,7 +3,7 @@ using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Drovane.Foundation.Pictures;
+namespace Drovane.Foundation;
 
 /// <summary>Shows pictures from web addresses that game data names, and keeps them for a week.</summary>
 public sealed class DownloadableAssetsService : IService

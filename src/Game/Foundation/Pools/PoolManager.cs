@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Pools;
+namespace Drovane.Foundation;
 
 /// <summary>The pools of everything that appears and vanishes often, each found by the name of its template.</summary>
 public sealed class PoolManager : Component, IService

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Pools;
+namespace Drovane.Foundation;
 
 /// <summary>What to keep ready.</summary>
 public sealed class Pool : Definition

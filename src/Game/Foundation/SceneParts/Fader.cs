@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.SceneParts;
+namespace Drovane.Foundation;
 
 /// <summary>Fades a widget whenever it is switched on.</summary>
 public sealed class Fader : Component

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.SceneParts;
+namespace Drovane.Foundation;
 
 /// <summary>An object that is there for a while.</summary>
 public sealed class TimingItem : Definition

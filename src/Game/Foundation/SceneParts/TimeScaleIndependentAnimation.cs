@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.SceneParts;
+namespace Drovane.Foundation;
 
 /// <summary>Plays the clips of its object on real time, so that they run on while the game stands.</summary>
 public sealed class TimeScaleIndependentAnimation : Component

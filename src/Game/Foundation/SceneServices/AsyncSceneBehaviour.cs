@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.SceneServices;
+namespace Drovane.Foundation;
 
 /// <summary>Components that load something first. None of them updates before all are done.</summary>
 public abstract class AsyncSceneBehaviour : Component

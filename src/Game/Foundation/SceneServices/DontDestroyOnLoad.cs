@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.SceneServices;
+namespace Drovane.Foundation;
 
 /// <summary>Lets its object survive changes of scenes.</summary>
 public sealed class DontDestroyOnLoad : Component

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.SceneServices;
+namespace Drovane.Foundation;
 
 /// <summary>A service that lives on an object of a scene. A <see cref="ServiceAutoRegister"/> beside it registers it.</summary>
 public abstract class SceneService : Component, IService

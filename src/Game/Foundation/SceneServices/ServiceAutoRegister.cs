@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.SceneServices;
+namespace Drovane.Foundation;
 
 /// <summary>Registers the service on its object, under the service's own class, for as long as both are switched on.</summary>
 [Order(-1000)]

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.SceneServices;
+namespace Drovane.Foundation;
 
 /// <summary>Makes the objects of which a scene, or the whole game, needs one.</summary>
 [Order(-900)]

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.SceneServices;
+namespace Drovane.Foundation;
 
 /// <summary>A component of which there is one. Make it with a <see cref="SingletonLoader"/>.</summary>
 public abstract class SingletonSceneBehaviour<T> : Component where T : SingletonSceneBehaviour<T>

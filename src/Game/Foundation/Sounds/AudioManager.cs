@@ -1,6 +1,6 @@
 using Drovane.Services;
 
-namespace Drovane.Foundation.Sounds;
+namespace Drovane.Foundation;
 
 public interface IAudioManager : IService
 {

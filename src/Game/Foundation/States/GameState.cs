@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.States;
+namespace Drovane.Foundation;
 
 /// <summary>One of the large states of the game, such as the main menu or a run. Its steps may take any time.</summary>
 public abstract class GameState

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.States;
+namespace Drovane.Foundation;
 
 /// <summary>Leads the game from one state to the next, one change at a time.</summary>
 public sealed class GameStateManager : Component, IService

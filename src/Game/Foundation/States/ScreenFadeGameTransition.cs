@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.States;
+namespace Drovane.Foundation;
 
 /// <summary>Covers the screen with one colour while the state changes. Good for one change.</summary>
 public sealed class ScreenFadeGameTransition : GameStateTransition

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// Writes the member even when it equals its type's default. Needed wherever the constructor sets another value:

@@ -1,7 +1,7 @@
 using System.Collections.Concurrent;
 using System.Text;
 
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 /// <summary>Preferences in memory, written on request to one JSON file. Sign-in tokens go to an encrypted file of their own.</summary>
 public sealed class ConcurrentPlayerPrefs : IPlayerPrefs

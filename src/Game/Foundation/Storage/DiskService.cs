@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 /// <summary>Writes the game's own files. A full disk or a locked folder costs the new content, never the old.</summary>
 public sealed class DiskService : IService

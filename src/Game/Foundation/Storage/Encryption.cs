@@ -1,6 +1,6 @@
 using System.Security.Cryptography;
 
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// The cipher of everything the game stores for itself: AES-256 in CBC mode, the bare ciphertext without a header.

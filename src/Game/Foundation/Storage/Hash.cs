@@ -1,7 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 public static class Hash
 {

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 /// <summary>Small settings and flags that outlive a run of the program. Any thread may use them.</summary>
 public interface IPlayerPrefs : IService

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// Every JSON text of the game is read and written here, in one of two modes: complete, or without the members

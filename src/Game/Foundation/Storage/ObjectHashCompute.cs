@@ -3,7 +3,7 @@ using System.Globalization;
 using System.Reflection;
 using Newtonsoft.Json;
 
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 /// <summary>Keeps a property out of <see cref="ObjectHashCompute"/>.</summary>
 [AttributeUsage(AttributeTargets.Property)]

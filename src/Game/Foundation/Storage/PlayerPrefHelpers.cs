@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 /// <summary>Remembers when something last happened, to tell when a stored copy is too old.</summary>
 public static class PlayerPrefHelpers

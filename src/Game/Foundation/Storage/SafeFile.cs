@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// Files that are never half written. New content is written beside the old and swapped in once it is on the disk;

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// What whoever publishes the game decides: hosts, keys and addresses. They stand in settings.json beside the program.

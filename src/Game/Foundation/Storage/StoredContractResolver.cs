@@ -3,7 +3,7 @@ using System.Reflection;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Serialization;
 
-namespace Drovane.Foundation.Storage;
+namespace Drovane.Foundation;
 
 internal sealed class StoredContractResolver : DefaultContractResolver
 {

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Support;
+namespace Drovane.Foundation;
 
 /// <summary>Leads players who need help to someone who can.</summary>
 public interface IPlayerSupport : IService

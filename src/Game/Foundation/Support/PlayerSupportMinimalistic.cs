@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Drovane.Foundation.Support;
+namespace Drovane.Foundation;
 
 /// <summary>Prepares a mail to us. It works even when the game didn't get far enough to know anything else.</summary>
 public sealed class PlayerSupportMinimalistic : PlayerSupportServiceBase

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Support;
+namespace Drovane.Foundation;
 
 public abstract class PlayerSupportServiceBase : IPlayerSupport
 {

@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Drovane.Foundation.Support;
+namespace Drovane.Foundation;
 
 /// <summary>Opens the support desk's web form, filled in with what it needs to know about the player.</summary>
 public sealed class PlayerSupportZendeskExternal : PlayerSupportServiceBase

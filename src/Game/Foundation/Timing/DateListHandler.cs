@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Timing;
+namespace Drovane.Foundation;
 
 /// <summary>Finds the window that is open now in a schedule: a list of starts, or one start that repeats.</summary>
 public sealed class DateListHandler

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Drovane.Foundation.Timing;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// The clock of all game rules, and the forms in which game data writes time: moments as ISO texts in UTC, durations

@@ -1,6 +1,6 @@
 using System.Globalization;
 
-namespace Drovane.Foundation.Timing;
+namespace Drovane.Foundation;
 
 /// <summary>A time of day in UTC.</summary>
 public readonly record struct HoursAndMinutes(int Hours, int Minutes)

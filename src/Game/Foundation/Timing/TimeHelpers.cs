@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Timing;
+namespace Drovane.Foundation;
 
 /// <summary>Durations and past moments as the short texts of the screens.</summary>
 public static class TimeHelpers

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Timing;
+namespace Drovane.Foundation;
 
 /// <summary>
 /// The time of day for everything that isn't a game rule. Between two refreshes it follows the running time of the

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Utilities;
+namespace Drovane.Foundation;
 
 public static class CollectionExtensions
 {

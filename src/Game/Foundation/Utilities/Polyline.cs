@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Utilities;
+namespace Drovane.Foundation;
 
 /// <summary>A way through points, and places on it that move along.</summary>
 public sealed class Polyline

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Utilities;
+namespace Drovane.Foundation;
 
 /// <summary>Makes up names for players who have none.</summary>
 public static class RandomNamesHelper

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Reflection;
 
-namespace Drovane.Foundation.Utilities;
+namespace Drovane.Foundation;
 
 /// <summary>Finds properties by the paths that game data uses.</summary>
 public static class ReflectionHelpers

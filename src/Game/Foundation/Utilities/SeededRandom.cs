@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Utilities;
+namespace Drovane.Foundation;
 
 /// <summary>Gives the same numbers for the same seed on every machine, for ever: saved seeds rely on it.</summary>
 public sealed class SeededRandom(uint seed)

@@ -1,4 +1,4 @@
-namespace Drovane.Foundation.Utilities;
+namespace Drovane.Foundation;
 
 /// <summary>Turns a text into the same number on every machine and at every start, which the runtime's own hash doesn't.</summary>
 public static class StableHash

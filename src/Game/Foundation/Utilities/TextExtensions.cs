@@ -1,6 +1,6 @@
 using System.Text;
 
-namespace Drovane.Foundation.Utilities;
+namespace Drovane.Foundation;
 
 public static class TextExtensions
 {

@@ -1,5 +1,5 @@
-using Drovane.MiniGames;
 using Drovane.Model.Features;
+using Drovane.Model.MiniGames;
 using Drovane.Services;
 
 namespace Drovane.Model.Currencies;

@@ -1,4 +1,4 @@
-using Drovane.MiniGames;
+using Drovane.Model.MiniGames;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;

@@ -1,5 +1,3 @@
-using Drovane.App;
-
 namespace Drovane.Model.Persistence;
 
 public sealed partial class PlayerModelManagerNakama

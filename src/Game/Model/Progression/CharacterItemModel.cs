@@ -1,6 +1,5 @@
 using Drovane.Data;
 using Drovane.Model.Currencies;
-using Drovane.Model.Progression.Growth;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Progression;

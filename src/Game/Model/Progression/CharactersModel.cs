@@ -1,6 +1,5 @@
 using Drovane.Data;
 using Drovane.Model.Inventories;
-using Drovane.Model.Progression.Growth;
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
 

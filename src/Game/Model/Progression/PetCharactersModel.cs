@@ -1,7 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Currencies;
 using Drovane.Model.Inventories;
-using Drovane.Model.Progression.Growth;
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
 

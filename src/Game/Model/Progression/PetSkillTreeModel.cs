@@ -1,6 +1,5 @@
 using Drovane.Data;
 using Drovane.Model.Features;
-using Drovane.Model.Progression.Growth;
 
 namespace Drovane.Model.Progression;
 

@@ -1,6 +1,5 @@
 using Drovane.Data;
 using Drovane.Model.Features;
-using Drovane.Model.Progression.Growth;
 using Drovane.Model.Run;
 
 namespace Drovane.Model.Progression;

@@ -3,7 +3,6 @@ using Drovane.Data;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
-using Drovane.Model.Run.Towers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Run;

@@ -1,4 +1,3 @@
-using Drovane.Model.Run.Perks;
 using Drovane.Social;
 using Newtonsoft.Json;
 

@@ -1,5 +1,3 @@
-using Drovane.Model.Run.Perks;
-
 namespace Drovane.Model.Run;
 
 public sealed partial class CoreGameModel

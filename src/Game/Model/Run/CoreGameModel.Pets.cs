@@ -1,5 +1,4 @@
 using Drovane.Model.Progression;
-using Drovane.Model.Run.Perks;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Run;

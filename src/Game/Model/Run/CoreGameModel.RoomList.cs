@@ -1,7 +1,4 @@
 using Drovane.Data;
-using Drovane.Model.Run.Gauntlet;
-using Drovane.Model.Run.Rooms;
-using Drovane.Model.Run.Towers;
 
 namespace Drovane.Model.Run;
 

@@ -1,5 +1,3 @@
-using Drovane.Model.Run.Offers;
-
 namespace Drovane.Model.Run;
 
 public sealed partial class CoreGameModel

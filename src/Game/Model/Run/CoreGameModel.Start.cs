@@ -1,6 +1,5 @@
 using Drovane.Data;
 using Drovane.Model.Rewards;
-using Drovane.Model.Run.Offers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Run;

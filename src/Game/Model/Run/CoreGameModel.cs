@@ -1,6 +1,4 @@
 using Drovane.Model.Progression;
-using Drovane.Model.Run.Gauntlet;
-using Drovane.Model.Run.Towers;
 using Drovane.Social;
 using Newtonsoft.Json;
 

@@ -3,9 +3,6 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Entry;
-using Drovane.Model.Run.Rooms;
 
 namespace Drovane.Model.Run;
 

@@ -1,7 +1,7 @@
 using Drovane.Model.Features;
 using Drovane.Model.Inventories;
 using Drovane.Model.LiveOps;
-using Drovane.Model.Progression.Collections;
+using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 
 namespace Drovane.Model.Run;

@@ -3,8 +3,7 @@ using Drovane.Model.Features;
 using Drovane.Model.Inventories;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
-using Drovane.Model.Progression.Collections;
-using Drovane.Model.Run.Towers;
+using Drovane.Model.Run;
 using Drovane.Social;
 using Newtonsoft.Json.Linq;
 

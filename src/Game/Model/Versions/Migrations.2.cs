@@ -4,8 +4,6 @@ using Drovane.Model.Currencies;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
-using Drovane.Model.Progression.Collections;
-using Drovane.Model.Progression.LevelRewards;
 using Drovane.Social;
 
 namespace Drovane.Model.Versions;

@@ -1,6 +1,6 @@
-using Drovane.MiniGames;
 using Drovane.Model.LiveOps;
-using Drovane.Model.Progression.LevelRewards;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 using Drovane.Model.Timers;
 using Drovane.Social;

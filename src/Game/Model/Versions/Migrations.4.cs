@@ -1,5 +1,5 @@
 using Drovane.Model.LiveOps;
-using Drovane.Model.Run.Towers;
+using Drovane.Model.Run;
 
 namespace Drovane.Model.Versions;
 

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Drovane.Model.Progression.LevelRewards;
+using Drovane.Model.Progression;
 using Drovane.Social;
 
 namespace Drovane.Model.Versions;

@@ -1,9 +1,6 @@
-using Drovane.App.States;
 using Drovane.Kit;
 using Drovane.Model.Commands;
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Entry;
-using Drovane.Model.Run.Rooms;
+using Drovane.Model.Run;
 using Drovane.Run.Perks;
 using Drovane.Run.Weapons;
 

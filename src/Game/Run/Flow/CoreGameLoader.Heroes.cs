@@ -1,7 +1,6 @@
 using Drovane.Kit;
 using Drovane.Model.Commands;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Rooms;
 using Drovane.Run.Combat;
 using Drovane.Run.Perks;
 

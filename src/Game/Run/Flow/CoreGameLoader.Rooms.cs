@@ -1,8 +1,7 @@
 using Drovane.Data;
 using Drovane.Kit;
 using Drovane.Model.Records;
-using Drovane.Model.Run.Gauntlet;
-using Drovane.Model.Run.Perks;
+using Drovane.Model.Run;
 using Drovane.Screens.Run;
 
 namespace Drovane.Run.Flow;

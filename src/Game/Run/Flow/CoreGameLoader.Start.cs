@@ -1,8 +1,6 @@
 using Drovane.Model.LiveOps;
 using Drovane.Model.Records;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Gauntlet;
-using Drovane.Model.Run.Perks;
 using Drovane.Run.Perks;
 
 namespace Drovane.Run.Flow;

@@ -1,6 +1,5 @@
-using Drovane.App;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Ending;
+using Drovane.Services;
 
 namespace Drovane.Run.Flow;
 

@@ -1,6 +1,5 @@
 using Drovane.Model.Features;
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Rooms;
+using Drovane.Model.Run;
 using Drovane.Services;
 
 namespace Drovane.Run.Flow;

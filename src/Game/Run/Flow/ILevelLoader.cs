@@ -1,4 +1,4 @@
-using Drovane.Model.Run.Ending;
+using Drovane.Model.Run;
 
 namespace Drovane.Run.Flow;
 

@@ -1,5 +1,4 @@
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Perks;
+using Drovane.Model.Run;
 using Drovane.Run.Servants;
 
 namespace Drovane.Run.Flow;

@@ -1,7 +1,5 @@
 using Drovane.Data;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Gauntlet;
-using Drovane.Model.Run.Towers;
 
 namespace Drovane.Run.Flow;
 

@@ -1,6 +1,5 @@
 using Drovane.Model;
-using Drovane.Model.Run.Entry;
-using Drovane.Model.Run.Towers;
+using Drovane.Model.Run;
 
 namespace Drovane.Run.Flow;
 

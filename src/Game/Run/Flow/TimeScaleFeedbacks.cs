@@ -1,5 +1,5 @@
-using Drovane.App;
 using Drovane.Kit;
+using Drovane.Services;
 
 namespace Drovane.Run.Flow;
 

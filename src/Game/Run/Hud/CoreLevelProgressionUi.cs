@@ -3,7 +3,7 @@ using Drovane.Model.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Perks;
 using Drovane.Screens.Run;
-using static Drovane.Model.Run.Perks.AddPerkCommand;
+using static Drovane.Model.Run.AddPerkCommand;
 
 namespace Drovane.Run.Hud;
 

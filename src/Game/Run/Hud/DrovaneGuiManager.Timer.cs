@@ -9,8 +9,8 @@ public sealed partial class DrovaneGuiManager
     [Authored("Its time.", Required = true)] public Label? TimerLabel { get; init; }
     [Authored("Its picture.")] public Image? TimerIcon { get; init; }
     [Authored("The timer against a titan.")] public Label? TitanTimerLabel { get; init; }
-    [Authored("For those who play by touch.")] public Controls.TouchControls? TouchControls { get; init; }
-    [Authored("The button of heroes who dash.")] public Controls.DashAreaProto? ProtoButtonGroup { get; init; }
+    [Authored("For those who play by touch.")] public TouchControls? TouchControls { get; init; }
+    [Authored("The button of heroes who dash.")] public DashAreaProto? ProtoButtonGroup { get; init; }
     [Authored("How long it was held.")] public Bar? ProtoChargeBar { get; init; }
 
     public void UpdateTimePlayedUi(long milliseconds)

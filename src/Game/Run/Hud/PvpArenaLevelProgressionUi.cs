@@ -1,6 +1,6 @@
 using Drovane.Model.Levels;
 using Drovane.Run.Combat;
-using static Drovane.Model.Run.Perks.AddPerkCommand;
+using static Drovane.Model.Run.AddPerkCommand;
 
 namespace Drovane.Run.Hud;
 

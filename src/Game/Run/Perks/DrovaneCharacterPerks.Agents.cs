@@ -1,6 +1,5 @@
 using Drovane.Run.Combat;
 using Drovane.Run.Effects;
-using Drovane.Run.Effects.Helpers;
 
 namespace Drovane.Run.Perks;
 

@@ -1,6 +1,5 @@
 using Drovane.Model.Run;
 using Drovane.Run.Effects;
-using Drovane.Run.Effects.Helpers;
 
 namespace Drovane.Run.Perks;
 

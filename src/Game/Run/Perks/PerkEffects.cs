@@ -1,5 +1,3 @@
-using Drovane.Run.Perks.Kinds;
-
 namespace Drovane.Run.Perks;
 
 /// <summary>

@@ -2,9 +2,8 @@ using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Levels;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Perks;
 using Drovane.Run.Combat;
-using static Drovane.Model.Run.Perks.AddPerkCommand;
+using static Drovane.Model.Run.AddPerkCommand;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Perks;

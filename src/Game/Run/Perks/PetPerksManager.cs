@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Run.Perks.Kinds;
 
 namespace Drovane.Run.Perks;
 

@@ -1,5 +1,3 @@
-using Drovane.Autoplay;
-
 namespace Drovane.Run.Rooms;
 
 /// <summary>The way out of a room. Shut until the room lets the hero go.</summary>

@@ -1,4 +1,4 @@
-using Drovane.Model.Run.Ending;
+using Drovane.Model.Run;
 using Drovane.Screens.TopBar;
 
 namespace Drovane.Screens.Run;

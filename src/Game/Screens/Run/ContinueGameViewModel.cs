@@ -1,7 +1,7 @@
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
-using Drovane.Model.Run.Ending;
+using Drovane.Model.Run;
 
 namespace Drovane.Screens.Run;
 

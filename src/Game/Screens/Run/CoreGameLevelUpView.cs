@@ -1,5 +1,5 @@
 using Drovane.Run;
-using static Drovane.Model.Run.Perks.AddPerkCommand;
+using static Drovane.Model.Run.AddPerkCommand;
 
 namespace Drovane.Screens.Run;
 

@@ -1,4 +1,3 @@
-using Drovane.App;
 using Drovane.Data;
 
 namespace Drovane.Screens.Run;

@@ -1,5 +1,3 @@
-using Drovane.Screens.Popups;
-
 namespace Drovane.Screens.Run;
 
 /// <summary>Holds the run until the player goes on, after a countdown, or home.</summary>

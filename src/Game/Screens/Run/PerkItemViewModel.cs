@@ -1,4 +1,3 @@
-using Drovane.App;
 using Drovane.Run.Perks;
 
 namespace Drovane.Screens.Run;

@@ -1,9 +1,8 @@
 using Drovane.Data;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Perks;
 using Drovane.Run.Combat;
 using Drovane.Run.Perks;
-using static Drovane.Model.Run.Perks.AddPerkCommand;
+using static Drovane.Model.Run.AddPerkCommand;
 
 namespace Drovane.Screens.Run;
 

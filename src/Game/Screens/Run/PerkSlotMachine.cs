@@ -1,11 +1,9 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Perks;
 using Drovane.Run;
 using Drovane.Run.Perks;
-using Drovane.Screens.Run.Reels;
-using static Drovane.Model.Run.Perks.AddPerkCommand;
+using static Drovane.Model.Run.AddPerkCommand;
 
 namespace Drovane.Screens.Run;
 

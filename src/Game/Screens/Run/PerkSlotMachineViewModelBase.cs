@@ -1,6 +1,6 @@
 using Drovane.Model.Currencies;
 using Drovane.Model.Features;
-using Drovane.Model.Run.Perks;
+using Drovane.Model.Run;
 
 namespace Drovane.Screens.Run;
 

@@ -1,6 +1,5 @@
 using Drovane.Run.Flow;
 using Drovane.Run.Servants;
-using Drovane.Screens.Run.Servants;
 
 namespace Drovane.Screens.Run;
 

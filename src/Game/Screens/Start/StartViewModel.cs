@@ -1,9 +1,7 @@
-using Drovane.App.States;
 using Drovane.Model.Commands;
 using Drovane.Model.Records;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Entry;
+using Drovane.Run.Flow;
 using Drovane.Screens.Run;
 
 namespace Drovane.Screens.Start;

@@ -1,4 +1,4 @@
-namespace Drovane.Views.Sequences;
+namespace Drovane.Views;
 
 /// <summary>Plays a sequence on each child that has one of that name, such as the cells of a list.</summary>
 public sealed class StartSequence : SequenceStep

@@ -1,4 +1,4 @@
-namespace Drovane.Views.Sequences;
+namespace Drovane.Views;
 
 /// <summary>Steps that follow one another. Tweens written side by side start together; the last of them decides when the next step begins.</summary>
 public sealed class Sequence : Definition, IContentChecked

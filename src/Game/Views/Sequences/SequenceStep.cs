@@ -1,4 +1,4 @@
-namespace Drovane.Views.Sequences;
+namespace Drovane.Views;
 
 /// <summary>One step of a <see cref="Sequence"/>.</summary>
 public abstract class SequenceStep : Definition

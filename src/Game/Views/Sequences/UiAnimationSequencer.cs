@@ -1,4 +1,4 @@
-namespace Drovane.Views.Sequences;
+namespace Drovane.Views;
 
 /// <summary>Plays sequences: those from one state of its view to another, named like "Closed-Open" or "Any-Open", and others by name.</summary>
 public sealed class UiAnimationSequencer : Component, IWaitable

@@ -1,4 +1,4 @@
-namespace Drovane.Views.Tooltips;
+namespace Drovane.Views;
 
 /// <summary>A box with a text and a tail that points at what it explains.</summary>
 public class Tooltip : Canvas

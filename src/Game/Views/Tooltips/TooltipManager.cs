@@ -1,4 +1,4 @@
-namespace Drovane.Views.Tooltips;
+namespace Drovane.Views;
 
 /// <summary>Shows tooltips beside what they explain, one at a time. Several at once are made one by one, and belong to their maker.</summary>
 public sealed class TooltipManager : IService

@@ -1,4 +1,4 @@
-namespace Drovane.Views.Tooltips;
+namespace Drovane.Views;
 
 /// <summary>Where a tooltip stands.</summary>
 /// <param name="Corner">The lower left corner of its box.</param>

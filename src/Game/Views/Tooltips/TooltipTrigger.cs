@@ -1,4 +1,4 @@
-namespace Drovane.Views.Tooltips;
+namespace Drovane.Views;
 
 /// <summary>Explains its widget: when it is clicked, and when the pointer or the key focus rests on it. On a button, keys and gamepad reach it too.</summary>
 public sealed class TooltipTrigger : Component

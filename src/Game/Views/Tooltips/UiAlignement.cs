@@ -1,4 +1,4 @@
-namespace Drovane.Views.Tooltips;
+namespace Drovane.Views;
 
 /// <summary>A side, for what stands beside something else.</summary>
 public enum UiAlignement

@@ -1,4 +1,4 @@
-namespace Drovane.Views.Widgets;
+namespace Drovane.Views;
 
 /// <summary>Comparisons for markup: <c>{Count | Bigger 3}</c>.</summary>
 public static class ConditionConverters

@@ -1,4 +1,4 @@
-namespace Drovane.Views.Widgets;
+namespace Drovane.Views;
 
 /// <summary>On a label: counts from one number to another when it is told to, and fills a bar along with it.</summary>
 public sealed class CountFromTo : Component, IHear<Released>

@@ -1,4 +1,4 @@
-namespace Drovane.Views.Widgets;
+namespace Drovane.Views;
 
 /// <summary>Gives a grid other cells the more children it has. Options are listed by rising numbers.</summary>
 public sealed class GridLayoutSizeFitter : Component

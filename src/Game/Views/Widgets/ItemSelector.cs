@@ -1,4 +1,4 @@
-namespace Drovane.Views.Widgets;
+namespace Drovane.Views;
 
 /// <summary>One text out of a list, chosen by two buttons.</summary>
 public class LeftRightSelector : Component

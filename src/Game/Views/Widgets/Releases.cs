@@ -1,4 +1,4 @@
-namespace Drovane.Views.Widgets;
+namespace Drovane.Views;
 
 /// <summary>Calls a method each time an id is released, such as when a reward has landed.</summary>
 public sealed class CallOnRelease : Component, IHear<Released>

@@ -1,4 +1,4 @@
-namespace Drovane.Views.Widgets;
+namespace Drovane.Views;
 
 /// <summary>On the pattern of a list: gives every second row another ground.</summary>
 public sealed class RepeaterItemBackgroundToggle : Component

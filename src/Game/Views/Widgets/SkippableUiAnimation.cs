@@ -1,4 +1,4 @@
-namespace Drovane.Views.Widgets;
+namespace Drovane.Views;
 
 /// <summary>On what fills the screen during an animation: a click jumps to its end, the next one goes on.</summary>
 public sealed class SkippableUiAnimation : Component

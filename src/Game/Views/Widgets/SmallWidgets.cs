@@ -1,4 +1,4 @@
-namespace Drovane.Views.Widgets;
+namespace Drovane.Views;
 
 /// <summary>Gives way a little while it is pressed. For what has no look that sinks, such as icons.</summary>
 public sealed class PressedButton : Component

@@ -1,4 +1,4 @@
-namespace Drovane.Views.Widgets;
+namespace Drovane.Views;
 
 /// <summary>Makes the toggles below it the tabs of a bar: one of them is chosen, and stands out.</summary>
 public sealed class Tabs : Component

@@ -1,4 +1,4 @@
-namespace Drovane.Views.Widgets;
+namespace Drovane.Views;
 
 /// <summary>Holds one view, whichever its item names.</summary>
 public sealed class ViewSlot : Widget

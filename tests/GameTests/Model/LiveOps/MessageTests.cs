@@ -1,6 +1,5 @@
 using Drovane.Data;
 using Drovane.Model.LiveOps;
-using Drovane.Model.LiveOps.Messages;
 using Drovane.Services;
 
 namespace Drovane.GameTests.Model.LiveOps;

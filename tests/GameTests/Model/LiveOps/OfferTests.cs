@@ -1,6 +1,5 @@
 using Drovane.Model;
 using Drovane.Model.LiveOps;
-using Drovane.Model.LiveOps.Offers;
 using Drovane.Services;
 
 namespace Drovane.GameTests.Model.LiveOps;

@@ -2,7 +2,6 @@ using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Achievements;
 using Drovane.Model.LiveOps;
-using Drovane.Model.LiveOps.Seasons;
 
 namespace Drovane.GameTests.Model.LiveOps;
 

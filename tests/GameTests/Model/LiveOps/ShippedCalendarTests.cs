@@ -1,13 +1,8 @@
 using Drovane.GameTests.Model.Run;
 using Drovane.Model;
 using Drovane.Model.Commands;
-using Drovane.Model.LiveOps.Events;
-using Drovane.Model.LiveOps.Offers;
-using Drovane.Model.LiveOps.Seasons;
-using Drovane.Model.LiveOps.Shops;
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Entry;
-using Drovane.Model.Run.Rooms;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Run;
 
 namespace Drovane.GameTests.Model.LiveOps;
 

@@ -2,7 +2,6 @@ using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
-using Drovane.Model.LiveOps.Shops;
 using Drovane.Services;
 
 namespace Drovane.GameTests.Model.LiveOps;

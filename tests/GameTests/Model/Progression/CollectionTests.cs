@@ -2,9 +2,6 @@ using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.Progression;
-using Drovane.Model.Progression.Collections;
-using Drovane.Model.Progression.LevelRewards;
-using Drovane.Model.Progression.Upgrades;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.GameTests.Model.Progression;

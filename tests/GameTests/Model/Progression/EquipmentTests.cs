@@ -1,7 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.Progression;
-using Drovane.Model.Progression.Workshop;
 
 namespace Drovane.GameTests.Model.Progression;
 

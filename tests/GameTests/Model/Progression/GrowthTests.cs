@@ -1,11 +1,7 @@
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Commands;
-using Drovane.Model.Progression.Collections;
-using Drovane.Model.Progression.Growth;
-using Drovane.Model.Progression.LevelRewards;
-using Drovane.Model.Progression.Upgrades;
-using Drovane.Model.Progression.Workshop;
+using Drovane.Model.Progression;
 
 namespace Drovane.GameTests.Model.Progression;
 

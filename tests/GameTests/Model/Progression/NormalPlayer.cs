@@ -3,11 +3,9 @@ using Drovane.Data;
 using Drovane.GameTests.Model.Run;
 using Drovane.Model;
 using Drovane.Model.Commands;
-using Drovane.Model.LiveOps.Seasons;
-using Drovane.Model.LiveOps.Shops;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Rooms;
+using Drovane.Model.Run;
 
 namespace Drovane.GameTests.Model.Progression;
 

@@ -1,5 +1,5 @@
 using Drovane.Model.Commands;
-using Drovane.Model.Progression.Growth;
+using Drovane.Model.Progression;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.GameTests.Model.Progression;

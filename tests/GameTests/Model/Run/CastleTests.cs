@@ -1,6 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.LiveOps;
-using Drovane.Model.Run.Towers;
+using Drovane.Model.Run;
 using Drovane.Services;
 
 namespace Drovane.GameTests.Model.Run;

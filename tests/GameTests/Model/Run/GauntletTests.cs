@@ -1,7 +1,6 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Gauntlet;
 
 namespace Drovane.GameTests.Model.Run;
 

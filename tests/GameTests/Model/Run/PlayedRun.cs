@@ -1,11 +1,6 @@
 using Drovane.Data;
-using Drovane.Data.Sheets;
 using Drovane.Model.Commands;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Entry;
-using Drovane.Model.Run.Perks;
-using Drovane.Model.Run.Rooms;
 
 namespace Drovane.GameTests.Model.Run;
 

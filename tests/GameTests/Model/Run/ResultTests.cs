@@ -1,7 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Ending;
-using static Drovane.Model.Run.Ending.EndCoreGameCommand;
+using static Drovane.Model.Run.EndCoreGameCommand;
 
 namespace Drovane.GameTests.Model.Run;
 

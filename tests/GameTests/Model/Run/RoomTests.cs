@@ -2,9 +2,6 @@ using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Offers;
-using Drovane.Model.Run.Perks;
-using Drovane.Model.Run.Rooms;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.GameTests.Model.Run;

@@ -1,6 +1,5 @@
 using Drovane.Model.Commands;
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Rooms;
+using Drovane.Model.Run;
 
 namespace Drovane.GameTests.Model.Run;
 

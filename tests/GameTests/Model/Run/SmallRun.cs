@@ -1,7 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Entry;
 
 namespace Drovane.GameTests.Model.Run;
 

@@ -1,10 +1,7 @@
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Commands;
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Entry;
-using Drovane.Model.Run.Rooms;
-using Drovane.Model.Run.Towers;
+using Drovane.Model.Run;
 
 namespace Drovane.GameTests.Model.Run;
 

@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
-using Drovane.Model.Run.Towers;
+using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Flow;
 

@@ -1,7 +1,6 @@
 using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Entry;
 using Drovane.Run;
 using Drovane.Run.Flow;
 using Drovane.Screens.Start;

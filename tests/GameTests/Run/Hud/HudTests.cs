@@ -3,7 +3,6 @@ using Drovane.GameTests.Views;
 using Drovane.Kit;
 using Drovane.Run;
 using Drovane.Run.Hud;
-using Drovane.Run.Hud.Arrows;
 
 namespace Drovane.GameTests.Run.Hud;
 

@@ -1,6 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Combat;
-using Drovane.Run.Effects.Helpers;
+using Drovane.Run.Effects;
 using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Perks;

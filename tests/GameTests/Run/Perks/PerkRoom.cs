@@ -49,7 +49,7 @@ internal sealed class PerkRoom : IDisposable
     /// <summary>Takes a perk that may always be taken.</summary>
     public void Take(string perkId)
     {
-        Assert.True(Perks.AddAndEnablePerk(perkId, Drovane.Model.Run.Perks.AddPerkCommand.PerkSources.Merchant), perkId);
+        Assert.True(Perks.AddAndEnablePerk(perkId, Drovane.Model.Run.AddPerkCommand.PerkSources.Merchant), perkId);
         World.Step();
     }
 

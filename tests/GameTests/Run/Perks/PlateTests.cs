@@ -1,7 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Abilities;
 using Drovane.Run.Effects;
-using Drovane.Run.Effects.Helpers;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.GameTests.Run.Perks;

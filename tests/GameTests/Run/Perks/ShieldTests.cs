@@ -1,5 +1,5 @@
 using Drovane.Kit;
-using Drovane.Run.Effects.Shields;
+using Drovane.Run.Effects;
 
 namespace Drovane.GameTests.Run.Perks;
 

@@ -3,8 +3,7 @@ using Drovane.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Servants;
 using Drovane.Screens.Run;
-using Drovane.Screens.Run.Servants;
-using static Drovane.Model.Run.Perks.AddPerkCommand;
+using static Drovane.Model.Run.AddPerkCommand;
 
 namespace Drovane.GameTests.Run.Rooms;
 

@@ -1,5 +1,4 @@
 using Drovane.Run.Rooms;
-using Drovane.Run.Rooms.Plans;
 
 namespace Drovane.GameTests.Run.Rooms;
 

@@ -3,7 +3,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Run;
 
-namespace Drovane.Model.LiveOps.Events;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Opens and closes events.</summary>
 /// <param name="resetPlayedEventId">The run of an event is over, so events may change again.</param>

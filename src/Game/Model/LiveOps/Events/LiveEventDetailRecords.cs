@@ -1,7 +1,7 @@
 using System.Globalization;
 using Drovane.Data;
 
-namespace Drovane.Model.LiveOps.Events;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>A detail of an event, read from its row.</summary>
 public abstract class BaseDetailData(LiveEventModelDetails owner, LiveEventDetailData row)

@@ -1,4 +1,4 @@
-namespace Drovane.Model.LiveOps.Events;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>What the lines of milestones cost: the first nothing, the second real money.</summary>
 public static class LiveEventRewardTiersPrice

@@ -1,4 +1,4 @@
-namespace Drovane.Model.LiveOps.Events;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Stands for live events among the services. All they know is in the player model.</summary>
 public sealed class LiveEventsService : IService

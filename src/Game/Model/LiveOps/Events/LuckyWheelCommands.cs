@@ -3,7 +3,7 @@ using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 
-namespace Drovane.Model.LiveOps.Events;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>
 /// Spins the wheel of an event for a ticket. What it stops at is drawn at once and given when the player collects it,

@@ -2,7 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Rewards;
 using Drovane.Services;
 
-namespace Drovane.Model.LiveOps.Messages;
+namespace Drovane.Model.LiveOps;
 
 public sealed class InboxSingleMessageReadCommand(string messageId) : IModelCommand
 {

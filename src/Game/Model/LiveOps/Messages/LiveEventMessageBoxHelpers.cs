@@ -1,6 +1,6 @@
 using Drovane.Model.Currencies;
 
-namespace Drovane.Model.LiveOps.Messages;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Sends the player by mail what an event leaves behind. Each occurrence writes its own messages, once.</summary>
 public static class LiveEventMessageBoxHelpers

@@ -1,6 +1,6 @@
 using Drovane.Model.Commands;
 
-namespace Drovane.Model.LiveOps.Messages;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>News have opened, and need not do so again soon.</summary>
 public sealed class OpenEventPromotionCommand(string id) : IModelCommand

@@ -1,8 +1,8 @@
-using Drovane.MiniGames;
 using Drovane.Model.Commands;
+using Drovane.Model.MiniGames;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Opens the chest that many ads have earned.</summary>
 public sealed class ClaimAdMegaboxCommand : IModelCommand

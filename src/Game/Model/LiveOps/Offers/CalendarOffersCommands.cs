@@ -3,7 +3,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>The player has seen the offers of the day.</summary>
 public sealed class CalendarOffersOpenCommand(int day) : IModelCommand

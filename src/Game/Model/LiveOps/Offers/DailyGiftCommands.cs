@@ -1,6 +1,6 @@
 using Drovane.Model.Commands;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Gives the next step of the daily gift.</summary>
 public sealed class CollectLiveOpsDailyGiftCommand(int step) : IModelCommand

@@ -1,7 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 public sealed class OpenGiftPathCommand : IModelCommand
 {

@@ -1,7 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Services;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Opens and closes offers by the calendar, once the right time is known.</summary>
 public sealed class InitLiveOpsCommand : IModelCommand

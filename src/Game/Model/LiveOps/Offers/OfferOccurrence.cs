@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Conditions;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>
 /// Chooses which of several offers a player gets. The choice is made once for each time the offers come, so that what

@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Commands;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 public sealed class OpenOnePlusOneOfferCommand : IModelCommand
 {

@@ -1,7 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>The bank's popup has opened by itself.</summary>
 public sealed class OpenPiggyBankCommand : IModelCommand

@@ -1,6 +1,6 @@
 using Drovane.Data;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>The bank that runs for the player now, with all its sizes.</summary>
 public sealed class PiggyBankEvent(PiggyBankData row)

@@ -2,7 +2,7 @@ using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 public sealed class OpenVaultCommand : IModelCommand
 {

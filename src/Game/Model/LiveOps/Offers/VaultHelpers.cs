@@ -3,7 +3,7 @@ using Drovane.Data;
 using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.LiveOps.Offers;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>What can be chosen as the main reward of a vault: "Pet", a kind of equipment, an element, or single ids.</summary>
 public static partial class VaultHelpers

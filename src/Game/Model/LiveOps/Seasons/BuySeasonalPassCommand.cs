@@ -2,7 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.LiveOps.Seasons;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Opens a paid line of the pass. The store has been paid.</summary>
 /// <param name="isPremiumPass">Both lines.</param>

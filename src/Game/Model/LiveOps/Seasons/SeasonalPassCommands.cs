@@ -4,7 +4,7 @@ using Drovane.Model.Currencies;
 using Drovane.Model.Rewards;
 using Drovane.Social;
 
-namespace Drovane.Model.LiveOps.Seasons;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Takes one of the seasons whose paid line opens by itself. Whoever runs it then opens the line.</summary>
 public sealed class SeasonalPassAutoActivateCommand(bool isSuper) : IModelCommand

@@ -1,4 +1,4 @@
-namespace Drovane.Model.LiveOps.Seasons;
+namespace Drovane.Model.LiveOps;
 
 public enum SeasonalPassTrackType
 {

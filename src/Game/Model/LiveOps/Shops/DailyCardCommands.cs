@@ -1,7 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.LiveOps.Shops;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Collects what a card has to pay.</summary>
 public sealed class ClaimDailyCardCommand(string shopItemId) : IModelCommand

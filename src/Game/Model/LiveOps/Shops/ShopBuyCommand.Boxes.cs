@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.LiveOps.Shops;
+namespace Drovane.Model.LiveOps;
 
 // Which box a pull opens: after so many without luck, a better one.
 public sealed partial class ShopBuyCommand

@@ -1,10 +1,10 @@
 using Drovane.Data;
-using Drovane.MiniGames;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Features;
+using Drovane.Model.MiniGames;
 
-namespace Drovane.Model.LiveOps.Shops;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Buys an item of the shop and opens what is inside. Real money has been paid before.</summary>
 /// <param name="shopItemId">The item.</param>

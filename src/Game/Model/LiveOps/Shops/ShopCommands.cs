@@ -1,10 +1,10 @@
 using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
-using Drovane.Model.Progression.Collections;
+using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.LiveOps.Shops;
+namespace Drovane.Model.LiveOps;
 
 /// <summary>Pays for something that is no item of the shop.</summary>
 public sealed class BuyItemCommand(CurrencyType currencyType, int price) : IModelCommand

@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.LiveOps.Shops;
+namespace Drovane.Model.LiveOps;
 
 public static class ShopHelpers
 {

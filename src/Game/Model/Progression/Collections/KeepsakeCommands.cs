@@ -2,7 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Records;
 
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 /// <summary>Puts a keepsake together from its fragments.</summary>
 public sealed class BuyKeepsakeCommand(string keepsakeId) : IModelCommand

@@ -1,9 +1,8 @@
 using Drovane.Data;
 using Drovane.Model.Inventories;
-using Drovane.Model.Progression.Growth;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 /// <summary>A keepsake the player owns. Its level strengthens its bonus and rises with every star.</summary>
 [JsonObject(MemberSerialization.OptIn)]

@@ -4,7 +4,7 @@ using Drovane.Model.Currencies;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 // Boxes hold fragments of a certain keepsake or of any. Fragments that nobody needs become coins.
 public sealed partial class KeepsakesModel : IGachaRewardGenerator, IPlayerModelItemReceiver, IPlayerWalletCurrencyHolder

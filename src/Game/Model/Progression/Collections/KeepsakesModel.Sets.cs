@@ -1,6 +1,6 @@
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 public sealed partial class KeepsakesModel
 {

@@ -1,7 +1,7 @@
 using Drovane.Model.Run;
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 // What keepsakes and their sets do. A few change what drops or what is offered, and are asked for by the run itself.
 public sealed partial class KeepsakesModel : IStatsProvider

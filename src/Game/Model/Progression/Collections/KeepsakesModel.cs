@@ -3,7 +3,7 @@ using Drovane.Model.Currencies;
 using Drovane.Model.Inventories;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 /// <summary>The player's keepsakes: small things that each strengthen every hero, and more so together.</summary>
 public sealed partial class KeepsakesModel : InventoryModel<KeepsakeItemModel>, IBlackboardStatistics

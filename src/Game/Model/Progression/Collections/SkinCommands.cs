@@ -2,7 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Social;
 
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 /// <summary>Dresses a hero or a weapon.</summary>
 /// <param name="wearerId">The hero or the weapon.</param>

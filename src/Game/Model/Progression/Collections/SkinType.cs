@@ -1,4 +1,4 @@
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 /// <summary>What wears a skin.</summary>
 public enum SkinType

@@ -3,7 +3,7 @@ using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 // Skins are found shard by shard. Those still missing can be bought with the skin currency.
 public sealed partial class SkinsModel : IGachaRewardGenerator, IPlayerModelItemReceiver

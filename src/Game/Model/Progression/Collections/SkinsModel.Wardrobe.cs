@@ -1,6 +1,6 @@
 using Drovane.Model.Run;
 
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 /// <summary>What owned skins strengthen, worn or not.</summary>
 public enum SkinBoostType

@@ -2,7 +2,7 @@ using Drovane.Data;
 using Drovane.Model.Features;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.Collections;
+namespace Drovane.Model.Progression;
 
 /// <summary>Skins owned and worn, by wearer: a hero or a weapon.</summary>
 public sealed partial class SkinsModel : IBlackboardStatistics

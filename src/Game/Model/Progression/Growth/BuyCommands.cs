@@ -3,7 +3,7 @@ using Drovane.Model.Currencies;
 using Drovane.Model.Records;
 using Drovane.Social;
 
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 /// <summary>Unlocks a hero or a pet with its shards.</summary>
 public abstract class BuyCommandBase<T>(string id, string action) : IModelCommand where T : StarredItemModel, new()

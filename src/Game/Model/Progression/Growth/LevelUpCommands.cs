@@ -2,7 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Social;
 
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 /// <summary>Raises a hero or a pet by one level, for coins, its food and now and then a promotion.</summary>
 /// <param name="id">Who.</param>

@@ -1,6 +1,6 @@
 using Drovane.Data;
 
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 /// <summary>What surplus shards are worth. Heroes and pets have settings of their own.</summary>
 /// <param name="ringsKey">Names the setting for rings.</param>

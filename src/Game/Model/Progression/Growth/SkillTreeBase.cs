@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 /// <summary>
 /// The skills that a hero or a pet has learned. They stand in levels of one or two, and a skill's number is its level × 10

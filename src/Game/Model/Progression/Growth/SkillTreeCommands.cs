@@ -2,7 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Social;
 
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 /// <summary>What the log calls heroes and pets.</summary>
 public sealed record SkillTreeWords(string Owner, string Tree, string Row)

@@ -1,4 +1,4 @@
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 /// <summary>Stars are bought one after the other. The price of the next stands at the place of the stars held.</summary>
 internal static class StarLadder

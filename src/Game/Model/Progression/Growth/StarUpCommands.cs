@@ -4,7 +4,7 @@ using Drovane.Model.Currencies;
 using Drovane.Model.Rewards;
 using Drovane.Social;
 
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 /// <summary>Gives a hero or a pet one more star. Shards that no further star needs become rings.</summary>
 /// <param name="id">Who.</param>

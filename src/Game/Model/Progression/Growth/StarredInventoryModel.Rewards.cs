@@ -3,7 +3,7 @@ using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 // Boxes hold shards of a certain hero or pet, or of one still to be drawn. Who needs no more of them gets something else instead.
 public abstract partial class StarredInventoryModel<T> : IGachaRewardGenerator, IPlayerModelItemReceiver, IRewardListener

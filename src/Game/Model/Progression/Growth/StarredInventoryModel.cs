@@ -2,7 +2,7 @@ using Drovane.Data;
 using Drovane.Model.Currencies;
 using Drovane.Model.Inventories;
 
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 /// <summary>Heroes or pets of the player, and what their shards are good for.</summary>
 /// <param name="shardPrefix">Shards are named after it and their owner.</param>

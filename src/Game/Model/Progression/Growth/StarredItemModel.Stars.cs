@@ -1,4 +1,4 @@
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 public abstract partial class StarredItemModel
 {

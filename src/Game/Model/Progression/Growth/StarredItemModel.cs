@@ -3,7 +3,7 @@ using Drovane.Model.Currencies;
 using Drovane.Model.Inventories;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.Growth;
+namespace Drovane.Model.Progression;
 
 /// <summary>A hero or a pet the player owns. There is only ever one of each.</summary>
 [JsonObject(MemberSerialization.OptIn)]

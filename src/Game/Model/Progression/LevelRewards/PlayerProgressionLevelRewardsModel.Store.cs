@@ -1,4 +1,4 @@
-namespace Drovane.Model.Progression.LevelRewards;
+namespace Drovane.Model.Progression;
 
 // What the paid lines are called in the store, and what they cost there.
 public sealed partial class PlayerProgressionLevelRewardsModel

@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.LevelRewards;
+namespace Drovane.Model.Progression;
 
 /// <summary>A reward line the player bought for one group of levels.</summary>
 public sealed class PaidTier

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.LevelRewards;
+namespace Drovane.Model.Progression;
 
 /// <summary>The earlier reward track, whose paid lines cover all levels. What was bought on it still counts.</summary>
 public sealed partial class PlayerProgressionRewardsModel

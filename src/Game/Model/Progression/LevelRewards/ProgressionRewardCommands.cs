@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Commands;
 
-namespace Drovane.Model.Progression.LevelRewards;
+namespace Drovane.Model.Progression;
 
 /// <summary>Opens a line of rewards for a group of levels. The store has been paid.</summary>
 public sealed class BuyPlayerProgressionLevelRewardsTierCommand(string productId) : IModelCommand

@@ -1,7 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 
-namespace Drovane.Model.Progression.Upgrades;
+namespace Drovane.Model.Progression;
 
 /// <summary>Pays the next step of the ladder and draws the upgrade that it raises. The screen then reveals it.</summary>
 public sealed class LevelUpUpgradeCommandInit : IModelCommand

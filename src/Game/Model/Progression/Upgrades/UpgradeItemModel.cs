@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.Upgrades;
+namespace Drovane.Model.Progression;
 
 /// <summary>How far one of the stat upgrades has come.</summary>
 [JsonObject(MemberSerialization.OptIn)]

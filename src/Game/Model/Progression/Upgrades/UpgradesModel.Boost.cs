@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.Upgrades;
+namespace Drovane.Model.Progression;
 
 // For a while, every upgrade counts as one level higher.
 public sealed partial class UpgradesModel

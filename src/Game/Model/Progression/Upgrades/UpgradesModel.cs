@@ -3,7 +3,7 @@ using Drovane.Model.Currencies;
 using Drovane.Model.Run;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Progression.Upgrades;
+namespace Drovane.Model.Progression;
 
 /// <summary>
 /// The stat upgrades the player bought, and the boost that lifts them all for a while. Each purchase pays the next step of

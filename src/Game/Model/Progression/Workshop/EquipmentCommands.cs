@@ -2,7 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Social;
 
-namespace Drovane.Model.Progression.Workshop;
+namespace Drovane.Model.Progression;
 
 /// <summary>Puts a piece on. Where it goes is the screen's choice.</summary>
 public sealed class EquipItemCommand(int uid, int slotIndex) : IModelCommand

@@ -1,9 +1,9 @@
-using Drovane.MiniGames;
 using Drovane.Model.Commands;
+using Drovane.Model.MiniGames;
 using Drovane.Model.Rewards;
 using Drovane.Social;
 
-namespace Drovane.Model.Progression.Workshop;
+namespace Drovane.Model.Progression;
 
 /// <summary>Makes a better piece of several. What was spent on levels that are lost comes back.</summary>
 public abstract class FuseCommandBase(int[] equipmentUids, bool saveProfile) : IModelCommand

@@ -1,4 +1,4 @@
-namespace Drovane.Model.Progression.Workshop;
+namespace Drovane.Model.Progression;
 
 /// <summary>Finds equipment that can be fused, and says which piece becomes the better one.</summary>
 public static class FuseEquipmentItemsModelHelpers

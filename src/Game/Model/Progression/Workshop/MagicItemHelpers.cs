@@ -1,6 +1,6 @@
 using Drovane.Model.Currencies;
 
-namespace Drovane.Model.Progression.Workshop;
+namespace Drovane.Model.Progression;
 
 /// <summary>
 /// Things that are used up on one target: kits make a piece of equipment rarer, passes give shards of a hero or a pet.

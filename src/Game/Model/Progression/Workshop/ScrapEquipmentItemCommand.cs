@@ -2,7 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.Progression.Workshop;
+namespace Drovane.Model.Progression;
 
 /// <summary>What scrapping costs and gives back.</summary>
 public static class ScrapEquipmentHelpers

@@ -2,9 +2,9 @@ using System.Globalization;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Social;
-using static Drovane.Model.Progression.Workshop.MagicItemHelpers;
+using static Drovane.Model.Progression.MagicItemHelpers;
 
-namespace Drovane.Model.Progression.Workshop;
+namespace Drovane.Model.Progression;
 
 /// <summary>Uses magic items up on their target.</summary>
 /// <param name="magicItem">Which.</param>

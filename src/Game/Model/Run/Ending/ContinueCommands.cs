@@ -1,7 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 
-namespace Drovane.Model.Run.Ending;
+namespace Drovane.Model.Run;
 
 /// <summary>How often a fallen hero may get up again in one run.</summary>
 internal static class Continues

@@ -1,6 +1,4 @@
-using Drovane.Model.Run.Towers;
-
-namespace Drovane.Model.Run.Ending;
+namespace Drovane.Model.Run;
 
 public sealed partial class EndCoreGameCommand
 {
@@ -19,7 +17,7 @@ public sealed partial class EndCoreGameCommand
 
     private void AdvanceTower(PlayerModel player)
     {
-        S.PlayerPrefs?.DeleteKey(Rooms.RoomListGenerator.TestTowerWorldLevels);
+        S.PlayerPrefs?.DeleteKey(RoomListGenerator.TestTowerWorldLevels);
         if (!IsLeagueOpen("EoC"))
             return;
 

@@ -4,7 +4,7 @@ using Drovane.Model.Rewards;
 using Drovane.Services;
 using Drovane.Social;
 
-namespace Drovane.Model.Run.Ending;
+namespace Drovane.Model.Run;
 
 /// <summary>Leaves the run: world, tower, castle or trial move on, and the rewards may be collected.</summary>
 public sealed partial class EndCoreGameCommand : IModelCommand

@@ -1,6 +1,6 @@
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.Run.Ending;
+namespace Drovane.Model.Run;
 
 public sealed partial class PrepareEndCoreGameCommand
 {

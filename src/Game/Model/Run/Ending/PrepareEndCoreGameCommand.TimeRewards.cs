@@ -2,7 +2,7 @@ using Drovane.Data;
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run.Ending;
+namespace Drovane.Model.Run;
 
 // Some events pay for every second the hero has held out.
 public sealed partial class PrepareEndCoreGameCommand

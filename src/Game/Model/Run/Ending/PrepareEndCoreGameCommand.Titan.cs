@@ -1,9 +1,9 @@
 using Drovane.Data;
-using Drovane.MiniGames;
 using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.Run.Ending;
+namespace Drovane.Model.Run;
 
 // Titans belong to guilds: everybody's trophies fill one chest.
 public sealed partial class PrepareEndCoreGameCommand

@@ -2,9 +2,9 @@ using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
-using static Drovane.Model.Run.Ending.EndCoreGameCommand;
+using static Drovane.Model.Run.EndCoreGameCommand;
 
-namespace Drovane.Model.Run.Ending;
+namespace Drovane.Model.Run;
 
 /// <summary>Settles the run's result before the end screen shows it: counters, scores and trophies. Once.</summary>
 public sealed partial class PrepareEndCoreGameCommand(Result gameResult) : IModelCommand

@@ -1,8 +1,8 @@
-using Drovane.MiniGames;
+using Drovane.Model.MiniGames;
 using Drovane.Model.Progression;
-using static Drovane.Model.Run.Ending.EndCoreGameCommand;
+using static Drovane.Model.Run.EndCoreGameCommand;
 
-namespace Drovane.Model.Run.Ending;
+namespace Drovane.Model.Run;
 
 /// <summary>Counts a finished run for achievements and tasks.</summary>
 internal sealed class RunCounters(PlayerModel player, CoreGameModel run)

@@ -1,6 +1,6 @@
 using Drovane.Model.Commands;
 
-namespace Drovane.Model.Run.Ending;
+namespace Drovane.Model.Run;
 
 /// <summary>Adds the bonuses to what the run has won.</summary>
 public sealed class CoreGameApplyBonusReward : IModelCommand
@@ -48,7 +48,7 @@ public sealed class ResetPlayedWorld : IModelCommand
     public ModelCommandErrorType Execute()
     {
         var player = S.PlayerModel;
-        if (player.PlayedWorld == Towers.ElementalTowersModel.DarkCastleWorldId || player.IsArenaPvPModePlayed)
+        if (player.PlayedWorld == ElementalTowersModel.DarkCastleWorldId || player.IsArenaPvPModePlayed)
             player.LiveEventsModel.PlayedEventId = null;
         player.PlayedWorld = player.CurrentWorld;
         RunLogs.World($"RPW-{player.PlayedWorld}");

@@ -1,6 +1,6 @@
 using Drovane.Model.Commands;
 
-namespace Drovane.Model.Run.Entry;
+namespace Drovane.Model.Run;
 
 /// <summary>Chooses the world that the menu shows and plays.</summary>
 public sealed class SelectWorldCommand(int worldId) : IModelCommand

@@ -1,9 +1,8 @@
 using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
-using Drovane.Model.Run.Towers;
 
-namespace Drovane.Model.Run.Entry;
+namespace Drovane.Model.Run;
 
 /// <summary>What a run costs: energy, and in castles a key.</summary>
 internal readonly record struct RunPrice(int Energy, CurrencyType KeyCurrency, int Keys)

@@ -1,9 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.LiveOps;
-using Drovane.Model.Run.Gauntlet;
-using Drovane.Model.Run.Towers;
 
-namespace Drovane.Model.Run.Entry;
+namespace Drovane.Model.Run;
 
 // What the mode changes in the run.
 public sealed partial class StartCoreGameCommand

@@ -2,10 +2,9 @@ using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Records;
-using Drovane.Model.Run.Towers;
 using Drovane.Social;
 
-namespace Drovane.Model.Run.Entry;
+namespace Drovane.Model.Run;
 
 /// <summary>Begins a run: takes its price and puts together hero, pet and rooms for the mode.</summary>
 /// <param name="leagueData">The league cycle that the run belongs to.</param>

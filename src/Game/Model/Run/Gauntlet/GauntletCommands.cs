@@ -1,8 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
-using Drovane.Model.Run.Perks;
 
-namespace Drovane.Model.Run.Gauntlet;
+namespace Drovane.Model.Run;
 
 /// <summary>Takes one of the things on offer.</summary>
 public sealed class GauntletSelectChoiceCommand(string itemId) : IModelCommand

@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Progression;
 
-namespace Drovane.Model.Run.Gauntlet;
+namespace Drovane.Model.Run;
 
 // What is on offer, and when.
 public static partial class GauntletHelpers

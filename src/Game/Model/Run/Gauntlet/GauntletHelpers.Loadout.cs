@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Progression;
 
-namespace Drovane.Model.Run.Gauntlet;
+namespace Drovane.Model.Run;
 
 // Chosen things get the best levels and stars that the player has anywhere.
 public static partial class GauntletHelpers

@@ -1,4 +1,4 @@
-namespace Drovane.Model.Run.Gauntlet;
+namespace Drovane.Model.Run;
 
 // Heroes and equipment bring perks with them, and take them along when they go.
 public static partial class GauntletHelpers

@@ -1,8 +1,6 @@
 using Drovane.Data;
-using Drovane.Model.Run.Rooms;
-using Drovane.Model.Run.Towers;
 
-namespace Drovane.Model.Run.Gauntlet;
+namespace Drovane.Model.Run;
 
 // Three castles drawn by lot, ten rooms each, then the dark one; the last room is the final boss's.
 public static partial class GauntletHelpers

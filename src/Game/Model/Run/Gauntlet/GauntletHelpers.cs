@@ -1,7 +1,6 @@
 using Drovane.Data;
-using Drovane.Model.Run.Perks;
 
-namespace Drovane.Model.Run.Gauntlet;
+namespace Drovane.Model.Run;
 
 /// <summary>
 /// The Gauntlet: the hero starts with nothing, and in some rooms chooses one of three things. Whatever is chosen is as

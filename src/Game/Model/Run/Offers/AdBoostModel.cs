@@ -3,7 +3,7 @@ using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Model.Run.Offers;
+namespace Drovane.Model.Run;
 
 /// <summary>Boosts taken in this run for watching ads, and the one on offer: a stat or an item.</summary>
 public sealed partial class AdBoostModel : IStatsProvider

@@ -1,10 +1,9 @@
 using Drovane.Data;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
-using Drovane.Model.Run.Perks;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run.Offers;
+namespace Drovane.Model.Run;
 
 /// <summary>What the merchant in the room sells. Boxes of the room ask for it, and get a token in its place.</summary>
 public sealed partial class MerchantModel : IGachaRewardGenerator

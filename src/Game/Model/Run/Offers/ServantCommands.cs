@@ -3,7 +3,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.Run.Offers;
+namespace Drovane.Model.Run;
 
 /// <summary>Buys one of the merchant's offers. Perks are then taken like any others.</summary>
 public sealed class BuyMerchantItem(int itemIndex) : IModelCommand

@@ -2,7 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.Run.Perks;
+namespace Drovane.Model.Run;
 
 /// <summary>Records a perk that was taken, if whoever gave it may still give one.</summary>
 public sealed class AddPerkCommand(string perkId, AddPerkCommand.PerkSources perkSource, bool isEnemyPlayer = false) : IModelCommand

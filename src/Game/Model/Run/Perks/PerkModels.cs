@@ -1,7 +1,7 @@
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run.Perks;
+namespace Drovane.Model.Run;
 
 // What single perks remember during a run. Chances are hundredths of a percent.
 

@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run.Perks;
+namespace Drovane.Model.Run;
 
 // A pet with banners plants one in every room. Which one comes first changes from room to room.
 public sealed partial class PetCorePerkModel

@@ -1,7 +1,7 @@
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run.Perks;
+namespace Drovane.Model.Run;
 
 // Pets with a nose bring something from rooms with enemies.
 public sealed partial class PetCorePerkModel

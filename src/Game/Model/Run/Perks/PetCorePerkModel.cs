@@ -1,7 +1,7 @@
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run.Perks;
+namespace Drovane.Model.Run;
 
 public enum PetHoundPerkType
 {

@@ -1,12 +1,10 @@
-using Drovane.MiniGames;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
-using Drovane.Model.Run.Ending;
-using Drovane.Model.Run.Gauntlet;
+using Drovane.Model.MiniGames;
 using Drovane.Services;
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 /// <summary>The room is won: its rewards are the player's, and the next room is due.</summary>
 public sealed class CompleteRoomCommand : IModelCommand

@@ -1,6 +1,6 @@
 using Drovane.Data;
 
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 /// <summary>Shuffled room layouts by the name of their list. Rooms take them in turn.</summary>
 internal sealed class LevelBuckets

@@ -1,7 +1,6 @@
 using Drovane.Data;
-using Drovane.Model.Run.Towers;
 
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 /// <summary>Draws the rooms of a run. The same seed draws the same rooms.</summary>
 /// <param name="liveEvent">The event being played.</param>

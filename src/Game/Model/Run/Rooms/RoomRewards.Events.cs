@@ -1,8 +1,8 @@
 using Drovane.Model.Features;
-using Drovane.Model.LiveOps.Offers;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 // What the event being played, and the piggy bank, hide in the room.
 internal sealed partial class RoomRewards

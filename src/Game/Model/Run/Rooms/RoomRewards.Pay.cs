@@ -1,9 +1,8 @@
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
-using Drovane.Model.Run.Gauntlet;
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 // Experience, coins and now and then a gem. Some modes pay more, the further the player is.
 internal sealed partial class RoomRewards

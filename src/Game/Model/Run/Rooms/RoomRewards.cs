@@ -1,9 +1,8 @@
 using Drovane.Data;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
-using Drovane.Model.Run.Towers;
 
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 /// <summary>Draws everything that a room will pay. The player gets it only for finishing the room.</summary>
 internal sealed partial class RoomRewards(PlayerModel player, CoreGameModel run, RoomConfigurationData row)

@@ -1,6 +1,6 @@
 using Drovane.Model.Commands;
 
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 /// <summary>Keeps what only the scene knows about the hero, for the next room or the next start of the game.</summary>
 public sealed class SaveRoomToRoomStateCommand : IModelCommand

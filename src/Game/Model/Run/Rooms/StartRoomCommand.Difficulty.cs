@@ -1,6 +1,6 @@
 using Drovane.Model.Features;
 
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 // A world that holds the player up for days becomes easier.
 public sealed partial class StartRoomCommand

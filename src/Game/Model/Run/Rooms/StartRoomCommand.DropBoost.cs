@@ -1,4 +1,4 @@
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 // Who has no recharges left has seen enough of an event to deserve its reward. In percent.
 public sealed partial class StartRoomCommand

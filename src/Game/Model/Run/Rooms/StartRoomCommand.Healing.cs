@@ -1,7 +1,6 @@
-using Drovane.Model.Run.Perks;
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 public sealed partial class StartRoomCommand
 {

@@ -1,10 +1,8 @@
 using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Features;
-using Drovane.Model.Run.Gauntlet;
-using Drovane.Model.Run.Towers;
 
-namespace Drovane.Model.Run.Rooms;
+namespace Drovane.Model.Run;
 
 /// <summary>Enters a room: names it, draws all it will pay, and gets servants, perks and health ready.</summary>
 public sealed partial class StartRoomCommand : IModelCommand
@@ -108,6 +106,6 @@ public sealed partial class StartRoomCommand : IModelCommand
         if (rewards.RemoveAll(reward => reward.Id == CoreGameModel.AdBoostReward) > 0 && FeatureSwitch.IsUnlocked("AdBoost")
             && run.GetRandomWeightedPerk(GameData.GetUnlockedAdBoosts()).Id is { } boost)
             run.AdBoostModel.SetCurrentAdBoost(boost);
-        rewards.RemoveAll(reward => reward.Id == Offers.MerchantModel.MerchantReward);
+        rewards.RemoveAll(reward => reward.Id == MerchantModel.MerchantReward);
     }
 }

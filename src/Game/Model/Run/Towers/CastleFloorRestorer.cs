@@ -3,7 +3,7 @@ using Drovane.Model.Persistence;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
-namespace Drovane.Model.Run.Towers;
+namespace Drovane.Model.Run;
 
 /// <summary>
 /// Version 4.7 lost the floors that players had reached in castles. This finds them in the newest backup from before,

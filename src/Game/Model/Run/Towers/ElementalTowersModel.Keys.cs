@@ -1,4 +1,4 @@
-namespace Drovane.Model.Run.Towers;
+namespace Drovane.Model.Run;
 
 // The mark that tells of new keys.
 public sealed partial class ElementalTowersModel

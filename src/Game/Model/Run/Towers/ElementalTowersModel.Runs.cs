@@ -2,7 +2,7 @@ using Drovane.Data;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 
-namespace Drovane.Model.Run.Towers;
+namespace Drovane.Model.Run;
 
 // What castles ask of a run and give it.
 public sealed partial class ElementalTowersModel

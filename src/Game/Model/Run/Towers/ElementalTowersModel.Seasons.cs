@@ -1,6 +1,6 @@
 using Drovane.Data;
 
-namespace Drovane.Model.Run.Towers;
+namespace Drovane.Model.Run;
 
 // Castles begin anew with each season, and are harder and richer for those who won the last.
 public sealed partial class ElementalTowersModel : ICalendarPart, IBlackboardStatistics

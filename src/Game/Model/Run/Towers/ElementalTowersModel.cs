@@ -1,6 +1,6 @@
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run.Towers;
+namespace Drovane.Model.Run;
 
 /// <summary>The castles, by world.</summary>
 public sealed partial class ElementalTowersModel

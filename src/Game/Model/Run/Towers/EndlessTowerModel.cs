@@ -1,7 +1,7 @@
 using Drovane.Model.LiveOps;
 using Newtonsoft.Json;
 
-namespace Drovane.Model.Run.Towers;
+namespace Drovane.Model.Run;
 
 /// <summary>How far the player has climbed in the tower, and its daily crates.</summary>
 public sealed partial class EndlessTowerModel

@@ -2,7 +2,7 @@ using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 
-namespace Drovane.Model.Run.Towers;
+namespace Drovane.Model.Run;
 
 /// <summary>Goes on with a castle at its checkpoint.</summary>
 public sealed class ContinueElementTowerFromCheckpointCommand(int worldId) : IModelCommand

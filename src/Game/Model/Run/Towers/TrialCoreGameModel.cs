@@ -1,6 +1,6 @@
 using Drovane.Data;
 
-namespace Drovane.Model.Run.Towers;
+namespace Drovane.Model.Run;
 
 public enum TrialDifficulty
 {

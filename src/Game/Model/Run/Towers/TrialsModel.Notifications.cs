@@ -1,6 +1,4 @@
-using Drovane.Model.Run.Entry;
-
-namespace Drovane.Model.Run.Towers;
+namespace Drovane.Model.Run;
 
 public sealed partial class TrialsModel
 {

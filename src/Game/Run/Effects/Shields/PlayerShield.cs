@@ -1,4 +1,4 @@
-namespace Drovane.Run.Effects.Shields;
+namespace Drovane.Run.Effects;
 
 /// <summary>What a shield is for. Of several, the one with the highest number is seen.</summary>
 public enum ShieldType

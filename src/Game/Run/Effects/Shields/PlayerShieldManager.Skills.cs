@@ -1,6 +1,6 @@
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Run.Effects.Shields;
+namespace Drovane.Run.Effects;
 
 // Shields that go up by themselves, and the one of the skill. Their times go on in the next room.
 public sealed partial class PlayerShieldManager

@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Run.Combat;
 
-namespace Drovane.Run.Effects.Shields;
+namespace Drovane.Run.Effects;
 
 /// <summary>
 /// All shields of one hero. Each goes up for its own reason; as long as any of them makes invulnerable, the hero is. Only the

@@ -1,4 +1,4 @@
-namespace Drovane.Run.Effects.Shields;
+namespace Drovane.Run.Effects;
 
 /// <summary>Puts a shield up again and again: so long with it, so long without.</summary>
 /// <param name="shield">The shield.</param>

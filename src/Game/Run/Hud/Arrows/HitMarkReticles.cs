@@ -1,6 +1,6 @@
 using Drovane.Run.Combat;
 
-namespace Drovane.Run.Hud.Arrows;
+namespace Drovane.Run.Hud;
 
 /// <summary>Marks those whom a perk has chosen as targets.</summary>
 [Order(600)]

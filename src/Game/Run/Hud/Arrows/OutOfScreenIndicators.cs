@@ -1,7 +1,7 @@
 using Drovane.Run.Combat;
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Run.Hud.Arrows;
+namespace Drovane.Run.Hud;
 
 /// <summary>Keeps arrows at the edge of the screen to the hero and to enemies beyond it.</summary>
 // After the camera has moved.

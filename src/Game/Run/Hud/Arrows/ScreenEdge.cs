@@ -1,4 +1,4 @@
-namespace Drovane.Run.Hud.Arrows;
+namespace Drovane.Run.Hud;
 
 /// <summary>Where an arrow stands that points at something off screen.</summary>
 /// <param name="Place">On the edge of the picture, 0 to 1.</param>

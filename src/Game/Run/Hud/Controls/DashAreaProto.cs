@@ -1,7 +1,7 @@
 using Drovane.Data;
 using Drovane.Kit;
 
-namespace Drovane.Run.Hud.Controls;
+namespace Drovane.Run.Hud;
 
 /// <summary>
 /// For trying out: a tap jumps; a swipe, or a press in the start area, slows the time and aims a dash, which begins when the finger lifts.

@@ -1,6 +1,6 @@
 using Drovane.Kit;
 
-namespace Drovane.Run.Hud.Controls;
+namespace Drovane.Run.Hud;
 
 /// <summary>A button on the screen that makes the hero jump for as long as a finger is on it.</summary>
 public sealed class TouchButton : Component

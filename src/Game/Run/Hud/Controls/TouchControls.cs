@@ -1,6 +1,6 @@
 using Drovane.Kit;
 
-namespace Drovane.Run.Hud.Controls;
+namespace Drovane.Run.Hud;
 
 /// <summary>Shows the controls on the screen to those who play by touch, the way the player wants them.</summary>
 public sealed class TouchControls : Component

@@ -1,7 +1,7 @@
 using Drovane.Kit;
 using Drovane.Run.Abilities;
 
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>Perks that change how their owner moves, and how large it is.</summary>
 internal static class BodyPerks

@@ -1,4 +1,4 @@
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>Perks that keep harm away, or undo it.</summary>
 internal static class DefencePerks

@@ -1,6 +1,6 @@
 using Drovane.Run.Effects;
 
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>Perks that burn, poison, chill, shock or decay. Their damage rises with what strengthens elements.</summary>
 internal static class ElementPerks

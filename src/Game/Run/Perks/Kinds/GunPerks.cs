@@ -1,7 +1,7 @@
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>Perks that change the gun, and so how many shots leave it and where to. Bare hands stay as they are.</summary>
 internal static class GunPerks

@@ -1,8 +1,7 @@
 using Drovane.Run.Effects;
-using Drovane.Run.Effects.Helpers;
 using Drovane.Run.Weapons;
 
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>Perks that bring helpers: things that fly, stand, drift and bite for their owner.</summary>
 internal static class HelperPerks

@@ -1,4 +1,4 @@
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>Perks that make certain hits stronger. Those that can be taken twice add up.</summary>
 internal static class HitPerks

@@ -2,7 +2,7 @@ using Drovane.Model.Run;
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>Perks that pay for every enemy beaten. Those that can be taken twice add up.</summary>
 internal static class KillPerks

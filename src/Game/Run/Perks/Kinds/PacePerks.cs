@@ -1,4 +1,4 @@
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>Perks that make the gun fire faster at times.</summary>
 internal static class PacePerks

@@ -1,8 +1,7 @@
 using Drovane.Model.Run;
-using Drovane.Model.Run.Perks;
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>What pets do differently from heroes. All other perks of theirs work as they do for heroes.</summary>
 internal static class PetPerks

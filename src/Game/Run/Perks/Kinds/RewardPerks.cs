@@ -1,9 +1,8 @@
 using Drovane.Model;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
-using Drovane.Model.Run.Perks;
 
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>
 /// Perks that pay in coins, experience and choices. What they pay once is paid when they are picked; those that remember something

@@ -1,7 +1,7 @@
 using Drovane.Model.Run;
 using static Drovane.Model.Run.StatModifier;
 
-namespace Drovane.Run.Perks.Kinds;
+namespace Drovane.Run.Perks;
 
 /// <summary>Perks that raise a number for the rest of the run. Those of earlier rooms are in the stats already.</summary>
 internal static class StatPerks

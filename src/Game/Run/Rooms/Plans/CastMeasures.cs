@@ -1,7 +1,7 @@
 using Drovane.Kit;
 using Drovane.Run.Ai;
 
-namespace Drovane.Run.Rooms.Plans;
+namespace Drovane.Run.Rooms;
 
 /// <summary>What makes a fight fair and worth moving in, by measure: who comes, how many, and whether they have the room they need.</summary>
 internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)

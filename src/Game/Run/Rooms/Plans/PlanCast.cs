@@ -1,4 +1,4 @@
-namespace Drovane.Run.Rooms.Plans;
+namespace Drovane.Run.Rooms;
 
 /// <summary>Who comes where, wave after wave: "Beetle 3 5, Lampwasp 1; Spitter 2".</summary>
 internal sealed class PlanCast

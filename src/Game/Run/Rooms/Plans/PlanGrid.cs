@@ -1,4 +1,4 @@
-namespace Drovane.Run.Rooms.Plans;
+namespace Drovane.Run.Rooms;
 
 /// <summary>The letters of a room plan by column and row, from the lower left. Beyond the sides and below is wall, above is air.</summary>
 internal sealed class PlanGrid

@@ -1,4 +1,4 @@
-namespace Drovane.Run.Rooms.Plans;
+namespace Drovane.Run.Rooms;
 
 /// <summary>What makes a room fair, by measure: every place is reached by plain jumps, in more than one way, and left again.</summary>
 internal sealed class PlanMeasures(PlanGrid grid)

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Text;
 
-namespace Drovane.Run.Rooms.Plans;
+namespace Drovane.Run.Rooms;
 
 /// <summary>A room drawn in letters, with all who come into it. Written out as blocks, places and spawners.</summary>
 public sealed class RoomPlan : Shorthand, IContentChecked

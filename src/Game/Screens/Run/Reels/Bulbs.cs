@@ -1,4 +1,4 @@
-namespace Drovane.Screens.Run.Reels;
+namespace Drovane.Screens.Run;
 
 /// <summary>A row of lamps, every other one lit. They change places, faster while the reels spin.</summary>
 public sealed class Bulbs : Component

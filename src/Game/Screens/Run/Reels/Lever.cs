@@ -1,4 +1,4 @@
-namespace Drovane.Screens.Run.Reels;
+namespace Drovane.Screens.Run;
 
 /// <summary>The lever of the reels: it goes down whenever they begin to spin.</summary>
 public sealed class Lever : Component

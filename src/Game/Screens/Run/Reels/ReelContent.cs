@@ -1,4 +1,4 @@
-namespace Drovane.Screens.Run.Reels;
+namespace Drovane.Screens.Run;
 
 /// <summary>What reels are filled with.</summary>
 internal interface IReelContent

@@ -1,4 +1,4 @@
-namespace Drovane.Screens.Run.Reels;
+namespace Drovane.Screens.Run;
 
 /// <summary>A row of reels that spin and stop one after the other, each on a picture that was chosen before. It only shows.</summary>
 public sealed class WidgetSimpleSlotMachine : Component

@@ -1,4 +1,4 @@
-namespace Drovane.Screens.Run.Reels;
+namespace Drovane.Screens.Run;
 
 /// <summary>One place on a reel.</summary>
 public sealed class WidgetSimpleSlotMachineSlot : Component

@@ -1,4 +1,4 @@
-namespace Drovane.Screens.Run.Reels;
+namespace Drovane.Screens.Run;
 
 /// <summary>One reel: a strip of slots that runs down behind a window.</summary>
 public sealed class WidgetSimpleSlotMachineWheel : Component

@@ -1,6 +1,6 @@
-using Drovane.Model.LiveOps.Seasons;
+using Drovane.Model.LiveOps;
 
-namespace Drovane.Screens.Run.Servants;
+namespace Drovane.Screens.Run;
 
 /// <summary>The Matron lets nobody go without a gift.</summary>
 public sealed class AngelView : ViewBase<AngelViewModel>

@@ -4,9 +4,9 @@ using Drovane.Run.Abilities;
 using Drovane.Run.Combat;
 using Drovane.Run.Perks;
 using Drovane.Services;
-using static Drovane.Model.Run.Perks.AddPerkCommand;
+using static Drovane.Model.Run.AddPerkCommand;
 
-namespace Drovane.Screens.Run.Servants;
+namespace Drovane.Screens.Run;
 
 /// <summary>The Matron's gift: soup, a plate, or for some pets a biscuit. One of them.</summary>
 public sealed class AngelViewModel : ViewModelBase

@@ -1,8 +1,8 @@
 using Drovane.Run;
 using Drovane.Run.Perks;
-using static Drovane.Model.Run.Perks.AddPerkCommand;
+using static Drovane.Model.Run.AddPerkCommand;
 
-namespace Drovane.Screens.Run.Servants;
+namespace Drovane.Screens.Run;
 
 /// <summary>First the contract, then the reels. The health is paid when a plate is taken.</summary>
 public sealed class DevilView : PerkChoiceView<DevilViewModel>

@@ -1,7 +1,7 @@
 using Drovane.Model.Run;
 using Drovane.Run;
 
-namespace Drovane.Screens.Run.Servants;
+namespace Drovane.Screens.Run;
 
 /// <summary>The Night Manager's deal: one of three grand plates for a share of the hero's health.</summary>
 public sealed class DevilViewModel : PerkSlotMachineViewModelBase

@@ -1,7 +1,7 @@
 using Drovane.Model.Run;
 using Drovane.Run;
 
-namespace Drovane.Screens.Run.Servants;
+namespace Drovane.Screens.Run;
 
 /// <summary>The hero's health as it is, and as it would be after an offer.</summary>
 /// <param name="OverHealthConversion">How much of healing beyond the maximum is kept as over-health, in hundredths of a percent.</param>

@@ -1,4 +1,4 @@
-namespace Drovane.Screens.Run.Servants;
+namespace Drovane.Screens.Run;
 
 /// <summary>Shows again and again how a bar of health would grow or shrink.</summary>
 public sealed class HealthPreview : Component

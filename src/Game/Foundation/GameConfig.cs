@@ -1,0 +1,11 @@
+namespace Drovane.Foundation;
+
+/// <summary>Values that are the same in every copy of the game.</summary>
+public static class GameConfig
+{
+    /// <summary>Names in tooltips; six hexadecimal digits, as texts want them.</summary>
+    public const string TooltipTitleColor = "ffe08a";
+
+    /// <summary>What is less important there.</summary>
+    public const string TooltipSecondaryColor = "c9bfe6";
+}

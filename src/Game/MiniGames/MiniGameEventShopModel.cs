@@ -1,9 +1,0 @@
-using Newtonsoft.Json;
-
-namespace Drovane.MiniGames;
-
-/// <summary>Purchases in this cycle, by the number of the offer.</summary>
-public sealed partial class MiniGameEventShopModel
-{
-    [JsonProperty("B")] public Dictionary<int, int> BoughtTimes { get; set; } = [];
-}

@@ -1,0 +1,159 @@
+using Drovane.Data;
+using Drovane.Model.Features;
+using Drovane.Model.Run;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Drovane.Model.LiveOps;
+
+// From the opening of an event to its end.
+public sealed partial class LiveEventModel
+{
+    private const string ExtraLogLeague = "ExtraLogLeague";
+
+    [JsonIgnore] public bool IsValid => LiveEventData is not null;
+
+    [JsonIgnore] public bool IsGauntlet => GauntletHelpers.IsGauntletEvent(LiveEventData);
+
+    public long GetTimeLeft() => LiveEventData is { } row ? ModelTimeHelpers.TimeLeftInRange(StartTime, row.Duration) : 0;
+
+    public bool HasEnded() => LiveEventData is not { } row || ModelTimeHelpers.HasPassedTime(StartTime, row.Duration);
+
+    public bool IsInFuture() => !IsValid || ModelTimeHelpers.TimeLeftUntill(StartTime) > 0;
+
+    /// <summary>Brings everything that follows from the game data up to date. Needed after every load.</summary>
+    public void InitData()
+    {
+        if (LiveEventModelDetails is null && LiveEventModelDetails.GetDetailsData(Id).Count > 0)
+            LiveEventModelDetails = new LiveEventModelDetails(Id, StartTime);
+        LiveEventModelDetails?.InitData(this);
+        InitAttempts();
+    }
+
+    /// <summary>Begins a new occurrence.</summary>
+    public void Init(long eventStartTime)
+    {
+        StartTime = eventStartTime;
+        LiveEventModelDetails = null;
+        InitData();
+        RefillAttempts();
+        (Score, GuildMilestoneScore, ShardsCollected, BorrowsUsed) = (0, 0, 0, 0);
+        (EquipmentEasyNormalCollected, EquipmentHardNightmareCollected) = (0, 0);
+        CharactersUsed?.Clear();
+        if (LiveEventData is { } row)
+            InitMode(row);
+        InitCollectedRewards();
+        AllRewardsCollected = true;
+    }
+
+    public void Update()
+    {
+        if (LiveEventData is { Category: CategoryBoardGame })
+            S.PlayerModel.BoardGameModel?.UpdateSpendInterval();
+    }
+
+    public void OnLeagueResolved() => LiveEventModelDetails?.OnLeagueResolved();
+
+    /// <summary>Ends the occurrence. Money of the event's shop is exchanged by mail.</summary>
+    public void DeInit()
+    {
+        if (LiveEventData is not { } row)
+            return;
+
+        var player = S.PlayerModel;
+        player.AchievementManagerModel.ResetAchievementOfType($"World{row.WorldId}");
+        if (row.Category == CategoryBoardGame)
+            player.BoardGameModel = null;
+        if (IsGauntlet)
+            player.BlackboardModel.RemoveCounter(GauntletHelpers.GetBossesKilledCounterId(Id));
+        RewardsCollectedEvent.Clear();
+        RewardsCollectedRun.Clear();
+        CloseShop(player, row);
+    }
+
+    /// <summary>Whether an event that is over may go.</summary>
+    public void UpdateEndedEventAllRewardsCollected()
+    {
+        if (!HasEnded())
+            return;
+
+        if (!AllRewardsCollected && FeatureSwitch.IsEnabled("FixAllRewardsCollectWhenNoLeague") && S.LeagueService is not null && !HasLeagueEntry())
+            GiveUpLeague();
+        if (LiveEventModelDetails is { HasLuckyWheel: true })
+            AllRewardsCollected = S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.LuckyWheel) == 0;
+    }
+
+    private void InitMode(LiveEventData row)
+    {
+        var achievements = S.PlayerModel.AchievementManagerModel;
+        achievements.ResetAchievementOfType($"World{row.WorldId}");
+        achievements.StartManualAchievementOfType($"World{row.WorldId}");
+        if (row.BestHeroesNumber > 0)
+            BestCharactersScore = [];
+        switch (row.Category)
+        {
+            case CategoryBoardGame:
+                S.PlayerModel.BoardGameModel = MiniGames.BoardGameModel.CreateForEvent(StartTime);
+                S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.BoardGameDice));
+                S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.BoardGameGoldDice));
+                break;
+            case CategoryGunDungeon:
+                LiveEventTargetRewardModel.Init(row.TargetRewardType);
+                break;
+            case CategoryPlayerAppreciation:
+                PlayerAppreciation = new LiveEventModelPlayerAppreciation(row.TextId);
+                break;
+        }
+    }
+
+    private void InitCollectedRewards()
+    {
+        RewardsCollectedEvent.Clear();
+        RewardsCollectedRun.Clear();
+        foreach (var rule in LiveEventModelDetails?.Details.OfType<ReplaceGachaRuleData>() ?? [])
+            if (rule.RewardId is { } reward)
+                (rule.IsForWholeEvent ? RewardsCollectedEvent : RewardsCollectedRun)[reward] = 0;
+    }
+
+    private void CloseShop(PlayerModel player, LiveEventData row)
+    {
+        var left = row.ShopCurrency == CurrencyType.None ? 0 : player.CurrencyInventory.GetAmount(row.ShopCurrency);
+        if (left == 0)
+            return;
+
+        var reward = (int)Math.Clamp((long)left * row.ShopEndedExchangeAmount, 0, int.MaxValue);
+        if (reward != 0 && FeatureSwitch.IsEnabled("EventShopEndedInboxMessage"))
+            LiveEventMessageBoxHelpers.AddShopEventEndedInboxMessage(Id, row.ShopCurrency, left, row.ShopEndedExchangeCurrency, reward,
+                S.GameDataLoader.GameData.GetConfig("EventInboxRewardValidity", "7d"), StartTime);
+        player.CurrencyInventory.RemoveItem(row.ShopCurrency.ToString());
+        S.Analytics.Use().Currency(row.ShopCurrency, left, "event_shop_closed", Id, $"{reward}").Send();
+    }
+
+    private bool HasLeagueEntry() =>
+        S.LeagueService?.GetLeague(Id) is { } league ? league.CurrentTournamentId is not null : HasTournamentInMetadata();
+
+    // Without any notes the account may just not be known yet.
+    private void GiveUpLeague()
+    {
+        var isCareful = FeatureSwitch.IsEnabled("FixAllRewardsCollectWhenNoLeagueEmptyMetadata");
+        if (isCareful && S.Nakama?.Metadata is null or "" or "{}")
+            return;
+
+        AllRewardsCollected = true;
+        S.ExtraLogger?.Log(ExtraLogLeague, isCareful ? "FIX1-" : "FIX2-");
+        S.ExtraLogger?.Send(ExtraLogLeague);
+    }
+
+    private bool HasTournamentInMetadata()
+    {
+        try
+        {
+            return S.Nakama?.Metadata is { Length: > 0 } notes && JToken.Parse(notes) is JObject all
+                && all[Id] is JObject own && own["tournamentId"] is { Type: not JTokenType.Null };
+        }
+        catch (JsonReaderException)
+        {
+            return false;
+        }
+    }
+}

@@ -1,0 +1,11 @@
+using Newtonsoft.Json;
+
+namespace Drovane.Model.MiniGames;
+
+/// <summary>Rewards for playing the mini-game often.</summary>
+public sealed partial class MiniGameEventMilestonesModel
+{
+    [JsonProperty("P")] public int Progress { get; set; }
+
+    [JsonProperty("C")] public List<int> ClaimedRewardsTarget { get; set; } = [];
+}

@@ -1,0 +1,182 @@
+using Drovane.Kit;
+using Drovane.Run.Effects;
+using Drovane.Run.Weapons;
+
+namespace Drovane.Run.Combat;
+
+// What a hero's or pet's perks make of the hits it deals.
+public partial class DrovaneCharacter
+{
+    private static readonly Collider[] Near = new Collider[32];
+
+    // Chances count for a weapon of usual speed; faster ones roll more often.
+    private int ShotsPerThousandSeconds => (int)(1000f / _timeBetweenWeaponUses);
+
+    /// <summary>One of its shots hurt somebody.</summary>
+    public void OnEnemyHit(DrovaneCharacter enemy, int healthAfter, DrovaneProjectile? projectile, int damage)
+    {
+        if (Perks.IsLocustSwarm && projectile is { Kind: ProjectileKind.Locust })
+            FeedOnLocusts();
+        else if (!Perks.IsFirefliesPerk || projectile is not { IsFirefly: true })
+        {
+            if (Perks.IsFirefliesPerk)
+                ReleaseFireflies(damage);
+            Skills.OnEnemyHit(enemy, healthAfter, projectile, damage);
+            if (Perks.IsIceplosion && Roll(Perks.IceplosionChance))
+                ExplodeIce(enemy);
+            if (IsPlayer && !enemy.IsInfinitelySpawned)
+            {
+                if (Perks.IsJackpotPerk)
+                    CountForJackpot(enemy, damage);
+                if (projectile is { TimesCausedDamage: 1 })
+                    TryCashIn(enemy);
+            }
+            if (IsHero && Perks.IsHeatwave)
+                ChargeHeatwave(damage);
+            if (Perks.IsRuinPerk)
+                TryCurse(enemy);
+            MarkWeakBoss(enemy, healthAfter);
+        }
+        UpdateEnemyHitStatistics(healthAfter, damage);
+    }
+
+    public void OnEnemyDamageBySpecialAbility(int damage)
+    {
+        if (!IsEnemyPlayer && CurrentRun is { } run)
+            run.RoomToRoomState.EnemyDamageBySpecialAbility += damage;
+    }
+
+    /// <summary>A beat of the Heartsteal skill: heals its hero and hurts everybody else.</summary>
+    public void OnHeartSteal()
+    {
+        Heal(Share(Health!.MaximumHealth, Skills.HeartStealPlayerHealPercent));
+        RunPools.Spawn("HeartstealGreenVFX", Position)?.Get<FollowTarget>()?.GoWith(Object);
+        using var enemies = FighterList.OfEnemies();
+        foreach (var enemy in enemies)
+        {
+            if (enemy.Health is not { Invulnerable: false } health || enemy.Object.Layer == DrovaneLayerManager.InvulnerableLayer)
+                continue;
+
+            health.Damage(Share(ProjectileBaseDamage, Skills.HeartStealEnemyDamagePercent), Object);
+            RunPools.Spawn("HeartstealRedVFX", enemy.Position)?.Get<FollowTarget>()?.GoWith(enemy.Object);
+        }
+        Audio.Play("Heartsteal");
+    }
+
+    private void FeedOnLocusts()
+    {
+        var health = Health!;
+        if (health.CurrentHealth < health.MaximumHealth || health.OverHealthEnabled && health.CurrentOverHealth < health.MaximumHealth)
+            Heal(Share(health.MaximumHealth, Perks.LocustSwarm?.PlayerHealPercent ?? 0));
+    }
+
+    private void ReleaseFireflies(int damage)
+    {
+        Perks.FirefliesPlayerDamageToEnemiesCounter += damage;
+        if (Perks.FirefliesCooldownCounter >= 0f || Perks.FirefliesPlayerDamageToEnemiesCounter <= Perks.FirefliesTriggerDamage
+            || HandleWeapon?.CurrentWeapon is not { } weapon)
+            return;
+
+        Perks.FirefliesPlayerDamageToEnemiesCounter = 0;
+        Perks.FirefliesCooldownCounter = Perks.FirefliesCooldown;
+        var count = Rng.Range(Perks.FirefliesMinToShoot, Perks.FirefliesMaxToShoot + 1);
+        for (var i = 0; i < count; i++)
+        {
+            if (RunPools.Take<DrovaneProjectile>("FireflyBullet") is not { } firefly)
+                break;
+
+            var angle = weapon.CurrentAngle + (IsFacingRight ? 0f : 180f) + Rng.Range(-Perks.FirefliesAngleDeviation, Perks.FirefliesAngleDeviation);
+            var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180f));
+            firefly.Position = Position;
+            firefly.SetOwner(Object);
+            firefly.IsSpecial = firefly.IsFirefly = true;
+            if (firefly.DamageOnTouch is { } touch)
+                touch.DamageCaused = Perks.FirefliesDamage;
+            firefly.Object.Active = true;
+            firefly.SetDirection(new(cos, sin));
+        }
+        Audio.PlayAt("PlayerPerkFireflies", Position);
+    }
+
+    private void ExplodeIce(DrovaneCharacter enemy)
+    {
+        var place = enemy.Position;
+        RunPools.Spawn("EnemyExplosionIceplosion", place, Perks.IceplosionRadius);
+        var ice = Perks.GetDamageOverTimeProperties(DamageOverTimeType.Ice);
+        enemy.SufferFrom(ice.Damage + Perks.IceplosionDamage);
+        using var hostiles = FindHostiles(place, Perks.IceplosionRadius);
+        foreach (var near in hostiles)
+        {
+            near.StartDamageOverTime(ice, this);
+            if (Perks.IsFreezeOnIcePlosionPerk)
+                near._ice?.OnFreezeShotHit(this, Perks.FreezeShotMobProperties, Perks.FreezeShotBossProperties);
+        }
+    }
+
+    private void ChargeHeatwave(int damage)
+    {
+        if (OwnerRoomToRoomState is not { HeatwaveCooldown: < 0 } state
+            || (state.HeatwaveDamagePoints += damage) < Share(ProjectileBaseDamage, Perks.HeatwaveChargeMultiplierPercent))
+            return;
+
+        (state.HeatwaveDamagePoints, state.HeatwaveCooldown) = (0, Perks.HeatwaveCooldown);
+        RunPools.Spawn("Heatwave", Position)?.Get<ElementalWave>()?.DeployHeatWave(this);
+    }
+
+    /// <summary>The wave did not come: all but ready for the next.</summary>
+    public void DiscardHeatwaveAndSaveCharge()
+    {
+        if (OwnerRoomToRoomState is { } state)
+            (state.HeatwaveDamagePoints, state.HeatwaveCooldown) = (Share(ProjectileBaseDamage, Perks.HeatwaveChargeMultiplierPercent), 0);
+    }
+
+    private void TryCurse(DrovaneCharacter enemy)
+    {
+        if (_activeRuins >= Perks.RuinMaxAmountOnScene || enemy.IsAffectedByRuin || enemy._ruinCooldownLeft > 0f
+            || !Roll(ScaleChance((int)Perks.RuinStartChance, 1600)))
+            return;
+
+        enemy.StartRuinCurse(this, Perks.RuinDuration, Perks.RuinDamageModifier, Perks.RuinCooldown);
+        _activeRuins++;
+    }
+
+    private void MarkWeakBoss(DrovaneCharacter enemy, int healthAfter)
+    {
+        if (IsPlayerWearingHuntersRaiment && enemy.IsBoss && !IsMarkedByHitMark && enemy.Health is { } health
+            && enemy.Object.Layer != DrovaneLayerManager.InvulnerableLayer && enemy.Object.Layer != DrovaneLayerManager.NoCollisionLayer
+            && healthAfter < health.MaximumHealth * _hitMarkBossThreshold)
+            enemy.IsMarkedByHunterHitMark = true;
+    }
+
+    private void UpdateEnemyHitStatistics(int healthAfter, int damage)
+    {
+        if (IsEnemyPlayer || CurrentRun?.RoomToRoomState is not { } state)
+            return;
+
+        state.EnemyHitCount++;
+        state.EnemyHitDamageDealed += damage;
+        if (healthAfter < 1)
+            state.EnemyHitKillCount++;
+    }
+
+    private void CountHealingBullet(DrovaneCharacter victim)
+    {
+        if (!Perks.IsHealingBullets || victim.IsHostileToPlayer == IsHostileToPlayer || ++Perks.HealingBulletsCounter < Perks.HealingBulletsCount)
+            return;
+
+        Perks.HealingBulletsCounter = 0;
+        if (BonusOwner is { Health: { } health } owner)
+            owner.Heal(Share(health.MaximumHealth, Perks.HealingBulletsAmount));
+    }
+
+    /// <summary>All on the other side within a circle, each once, with whom a fight is possible.</summary>
+    private FighterList FindHostiles(Vector2 centre, float radius)
+    {
+        var found = FighterList.Take();
+        var count = Physics.Overlap(centre, radius, DrovaneLayerManager.HostileTargetLayerMask(this), Near);
+        for (var i = 0; i < count; i++)
+            if (Near[i].GetAbove<DrovaneCharacter>() is { IsInitialized: true } fighter)
+                found.AddOnce(fighter);
+        return found;
+    }
+}

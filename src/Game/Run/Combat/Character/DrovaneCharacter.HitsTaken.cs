@@ -1,0 +1,138 @@
+using Drovane.Kit;
+using Drovane.Run.Effects;
+using Drovane.Run.Weapons;
+using static Drovane.Model.Run.StatModifier;
+
+namespace Drovane.Run.Combat;
+
+// What a hero's perks answer when it is hit.
+public partial class DrovaneCharacter
+{
+    private double _adrenalineReadyAt;
+
+    /// <summary>A hero was hit; also by nothing, when the hit was dodged or blocked.</summary>
+    public void OnPlayerHit(int damage)
+    {
+        if (!IsMatchOn)
+            Health?.EnableTemporaryInvulnerability(_invulnerabilityOnHit);
+        DamageTaken += damage;
+        if (damage > 0)
+        {
+            if (IsPlayer)
+                CountHit();
+            BoostSkillCharge();
+        }
+        if (IsPlayer && Perks.IsMidasBloodPerk)
+            DropMidasCoins((int)(Perks.MidasBloodGoldPerHp * damage));
+        if (GetStat(ModifierTypes.ShieldAfterHit) is > 0 and var shieldMilliseconds && Shields is { CanStartEmergencyShellShield: true })
+        {
+            DrovaneProjectile.KillAllLiveEnemyProjectiles(this);
+            Shields.StartEmergencyShellShield(shieldMilliseconds / 1000f);
+        }
+        if (damage > 0 && Perks.IsPainEcho && _arePostHitPerksReady)
+            SendPainEcho();
+    }
+
+    private void CountHit()
+    {
+        if (CurrentRun is not { } run)
+            return;
+
+        run.NumberTimesHit++;
+        run.NumberTimesHitInRoom++;
+        run.NumberEnemyHitNoDamage = 0;
+        run.HealthDroppedBelow50Percent |= Health!.CurrentHealth < Health.MaximumHealth / 2;
+        if (!S.PlayerModel.IsDamageCountdownPlayed)
+            return;
+
+        run.DamageCountdownEventModel.GotHit();
+        Bus.Raise(new EngineEvent(EngineEventType.PlayerDamaged));
+    }
+
+    private void BoostSkillCharge()
+    {
+        var boost = GetPercentage(ModifierTypes.SkillChargeOnDamageBoost);
+        if (boost <= 0 || IsMatchOn && Time.Now < _adrenalineReadyAt || !Skills.BoostSkillChargeOnDamage(boost))
+            return;
+
+        _adrenalineReadyAt = Time.Now + _invulnerabilityOnHit;
+        _adrenalineEffect?.Play();
+        Audio.PlayAt("PlayerAdrenalineBoosterActivate", Position);
+    }
+
+    private void SendPainEcho()
+    {
+        if (RunPools.Spawn("PainEcho", Position) is not { } echo)
+            return;
+
+        if (echo.Get<ElementalWave>() is { } wave)
+            wave.DeployEchoWave(this, CountVulnerableEnemies());
+        else
+            S.Log.Error("ElementalWave component is missing from the PainEcho prefab. PainEcho disabled.");
+    }
+
+    private int CountVulnerableEnemies()
+    {
+        if (Opponent is { } opponent)
+            return IsVulnerable(opponent) ? 1 : 0;
+
+        var count = 0;
+        foreach (var enemy in DrovaneLevelManager.Instance?.Enemies ?? [])
+            if (IsVulnerable(enemy) && !enemy.IsManagerOfPawns)
+                count++;
+        return count;
+    }
+
+    /// <summary>Only its pawns can be hurt.</summary>
+    protected virtual bool IsManagerOfPawns => false;
+
+    private static bool IsVulnerable(DrovaneCharacter enemy) => enemy.Exists() && enemy.Object.ActiveInScene
+        && enemy.Object.Layer != DrovaneLayerManager.InvulnerableLayer
+        && enemy.Health is { Invulnerable: false, TemporaryInvulnerable: false, CurrentHealth: > 0 };
+
+    private void SpawnHotBlood()
+    {
+        RunPools.Spawn("HotBlood", FloorBelow, Perks.HotBloodRadius)?.Get<DamageOverTimeArea>()?.OnSpawn(
+            this, Perks.HotBloodDamagePerTick, Perks.HotBloodInterval, Perks.HotBloodSeconds);
+    }
+
+    // One more cloud where the hit one stands, unless there are enough.
+    private void TrySpawnPlagueCloud(DrovaneCharacter instigator)
+    {
+        var perks = instigator.Perks;
+        perks.PlagueClouds.RemoveAll(static cloud => !cloud.IsAlive || !cloud.ActiveInScene);
+        if (perks.PlagueClouds.Count >= perks.PlagueCloudMaxClouds || !Roll(perks.PlagueCloudChance + 1)
+            || RunPools.Spawn("PlagueCloud", Position, perks.PlagueCloudRadius) is not { } cloud)
+            return;
+
+        perks.PlagueClouds.Add(cloud);
+        var touch = SetUpHarm(cloud, perks.PlagueCloudDamagePerTick, perks.PlagueCloudInterval, perks.PlagueCloudSeconds);
+        if (touch is not null)
+        {
+            touch.TargetLayerMask = DrovaneLayerManager.MakeOwnerRelative(touch.AuthoredTargetLayerMask, instigator);
+            touch.DotOwner = instigator;
+        }
+        if (cloud.GetBelow<IHealingOverTime>() is { } healing)
+        {
+            (healing.HealingInterval, healing.HealingPercentage) = (perks.PlagueCloudInterval, perks.PlagueCloudHealingPercentage);
+            healing.SetOwner(instigator);
+        }
+        ArenaLooks.Current.Recolor(cloud, instigator.IsHostileToPlayer);
+        if (cloud.GetBelow<ISuperPlagueCloud>() is not { } super)
+            return;
+
+        super.SetOwner(instigator);
+        if (perks.IsSuperPlagueCloudPerk)
+            super.Initialize(perks.SuperPlagueCloudBulletsBlocked);
+    }
+
+    private static DrovaneDamageOnTouch? SetUpHarm(SceneObject o, int damage, float interval, float seconds)
+    {
+        (o.Get<SwitchOffLater>() ?? o.Add<SwitchOffLater>()).Start(seconds);
+        if (o.GetBelow<DrovaneDamageOnTouch>() is not { } touch)
+            return null;
+
+        (touch.DamageCaused, touch.DamageCausedTickInterval) = (damage, interval);
+        return touch;
+    }
+}

@@ -1,0 +1,98 @@
+using Drovane.Kit;
+using Drovane.Run.Effects;
+
+namespace Drovane.Run.Combat;
+
+// What time does to it.
+public partial class DrovaneCharacter
+{
+    private readonly List<(Action Action, float Left)> _delayed = [];
+    private double _idleSince;
+    private float _hideAfter;
+
+    /// <summary>Runs it after that much game time, as long as this fighter is there.</summary>
+    public void DamageDelayed(Action action, float seconds) => _delayed.Add((action, seconds));
+
+    protected override void EveryFrame()
+    {
+        base.EveryFrame();
+        var seconds = Time.Delta;
+        if (IsMovingAbout())
+            _idleSince = Time.Now;
+        if (IsPlayer)
+            UpdateFeet(seconds);
+        if (HasRunPerks)
+            UpdatePerks(seconds);
+        if (_hideAfter > 0f && (_hideAfter -= seconds) <= 0f)
+        {
+            Object.Active = false;
+            return;
+        }
+
+        UpdateDelayed(seconds);
+        UpdateStun(seconds);
+        UpdatePetrify(seconds);
+        UpdateRuin(seconds);
+        UpdateLooks(seconds);
+        CheckCrushed();
+        RememberHealth();
+        if (_decoyTarget is not null && Brain is { } brain)
+            brain.Target = _decoyTarget;
+    }
+
+    private bool IsMovingAbout() => Controller.State.IsJumping || _movement is { NormalizedSpeed: > 0f };
+
+    // By index and up to the present end, since an action may add others.
+    private void UpdateDelayed(float seconds)
+    {
+        for (int i = 0, count = _delayed.Count; i < count; i++)
+        {
+            var (action, left) = _delayed[i];
+            if (left > 0f)
+            {
+                _delayed[i] = (action, left - seconds);
+                continue;
+            }
+
+            _delayed.RemoveAt(i--);
+            count--;
+            action();
+        }
+    }
+
+    private void CheckCrushed()
+    {
+        if (!Controller.State.IsCrushed || Condition.Current == CharacterCondition.Dead || Health is null)
+            return;
+
+        CrushedVfx?.Copy(at: Position);
+        Audio.Play(CrushedSfx);
+        if (!IsPlayer)
+            Health.Kill();
+        else if (!Health.InvulnerableAfterRevive)
+            KillHero();
+    }
+
+    private void KillHero()
+    {
+        if (LevelManager.Instance is { } room)
+            room.KillPlayer(this);
+        else
+            Health?.Kill();
+    }
+
+    // With this health it enters the next room.
+    private void RememberHealth()
+    {
+        if (!IsHero || Condition.Current == CharacterCondition.Dead || Health is null || CurrentRun is not { } run)
+            return;
+
+        if (this == DrovaneLevelManager.Player)
+        {
+            (run.RoomToRoomState.Health, run.RoomToRoomState.OverHealth) = (Health.CurrentHealth, Health.CurrentOverHealth);
+            run.RoomToRoomState.CryoShields = Perks.CountDrones<CryoShieldDrone>();
+        }
+        else if (IsEnemyPlayer && run.IsEnemyPlayerSpawned && this == DrovaneLevelManager.EnemyPlayer)
+            (run.EnemyPlayerRoomToRoomState.Health, run.EnemyPlayerRoomToRoomState.OverHealth) = (Health.CurrentHealth, Health.CurrentOverHealth);
+    }
+}

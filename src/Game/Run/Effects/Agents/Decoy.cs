@@ -1,0 +1,79 @@
+using Drovane.Run.Combat;
+
+namespace Drovane.Run.Effects;
+
+/// <summary>
+/// Stands in for a hero, and draws the eyes of the other side. As a perk it comes out where enough enemies were beaten, as a skill
+/// where the hero stands.
+/// </summary>
+public sealed class Decoy : Component
+{
+    private float _secondsAlive;
+    private int _killsNeeded;
+    private float _left;
+
+    /// <summary>Whom it stands in for.</summary>
+    public DrovaneCharacter? Owner { get; private set; }
+
+    private static int Kills => S.PlayerModel?.BlackboardModel.GetCounter("KillEnemy") ?? 0;
+
+    public void InitializeAsPerk(DrovaneCharacter owner, int killsNeeded, float secondsAlive)
+    {
+        (Owner, _killsNeeded, _secondsAlive) = (owner, killsNeeded, secondsAlive);
+        if (S.PlayerModel.CoreGameModel is { DecoyKillsNeeded: 0 } run)
+            run.DecoyKillsNeeded = Kills + killsNeeded;
+    }
+
+    /// <summary>One more enemy is beaten.</summary>
+    public void OnEnemyKilled(DrovaneCharacter enemy)
+    {
+        if (_killsNeeded > 0 && !Object.Active && Kills >= (S.PlayerModel.CoreGameModel?.DecoyKillsNeeded ?? 0))
+            Stand(enemy.Position, _secondsAlive);
+    }
+
+    /// <summary>A second time it only stays longer.</summary>
+    public void StartAsSkill(Vector2 position, float seconds, DrovaneCharacter owner)
+    {
+        Owner = owner;
+        if (Object.Active)
+            _left = seconds;
+        else
+            Stand(position, seconds);
+    }
+
+    public void Disable()
+    {
+        if (!Object.Active)
+            return;
+
+        Object.Active = false;
+        if (S.PlayerModel?.CoreGameModel is { } run)
+            run.DecoyKillsNeeded = Kills + _killsNeeded;
+        Owner.OrNull()?.OnDecoyDeactivated(this);
+        Owner?.Opponent?.OnDecoyDeactivated(this);
+        using var enemies = FighterList.OfEnemies();
+        foreach (var enemy in enemies)
+            enemy.OnDecoyDeactivated(this);
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        _left -= seconds;
+        if (_left <= 0f || DrovaneLevelManager.Instance is null or { IsAllEnemiesKilled: true })
+            Disable();
+    }
+
+    private void Stand(Vector2 position, float seconds)
+    {
+        _left = seconds;
+        if (Owner is { IsEnemyPlayer: true })
+            Object.Layer = DrovaneLayerManager.EnemiesLayer;
+        EnemySpawnHelpers.ActivateEnemy(Object, position, addToTotal: false, addToEnemies: false);
+        Audio.PlayAt("DeployDecoy", position);
+        Owner.OrNull()?.OnDecoyActivated(this);
+        Owner?.Opponent?.OnDecoyActivated(this);
+        using var enemies = FighterList.OfEnemies();
+        foreach (var enemy in enemies)
+            enemy.OnDecoyActivated(this);
+    }
+}

@@ -1,0 +1,85 @@
+using Drovane.Run.Combat;
+
+namespace Drovane.Run.Effects;
+
+/// <summary>Circles its host and hurts who gets in its way. All drones of a host are spread evenly.</summary>
+public class Drone : Component
+{
+    private const string Bullet = "DroneBullet";
+
+    private float _radius;
+    private float _place;
+    private float _angle;
+    private int _damageOnHit;
+    private int _attackDamage;
+    private float _attackInterval;
+    private float _attackIn;
+
+    [Authored("Sets on fire whom it touches.")] public DamageOverTimeType DamageOverTimeType { get; init; }
+
+    [Authored("Appears when it is used up.")] public string DeathEffect { get; init; } = "";
+
+    [Authored("Sounds when it is used up.")] public string DeathSfx { get; init; } = "";
+
+    /// <summary>Degrees a second.</summary>
+    public float Speed { get; set; }
+
+    protected DrovaneCharacter? Host { get; private set; }
+
+    public void Initialize(DrovaneCharacter host, float radius, float speed, int damageOnHit)
+    {
+        (Host, _radius, Speed, _damageOnHit) = (host, radius, speed, damageOnHit);
+        if (host.IsHostileToPlayer)
+            Object.Layer = DrovaneLayerManager.OwnProjectileLayer(host);
+        Position = host.Position;
+    }
+
+    /// <summary>Its place among all drones of the host.</summary>
+    public void SetIndex(int index, int count) => (_place, _angle) = (index * 360f / count, 0f);
+
+    /// <param name="damage">Of each shot.</param>
+    /// <param name="rateOfFire">Shots in a thousand seconds; 0 for none.</param>
+    public void SetAttack(int damage, int rateOfFire) => (_attackDamage, _attackInterval) = (damage, rateOfFire > 0 ? 1000f / rateOfFire : 0f);
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (!Host.Exists())
+            return;
+
+        _angle += Speed * seconds;
+        var (sin, cos) = MathF.SinCos((_angle + _place) * (MathF.PI / 180f));
+        Position = Host.Position + new Vector2(cos, sin) * _radius;
+        _attackIn -= seconds;
+        if (_attackInterval <= 0f || _attackIn > 0f)
+            return;
+
+        _attackIn = _attackInterval;
+        if (Host.CurrentTarget.OrNull() is { } target)
+            HelperShots.Fire(Bullet, Host, Position, target.Position - Position, _attackDamage);
+    }
+
+    protected override void OnTouchBegin(Collider other)
+    {
+        if (Host.Exists() && DrovaneLayerManager.HostileTargetLayerMask(Host).Has(other.Object.Layer) && other.GetAbove<DrovaneCharacter>() is { } victim)
+            Hurt(victim);
+    }
+
+    protected virtual void Hurt(DrovaneCharacter victim)
+    {
+        victim.Health?.Damage(_damageOnHit, Host!.Object);
+        if (DamageOverTimeType != DamageOverTimeType.None)
+            victim.StartDamageOverTime(Host!.Perks.GetDamageOverTimeProperties(DamageOverTimeType), Host);
+    }
+
+    /// <summary>Gone; the others close up.</summary>
+    protected void UseUp()
+    {
+        if (!Object.Active)
+            return;
+
+        RunPools.Spawn(DeathEffect, Position);
+        Audio.PlayAt(DeathSfx, Position);
+        Object.Active = false;
+        Host?.Perks.RemoveDrone(this);
+    }
+}

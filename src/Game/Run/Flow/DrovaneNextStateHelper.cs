@@ -1,0 +1,56 @@
+using Drovane.Model.Run;
+using static Drovane.Model.Run.EndCoreGameCommand;
+
+namespace Drovane.Run.Flow;
+
+/// <summary>Decides whether a run goes on or the menu opens.</summary>
+public static class DrovaneNextStateHelper
+{
+    public const string RunScene = "App/Game";
+    public const string MenuScene = "App/Meta";
+
+    /// <summary>Names the scene to load. A run that can go on is made ready for it, one that can't is settled.</summary>
+    public static string SelectNextState()
+    {
+        if (S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 } run || IsLeftAlone())
+            return MenuScene;
+
+        if (CanGoOn(run))
+        {
+            S.ModelCommandManager.Execute(new RestoreCoreGameCommand());
+            return RunScene;
+        }
+
+        Settle(run);
+        return MenuScene;
+    }
+
+    // Where time is the score, nobody may stop the clock by closing the game.
+    private static bool IsLeftAlone()
+    {
+        var events = S.PlayerModel.LiveEventsModel;
+        return events.PlayedEventId is not null && (events.PlayedEventData is not { } row
+            || row.Leaderboard is "Time" or "TimeProgress" && !GauntletHelpers.IsGauntletEvent(row));
+    }
+
+    private static bool CanGoOn(CoreGameModel run)
+    {
+        var player = S.PlayerModel;
+        var hasRooms = run.CurrentRoomNumber < run.RoomList.Count || player.LiveEventsModel.PlayedEventData is { Endless: true };
+        var isBeaten = player.HasTeamSelection
+            ? run.CurrentTeamCharacter >= (player.TeamSelectiomModel.GetCurrentTeam()?.Count ?? 0)
+            : run.RoomToRoomState.Health < 1;
+        return hasRooms && !isBeaten && !run.IsEndCoreGameCommandSent;
+    }
+
+    private static void Settle(CoreGameModel run)
+    {
+        var health = run.RoomToRoomState.Health;
+        var result = health < 1 ? Result.Fail : run.Abandoned ? Result.Abandon : Result.Complete;
+        S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(result));
+        S.ModelCommandManager.Execute(new EndCoreGameCommand
+        {
+            GameResult = result, DamageTaken = run.DamageTakenInCurrentRoom, CurrentHealth = health, MaxHealth = run.MaxHealth,
+        });
+    }
+}

@@ -1,0 +1,7 @@
+namespace Drovane.Run.Rooms;
+
+/// <summary>Where a room is left.</summary>
+public interface IExit
+{
+    Vector2 Position { get; }
+}

@@ -1,0 +1,107 @@
+using Drovane.Screens.TopBar;
+
+namespace Drovane.Screens.Effects;
+
+// What flies over everything: rewards on their way to the amounts they raise, and texts over buttons.
+public sealed partial class FlyToUiManager
+{
+    private const int MostIcons = 13;
+    private const int OverEverything = 950;
+    private const float BurstRadius = 150f;
+    private const float BurstSeconds = 0.45f;
+    private const float LaunchGap = 0.05f;
+
+    private SceneObject? _sky;
+    private ObjectPool? _skyTexts;
+
+    // Its parent survives changes of scenes, so it does too.
+    private SceneObject Sky => _sky ??= NewSky();
+
+    /// <summary>Lets icons burst out of a place on the screen and fly to the counter of their item, or to one that opens for it.</summary>
+    public void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true)
+    {
+        var marker = S.MarkerDatabase?.GetMarker(item)?.Get<UiMarker>()
+            ?? S.ViewManager.OpenIfNotOpen<SideCurrencyHudView>(new SideCurrencyHudViewModel())?.ShowContent(item, amount, currenciesAlreadyAddedToWallet);
+        if (marker is not null && amount > 0)
+            Fly(start, item, Math.Min(amount, MostIcons), marker).WrapErrors();
+    }
+
+    public void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true) =>
+        FlyCurrencyToHud(from.Area.Center, item, amount, currenciesAlreadyAddedToWallet);
+
+    /// <summary>Flies something that is on the screen already to a named place.</summary>
+    public void FlyExistingObject(FlyToUi flyer, string destinationMarkerId, Action<string>? arrivedCallback = null,
+        bool reparentToFlyCanvas = true, bool deleteWhenDone = false)
+    {
+        if (S.MarkerDatabase?.GetMarker(destinationMarkerId) is not { } marker)
+            return;
+
+        flyer.ItemIdToSendToCallback = destinationMarkerId;
+        if (reparentToFlyCanvas)
+            flyer.Reparent(Sky, restoreParentWhenDone: true);
+        flyer.Init(flyer.Position, marker.Require<Widget>().Area.Center, arrivedCallback, deleteWhenDone);
+    }
+
+    /// <summary>A text over a widget, or over the control pressed last.</summary>
+    public FloatingText? AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float size = 0f)
+    {
+        _skyTexts ??= new ObjectPool(FloatingText!, under: Sky);
+        if ((target ?? Ui.Selected) is not { } widget || _skyTexts.Take()?.Get<FloatingText>() is not { } floating)
+            return null;
+
+        floating.ResetDefaults();
+        floating.BoundToScreen = true;
+        if (color is { } own)
+            floating.SetColor(own);
+        if (size > 0f)
+            floating.SetFontSize(size);
+        floating.Object.Active = true;
+        floating.Init(text, widget.Area.Center, isInRoom: false, up, independentOfTime: true);
+        return floating;
+    }
+
+    protected override void OnDestroyed()
+    {
+        _skyTexts?.Dispose();
+        _sky?.Destroy();
+    }
+
+    private static SceneObject NewSky()
+    {
+        var sky = new SceneObject("Sky");
+        sky.Add(new Canvas { Order = OverEverything, TakesKeys = false });
+        sky.Keep();
+        return sky;
+    }
+
+    private async Task Fly(Vector2 start, string item, int count, UiMarker marker)
+    {
+        var flyers = new List<FlyToUi>();
+        for (var i = 0; i < count; i++)
+        {
+            flyers.Add(Launch(start, item, marker.MarkerId));
+            await Wait.Real(LaunchGap / 2f);
+        }
+
+        await Wait.Real(BurstSeconds);
+        // The first to arrive lets the number go up.
+        for (var i = 0; i < flyers.Count; i++)
+        {
+            if (!marker.Exists())
+                flyers[i].Object.Destroy();
+            else if (flyers[i].Exists())
+                flyers[i].Init(flyers[i].Position, marker.Require<Widget>().Area.Center, i == 0 ? FlyerArrived : null);
+            await Wait.Real(LaunchGap);
+        }
+    }
+
+    private FlyToUi Launch(Vector2 start, string item, string markerId)
+    {
+        var flyer = Assets.Template("Effects/CurrencyFlyToUi")!.Copy(Sky, start).Require<FlyToUi>();
+        flyer.SetIcon(Assets.Get<Sprite>(S.PlayerWalletService.GetCurrencyIcon(item)) ?? Assets.Get<Sprite>("Icon_" + item));
+        flyer.ItemIdToSendToCallback = markerId;
+        _ = Tween.Scale(flyer.Object, 0f, 0.15f).From().Ease(Ease.OutBack);
+        _ = Tween.Move(flyer.Object, start + Rng.InCircle() * BurstRadius, BurstSeconds);
+        return flyer;
+    }
+}

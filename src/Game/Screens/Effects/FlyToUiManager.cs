@@ -1,0 +1,98 @@
+using Drovane.Services;
+
+namespace Drovane.Screens.Effects;
+
+/// <summary>Shows texts that rise from places in the room, and lets rewards fly. It lies over the room and below all displays.</summary>
+public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager
+{
+    private const int MostTexts = 80;
+    private const float NearTheTop = 0.85f;
+    private const float FarAboveIt = 1.2f;
+    private const float LowerBy = 2f;
+
+    // Texts take turns, so that all numbers of one volley can be read.
+    private static readonly Vector2[] Sides = [new(0f, -0.5f), new(1f, 0.5f), new(-1f, -0.5f), new(0f, 0.5f), new(1f, -0.5f), new(-1f, 0.5f)];
+
+    private ObjectPool _texts = null!;
+    private int _side;
+    private Action<string>? _onFlyCurrencyArrived;
+
+    [Authored("How each kind of text looks.")] public List<CoreGameTextItem> TextItems { get; init; } = [];
+    [Authored("What all of them are copies of.", Required = true)] public SceneObject? FloatingText { get; init; }
+
+    public bool ServiceReady => true;
+
+    public bool DestroyOnReload => true;
+
+    /// <summary>Makes the one of the game. It outlasts all scenes, up to a reload.</summary>
+    public static void Create()
+    {
+        var manager = Assets.Template(nameof(FlyToUiManager))!.Copy();
+        manager.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
+        ServiceLocator.Register<IFlyToUiManager>(manager.Require<FlyToUiManager>, replace: true);
+    }
+
+    public void AddListener(Action<string> callback) => _onFlyCurrencyArrived += callback;
+
+    public void RemoveListener(Action<string> callback) => _onFlyCurrencyArrived -= callback;
+
+    /// <summary>Numbers that were held back for it may go up.</summary>
+    public void FlyerArrived(string item)
+    {
+        Ui.Release(item);
+        _onFlyCurrencyArrived?.Invoke(item);
+    }
+
+    public void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float sizeMultiplier)
+    {
+        if (FindStyle(type) is not { } style || _texts.Take() is not { } o)
+            return;
+
+        _side = (_side + 1) % Sides.Length;
+        var side = Sides[_side];
+        var place = position + style.Offset + side * style.Spread;
+        // There it would lie under the displays.
+        if (FromWorld(place).Y / Screen.CanvasHeight is > NearTheTop and < FarAboveIt)
+            place.Y -= LowerBy;
+
+        var shown = o.Require<FloatingText>();
+        shown.SetColor(style.FillColor, style.OutlineColor);
+        shown.SetFontSize(style.FontSize * sizeMultiplier);
+        o.Active = true;
+        shown.Init(style.IsLocalized ? S.Localization.GetText(text) : text + style.Ending, place, overrideSeconds: style.Duration);
+        shown.FollowTransform(follow);
+        shown.DriftTo(side.X);
+        if (style.Pop > 1f)
+            Tween.Scale(o, style.Pop, 0.12f).From();
+    }
+
+    public void Reload() { }
+
+    void IService.Destroy() { }
+
+    protected override void OnCreated() => _texts = new ObjectPool(FloatingText!, MostTexts, mayGrow: false, Object);
+
+    private CoreGameTextItem? FindStyle(CoreGameFloatingTextType type)
+    {
+        foreach (var style in TextItems)
+            if (style.Type == type)
+                return style;
+
+        return null;
+    }
+}
+
+/// <summary>How one kind of text over the room looks.</summary>
+public sealed class CoreGameTextItem : Definition
+{
+    [Authored("Whose looks these are.")] public CoreGameFloatingTextType Type { get; init; }
+    [Authored("The message is the id of a text.")] public bool IsLocalized { get; init; }
+    [Authored("Colour of the letters.")] public Color FillColor { get; init; } = Color.White;
+    [Authored("Colour around them.")] public Color OutlineColor { get; init; } = Color.Ink;
+    [Authored("How long it is seen.")] public float Duration { get; init; } = 0.7f;
+    [Authored("From the place it belongs to.")] public Vector2 Offset { get; init; } = new(0f, 0.9f);
+    [Authored("How far texts that follow each other keep apart.")] public float Spread { get; init; }
+    [Authored("Height of the letters.")] public int FontSize { get; init; } = 34;
+    [Authored("Follows the message.")] public string Ending { get; init; } = "";
+    [Authored("Its size at the very beginning.")] public float Pop { get; init; } = 1.4f;
+}

@@ -1,0 +1,81 @@
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Social;
+
+namespace Drovane.Services;
+
+/// <summary>How a run or a room ended, as it is reported.</summary>
+public sealed record RunReport(EndCoreGameCommand.Result Result, int RoomNumber, string? RoomId, RewardListModel? Rewards,
+    int CurrentHealth, int MaxHealth, int HealthHealed, long TimeSpent, int XpGained);
+
+/// <summary>How well the machine kept up.</summary>
+public readonly record struct FrameReport(float AverageFps, float MinFps, float MaxFps, bool IsControllerDetected);
+
+public sealed partial class Analytics
+{
+    public Analytics Start() => AppendEventPart("start");
+
+    public Analytics End() => AppendEventPart("end");
+
+    public Analytics World() => AppendEventPart("world");
+
+    public Analytics Room(int roomNumber, string? roomId) => AppendEventPart("room")
+        .AddParameter("room_number", roomNumber)
+        .AddParameter("room_id", roomId)
+        .AddPerks();
+
+    public Analytics Room(RunReport report, int damageTaken) =>
+        AppendEventPart("room").AddReport(report).AddPerks().AddParameter("dmg_taken", damageTaken);
+
+    public Analytics WorldMoreInfo(RunReport report) => AppendEventPart("world")
+        .AddParameter("continues_used", S.PlayerModel.ContinueUsed)
+        .AddParameter("enemy_total_kills", S.PlayerModel.CoreGameModel?.EnemiesKilled)
+        .AddReport(report);
+
+    public Analytics WorldKillStats(RunReport report)
+    {
+        var state = S.PlayerModel.CoreGameModel?.RoomToRoomState;
+        return AppendEventPart("worldkills")
+            .AddParameter("enemy_hits", state?.EnemyHitCount)
+            .AddParameter("enemy_hit_kills", state?.EnemyHitKillCount)
+            .AddParameter("enemy_hit_damage", state?.EnemyHitDamageDealed)
+            .AddReport(report);
+    }
+
+    public Analytics TechStats(FrameReport frames, int numberSwipeDownUsed) => AppendEventPart("tech_stats")
+        .AddParameter("avg_fps", (int)frames.AverageFps)
+        .AddParameter("max_fps", (int)frames.MaxFps)
+        .AddParameter("min_fps", (int)frames.MinFps)
+        .AddParameter("swipe_down", numberSwipeDownUsed)
+        .AddParameter("low_q", S.PlayerPrefs?.GetBool("SettingsLowGraphicsQuality") == true ? 1 : 0)
+        .AddParameter("cntrlr", frames.IsControllerDetected ? 1 : 0);
+
+    public Analytics Guild(IGuild? guild) => AppendEventPart("guild")
+        .AddParameter("guild_id", guild?.Id)
+        .AddParameter("guild_name", guild?.Name);
+
+    public Analytics TitanRun(CoreGameModel run, int bossKilled, int bossHpLeft, int secondsLeft) => AppendEventPart("titan_run")
+        .AddParameter("character_id", run.CharacterId)
+        .AddParameter("loaning_player_id", run.BorrowedCharacter?.PlayerId)
+        .AddParameter("borrowed_character_level", run.BorrowedCharacter?.Character?.Level ?? 0)
+        .AddParameter("borrowed_character_stars", run.BorrowedCharacter?.Character?.Stars ?? 0)
+        .AddParameter("boss_hp_left", bossHpLeft)
+        .AddParameter("boss_level_cleared", bossKilled)
+        .AddParameter("seconds_left", secondsLeft);
+
+    private Analytics AddReport(RunReport report) => AddParameter("result", report.Result.ToString().ToLowerInvariant())
+        .AddParameter("room_number", report.RoomNumber)
+        .AddParameter("room_id", report.RoomId)
+        .AddParameter("hp_curr_max_healed", $"{report.CurrentHealth},{report.MaxHealth},{report.HealthHealed}")
+        .AddParameter("xp_sc_gained", $"{report.XpGained},{report.Rewards?.GetAmountForItemId("Soft") ?? 0}")
+        .AddParameter("time_spent", report.TimeSpent)
+        .AddParameter("loot", Cut(string.Join(',', report.Rewards?.Rewards.Select(reward => $"{reward.Id}:{reward.Amount}") ?? [])));
+
+    private Analytics AddPerks() => AddParameter("perks", Cut(string.Join(',', S.PlayerModel.CoreGameModel?.Perks ?? [])));
+
+    public Analytics PlayerDeath(int roomNumber, string? roomId, Vector2 position) => AppendEventPart("player_death")
+        .AddParameter("room_number", roomNumber)
+        .AddParameter("room_id", roomId)
+        .AddParameter("coordinate_x", (int)(position.X * 1000f))
+        .AddParameter("coordinate_y", (int)(position.Y * 1000f));
+}

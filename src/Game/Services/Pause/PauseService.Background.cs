@@ -1,0 +1,162 @@
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+
+namespace Drovane.Services;
+
+// The player goes away for a while, and comes back.
+public partial class PauseService
+{
+    private const double LeastSecondsBetweenReturns = 1d;
+
+    private readonly ConnectingCount _connecting = new();
+
+    // Real seconds since the program began. An ad counts as going away too.
+    private double? _leftAt;
+    private double? _returnedAt;
+
+    public override void Reload() => _leftAt = null;
+
+    /// <summary>Once ads are ready: an ad that lasts for ages is as good as an absence.</summary>
+    public void FollowMediationAdStart()
+    {
+        if (S.Mediation is { } ads)
+            ads.OnStartPlayingAd += (_, _) => _leftAt = Time.Clock.RealSeconds;
+    }
+
+    /// <summary>As if the player had left, or come back.</summary>
+    public async Task HandlePause(bool isPaused)
+    {
+        if (isPaused)
+        {
+            GoToPause();
+            SetUploadsPrevented(true);
+            return;
+        }
+
+        var isReloading = false;
+        try
+        {
+            isReloading = await ComeBackFromPause();
+        }
+        finally
+        {
+            if (!isReloading)
+                SetUploadsPrevented(false);
+        }
+    }
+
+    /// <summary>Keeps everything: the program may never come back.</summary>
+    public void GoToPause()
+    {
+        if (S.PlayerModel is not null && S.Nakama?.StartSessionData is not { BlockLaunch: true })
+        {
+            S.ModelCommandManager?.Execute(new GoToPauseCommand(), updateUiBinders: false);
+            S.PlayerModelManager.Save(isCritical: true);
+            S.PlayerModelManager.Flush();
+        }
+        if (FeatureSwitch.IsEnabled("OnPauseGoToPauseNakama"))
+            S.Nakama?.LogoutDevice().WrapErrors();
+        S.PlayerPrefs?.Save();
+        S.Mediation?.OnPause(true);
+        _leftAt ??= Time.Clock.RealSeconds;
+        S.TooltipManager?.HideTooltip();
+        _connecting.Forget();
+    }
+
+    protected override void OnAppPause(bool paused) => HandlePause(paused).WrapErrors();
+
+    protected override void OnAppFocus(bool focused)
+    {
+        if (focused)
+            CheckConnection().WrapErrors();
+        else
+            _connecting.Forget();
+    }
+
+    protected override void OnAppQuit() => GoToPause();
+
+    /// <summary>True when the game starts anew because of what happened meanwhile.</summary>
+    private async Task<bool> ComeBackFromPause()
+    {
+        var now = Time.Clock.RealSeconds;
+        if (FeatureSwitch.IsEnabled("PauseServiceFIxTimeComeBackHandled") && now - _returnedAt < LeastSecondsBetweenReturns)
+            return false;
+
+        _returnedAt = now;
+        S.TimeService?.RefreshDeviceTime();
+        S.Mediation?.OnPause(false);
+        if (S.ReloadManager is null || S.ViewManager is null)
+            return false;
+
+        _connecting.Open();
+        if (await ReturnChecks.MustReload(now - (_leftAt ?? now)))
+        {
+            ReloadGame();
+            return true;
+        }
+
+        _connecting.Close();
+        UiBinder.UpdateAllBinders();
+        _leftAt = null;
+        return false;
+    }
+
+    private async Task CheckConnection()
+    {
+        if (S.InternetReachability is not { } internet || !FeatureSwitch.IsEnabled("OnFocusTestConnection") || FeatureSwitch.IsEnabled("OfflineMode"))
+            return;
+
+        _connecting.Open();
+        await internet.UpdateReachabilityAsync(retryOnFail: false, timeoutSeconds: 20);
+        if (internet.IsInternetConfirmed)
+        {
+            _connecting.Close();
+            return;
+        }
+
+        GoToPause();
+        ReloadGame();
+    }
+
+    private void ReloadGame()
+    {
+        _connecting.CloseNow();
+        S.ReloadManager?.ReloadGame();
+    }
+
+    private static void SetUploadsPrevented(bool isPrevented)
+    {
+        // A save from a newer game stays as it is.
+        if (S.PlayerModelManagerNakama is { } server)
+            server.IsUploadsPrevented = isPrevented || server.IsClientVersionOutdated;
+    }
+
+    /// <summary>Several may ask for the screen at once: it goes with the last of them.</summary>
+    private sealed class ConnectingCount
+    {
+        private int _count;
+
+        private static IConnectingScreen? Screen => ServiceLocator.Get<IConnectingScreen>();
+
+        public void Open()
+        {
+            _count++;
+            Screen?.Open("Popup.Loading.Connecting");
+        }
+
+        public void Close()
+        {
+            if (--_count <= 0)
+                CloseNow();
+        }
+
+        public void CloseNow()
+        {
+            _count = 0;
+            Screen?.CloseNow();
+        }
+
+        /// <summary>The screen stays until the next one closes it.</summary>
+        public void Forget() => _count = 0;
+    }
+}

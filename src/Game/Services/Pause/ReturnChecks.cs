@@ -1,0 +1,34 @@
+using Drovane.Model.Features;
+
+namespace Drovane.Services;
+
+/// <summary>Whether the game may go on where it was when the player comes back, or must begin anew.</summary>
+internal static class ReturnChecks
+{
+    private const string PlayerCollection = "PlayerData";
+    private const string PlayerKey = "PlayerModel";
+
+    private static float LongestAbsenceMinutes => S.GameDataLoader?.GameData.GetConfig("ReturnFromPause.MinMinutesToCheckForReload", 50f) ?? 50f;
+
+    public static async Task<bool> MustReload(double secondsAway) =>
+        IsLeagueOver() || await IsPlayedElsewhere() || secondsAway >= LongestAbsenceMinutes * 60d || await IsSaveChanged();
+
+    // In a run it would cost the player the run.
+    private static bool IsLeagueOver() => S.LeagueService is { HasEndedLeague: true }
+        && S.Mediation is not { IsAdPlaying: true } && S.GameStateManager?.CurrentState is { StartsRuns: true };
+
+    private static async Task<bool> IsPlayedElsewhere()
+    {
+        if (S.PlayerModel is not { } player || S.Nakama is not { } server || S.InternetReachability is not { IsInternetConfirmed: true }
+            || !FeatureSwitch.IsEnabled("CheckDeviceAlreadyPlayingOnPause"))
+            return false;
+
+        var devices = await server.IsDeviceAlreadyPlayingAsync();
+        player.HandleDeviceAlreadyPlaying(devices.IsPlayingWithMultipleDevices);
+        return devices.BlockLaunch || !devices.SameDeviceAsLastTime;
+    }
+
+    private static async Task<bool> IsSaveChanged() =>
+        S.Nakama is { UserId: not "" } server && S.DataStorage is { } storage
+        && (await storage.GetMultiPartDataVersion(PlayerCollection, PlayerKey, server.UserId)).ExternallyModified;
+}

@@ -1,0 +1,83 @@
+namespace Drovane.Views;
+
+public enum ConfirmationChoice
+{
+    Negative = 0,
+    Positive = 1,
+}
+
+public sealed class ConfirmationViewModel : ViewModelBase
+{
+    public string Title { get; set; } = "";
+
+    public string Text { get; set; } = "";
+
+    public string PositiveButtonText { get; set; } = "";
+
+    public string NegativeButtonText { get; set; } = "";
+}
+
+/// <summary>Asks a question with two answers. Closed in any other way, the answer is no.</summary>
+public class ConfirmationView : ViewBase<ConfirmationViewModel>
+{
+    private Action? _positiveCallback;
+    private Action? _negativeCallback;
+
+    /// <summary>The answer, once the popup has closed.</summary>
+    public ConfirmationChoice Choice { get; private set; }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        Choice = ConfirmationChoice.Negative;
+    }
+
+    public void SetCallbacks(Action? positiveCallback, Action? negativeCallback) =>
+        (_positiveCallback, _negativeCallback) = (positiveCallback, negativeCallback);
+
+    public void OnPositiveButtonClick()
+    {
+        Choice = ConfirmationChoice.Positive;
+        _positiveCallback?.Invoke();
+        Close();
+    }
+
+    public void OnNegativeButtonClick()
+    {
+        _negativeCallback?.Invoke();
+        Close();
+    }
+
+    public override void Close(bool closedWithCloseButton)
+    {
+        SetCallbacks(null, null);
+        base.Close(closedWithCloseButton);
+    }
+}
+
+public static class ConfirmationViewHelpers
+{
+    /// <summary>Takes the ids of texts.</summary>
+    public static ConfirmationView? Open(string titleTextId, string textTextId, string positiveButtonTextId, string negativeButtonTextId,
+        Action? positiveCallback = null, Action? negativeCallback = null)
+    {
+        var texts = S.Localization;
+        return OpenNotTranslated(texts.GetText(titleTextId), texts.GetText(textTextId),
+            texts.GetText(positiveButtonTextId), texts.GetText(negativeButtonTextId), positiveCallback, negativeCallback);
+    }
+
+    public static ConfirmationView? OpenNotTranslated(string title, string text, string positiveButtonText, string negativeButtonText,
+        Action? positiveCallback = null, Action? negativeCallback = null)
+    {
+        var view = S.ViewManager.Open<ConfirmationView>(new ConfirmationViewModel
+        {
+            Title = title,
+            Text = text,
+            PositiveButtonText = positiveButtonText,
+            NegativeButtonText = negativeButtonText,
+        });
+        if (positiveCallback is not null || negativeCallback is not null)
+            view?.SetCallbacks(positiveCallback, negativeCallback);
+        return view;
+    }
+}

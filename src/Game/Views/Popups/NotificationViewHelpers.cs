@@ -1,0 +1,73 @@
+namespace Drovane.Views;
+
+/// <summary>Opens the one message box of the game.</summary>
+public static class NotificationViewHelpers
+{
+    private const string OkButton = "Button.Ok";
+    private const string ErrorTitle = "Popup.Error.Title";
+    private const string NetworkError = "Error.Network";
+
+    /// <summary>Takes the ids of texts.</summary>
+    public static NotificationView? OpenGeneric(string titleId, string textId, string buttonId = OkButton,
+        Action? callback = null, bool canCloseView = true, bool showCloseButton = true)
+    {
+        var texts = S.Localization;
+        return Open(callback, new()
+        {
+            Title = texts.GetText(titleId),
+            Text = texts.GetText(textId),
+            ButtonText = texts.GetText(buttonId),
+            CanCloseView = canCloseView,
+            ShowCloseButton = canCloseView && showCloseButton,
+        });
+    }
+
+    public static NotificationView? OpenGenericNotTranslated(string title, string text, string button,
+        Action? callback = null, bool canCloseView = true, string faqId = "", string faqOrigin = "") => Open(callback, new()
+        {
+            Title = title,
+            Text = text,
+            ButtonText = button,
+            CanCloseView = canCloseView,
+            ShowCloseButton = canCloseView,
+            PlayerSupportFaqDefinitionId = faqId,
+            PlayerSupportOrigin = faqOrigin,
+        });
+
+    /// <summary>Something went wrong. Null before there are texts to say it with.</summary>
+    public static NotificationView? OpenGenericError(string textId = NetworkError, Action? callback = null) =>
+        OpenGenericError(textId, OkButton, callback, canCloseView: true);
+
+    public static NotificationView? OpenGenericError(string textId, string buttonId, Action? callback, bool canCloseView,
+        string faqId = "", string faqOrigin = "")
+    {
+        if (S.ViewManager is null || S.Localization is not { ServiceReady: true } texts)
+            return null;
+
+        return OpenGenericNotTranslated(texts.GetText(ErrorTitle), texts.GetText(textId), texts.GetText(buttonId), callback, canCloseView, faqId, faqOrigin);
+    }
+
+    /// <summary>The last resort: nothing goes on until the game starts anew.</summary>
+    public static NotificationView? OpenConnectionError(string faqDefinitionId = "", string faqOrigin = "")
+    {
+        if (S.ViewManager is null || S.ViewManager.IsOpen<NotificationView>())
+            return null;
+
+        if (S.Localization is { ServiceReady: true })
+            return OpenGenericError("Popup.Error.UnknownError", "Button.Reload", Reload, canCloseView: false, faqDefinitionId, faqOrigin);
+
+        return OpenGenericNotTranslated("Oh Shoot!",
+            "Something went wrong. Please check your connection and try again.<br>If that does not help, try to turn your phone off and on again."
+            + "<br>If the problem persists, please contact support.",
+            "Reload", Reload, canCloseView: false, faqDefinitionId, faqOrigin);
+    }
+
+    private static void Reload() => S.ReloadManager?.ReloadGame();
+
+    private static NotificationView? Open(Action? callback, NotificationViewModel model)
+    {
+        var view = S.ViewManager.Open<NotificationView>(model);
+        view?.SetCallback(callback);
+        return view;
+    }
+}
