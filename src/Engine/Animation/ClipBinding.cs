@@ -126,7 +126,7 @@ internal sealed class ClipBinding
         for (var i = 0; i < _calls.Length; i++)
         {
             var at = MathF.Min(Clip.Events[i].At, Clip.Seconds);
-            if (at >= from && (at < to || isEnd && at <= to))
+            if (at >= from && (at < to || (isEnd && at <= to)))
                 (_calls[i] ??= Bind(Clip.Events[i].Call))();
         }
     }

@@ -119,7 +119,7 @@ internal sealed class LayerPlayer(StateLayer layer)
                 _isHeld = true;
                 return;
             }
-        if (_isHeld || _state != None && states[_state] is { TriggerSlot: >= 0, When: not null } entered && Holds(entered, values))
+        if (_isHeld || (_state != None && states[_state] is { TriggerSlot: >= 0, When: not null } entered && Holds(entered, values)))
             return;
 
         for (var i = 0; i < states.Count; i++)

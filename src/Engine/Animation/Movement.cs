@@ -80,7 +80,7 @@ public sealed class Movement
                 steps = true;
                 continue;
             }
-            if (!TryNumbers(part, out var n) || n.Count is < 1 or > 2 || n.Count == 2 && keys.Count > 0 && n[0] <= keys[^1].X)
+            if (!TryNumbers(part, out var n) || n.Count is < 1 or > 2 || (n.Count == 2 && keys.Count > 0 && n[0] <= keys[^1].X))
                 return false;
 
             keys.Add(n.Count == 2 ? new(n[0], n[1]) : new(0f, n[0]));

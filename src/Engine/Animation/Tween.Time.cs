@@ -9,7 +9,7 @@ public abstract partial class Tween
 
     internal virtual void KillFor(SceneObject o, bool below)
     {
-        if (Target == o || below && Target is not null && Target.IsBelow(o))
+        if (Target == o || (below && Target is not null && Target.IsBelow(o)))
             Kill();
     }
 

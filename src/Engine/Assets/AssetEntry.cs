@@ -19,7 +19,7 @@ internal sealed class AssetEntry(AssetFile file, string id, Type type, string ki
     public AssetFile File => file;
 
     public bool IsOf(string wanted) => kind.Equals(wanted, StringComparison.OrdinalIgnoreCase)
-        || kind == AssetIndex.View && wanted.Equals(AssetIndex.Template, StringComparison.OrdinalIgnoreCase);
+        || (kind == AssetIndex.View && wanted.Equals(AssetIndex.Template, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>The element it is written as, kept for the next one that starts from it.</summary>
     public MarkupElement Element => _element ??= ReadElement();

@@ -112,6 +112,6 @@ internal sealed class FocusKeys
             return false;
 
         return hit == control || hit.Object.IsBelow(control.Object) || control.Object.IsBelow(hit.Object)
-            || hit.Object.GetAbove<Scroll>() is { } list && control.Object.IsBelow(list.Object);
+            || (hit.Object.GetAbove<Scroll>() is { } list && control.Object.IsBelow(list.Object));
     }
 }

@@ -20,7 +20,7 @@ internal struct Holding()
 
     public bool Open(string? id, in Released released)
     {
-        if (id is null || released.Id is not null && released.Id != id)
+        if (id is null || (released.Id is not null && released.Id != id))
             return false;
 
         return _isOpen = true;

@@ -29,7 +29,7 @@ public class Label : Widget, ITinted
         set
         {
             // Bindings bring a new list at every refresh.
-            if (field == value || field is not null && value is not null && field.SequenceEqual(value))
+            if (field == value || (field is not null && value is not null && field.SequenceEqual(value)))
                 return;
 
             field = value;

@@ -173,7 +173,7 @@ public sealed class TextInput : Panel
         for (var i = 0; i < text.Length; i += char.IsSurrogatePair(text, i) ? 2 : 1)
         {
             lines += text[i] == '\n' ? 1 : 0;
-            if (lines > Math.Max(1, Lines) || Limit > 0 && ++letters > Limit)
+            if (lines > Math.Max(1, Lines) || (Limit > 0 && ++letters > Limit))
                 return text[..i];
         }
         return text;

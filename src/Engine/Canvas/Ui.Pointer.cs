@@ -183,7 +183,7 @@ public static partial class Ui
 
     private static Widget? Hit(SceneObject o, Vector2 point)
     {
-        if (!o.Active || !o.IsAlive || o.Widget is not { IsHidden: false, Alpha: > 0f } widget || widget.Clip && !widget.Covers(point))
+        if (!o.Active || !o.IsAlive || o.Widget is not { IsHidden: false, Alpha: > 0f } widget || (widget.Clip && !widget.Covers(point)))
             return null;
 
         for (var i = o.ChildList.Count - 1; i >= 0; i--)
@@ -230,7 +230,7 @@ public static partial class Ui
     internal static bool Hears(SceneObject o, PointerStep step)
     {
         foreach (var component in o.Components)
-            if (component.IsOn && ((component.Type.PointerSteps & 1 << (int)step) != 0 || component is Widget widget && widget.Takes(step)))
+            if (component.IsOn && ((component.Type.PointerSteps & 1 << (int)step) != 0 || (component is Widget widget && widget.Takes(step))))
                 return true;
 
         return false;

@@ -97,7 +97,7 @@ public static class Input
         return false;
     }
 
-    private static bool Writes(Key key) => key is < Key.F1 or > Key.F12 and < Key.MouseLeft and not Key.Escape;
+    private static bool Writes(Key key) => key is < Key.F1 or (> Key.F12 and < Key.MouseLeft and not Key.Escape);
 
     private static void NoteDevice()
     {

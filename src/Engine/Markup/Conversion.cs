@@ -46,8 +46,8 @@ internal static class Conversion
             from = from.GenericTypeArguments[0];
         to = Nullable.GetUnderlyingType(to) ?? to;
         return to.IsAssignableFrom(from) || from == typeof(object) || to == typeof(string) || to == typeof(bool) || to == typeof(IReadOnlyList<object>)
-            || from == typeof(string) && (Links.CanLeadTo(to) || TextForms.For(to).Parser is not null)
-            || IsNumber(to) && (IsNumber(from) || from == typeof(bool) || from.IsEnum);
+            || (from == typeof(string) && (Links.CanLeadTo(to) || TextForms.For(to).Parser is not null))
+            || (IsNumber(to) && (IsNumber(from) || from == typeof(bool) || from.IsEnum));
 
         static bool IsNumber(Type type) => !type.IsEnum && Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.Decimal;
     }

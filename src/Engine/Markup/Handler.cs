@@ -21,7 +21,7 @@ internal sealed class Handler(ValuePath model, string? side, string method, stri
     {
         var open = text.IndexOf('(');
         var name = open < 0 ? text : text[..open];
-        if (name.Trim().Length == 0 || open >= 0 && !text.EndsWith(')'))
+        if (name.Trim().Length == 0 || (open >= 0 && !text.EndsWith(')')))
             throw new FormatException($"'{text}' names no method");
 
         var inner = open < 0 ? "" : text[(open + 1)..^1];

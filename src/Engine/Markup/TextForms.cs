@@ -45,8 +45,8 @@ public static class TextForms
         if (Nullable.GetUnderlyingType(type) is { } inner)
             return (Make(nameof(NullableParser), inner), For(inner).Expected);
 
-        if (type.IsArray || type.IsGenericType && type.GetGenericTypeDefinition() is var open
-            && (open == typeof(List<>) || open == typeof(IReadOnlyList<>) || open == typeof(IList<>)))
+        if (type.IsArray || (type.IsGenericType && type.GetGenericTypeDefinition() is var open
+            && (open == typeof(List<>) || open == typeof(IReadOnlyList<>) || open == typeof(IList<>))))
         {
             var item = type.IsArray ? type.GetElementType()! : type.GenericTypeArguments[0];
             var (parser, expected) = For(item);

@@ -218,7 +218,7 @@ internal struct Piece
             _corners[i] = copy[(first + i) % Count];
     }
 
-    private static bool Later(Vector2 a, Vector2 b) => a.Y > b.Y || a.Y == b.Y && a.X > b.X;
+    private static bool Later(Vector2 a, Vector2 b) => a.Y > b.Y || (a.Y == b.Y && a.X > b.X);
 
     private static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
 

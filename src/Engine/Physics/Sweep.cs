@@ -100,7 +100,7 @@ internal readonly struct Sweep
         (distance, normal) = (0f, -Direction);
         if (x < -Piece.Skin && y < -Piece.Skin)
             return true;
-        if (Direction.X == 0f && x >= -Piece.Skin || Direction.Y == 0f && y >= -Piece.Skin)
+        if ((Direction.X == 0f && x >= -Piece.Skin) || (Direction.Y == 0f && y >= -Piece.Skin))
             return false;
 
         var (nearX, farX) = Direction.X >= 0f ? (min.X, max.X) : (max.X, min.X);

@@ -57,7 +57,7 @@ internal static class Touches
 
     public static void Tell(SceneObject o, Collider other, TouchStep step)
     {
-        if (o.TouchHearers == 0 || step == TouchStep.End && Leaving is not null && o.Scene == Leaving)
+        if (o.TouchHearers == 0 || (step == TouchStep.End && Leaving is not null && o.Scene == Leaving))
             return;
 
         var wanted = step == TouchStep.Stay ? Steps.TouchStay : Steps.Touch;
@@ -66,7 +66,7 @@ internal static class Touches
         {
             var component = components[i];
             // An end reaches disabled components too, or they would count what left.
-            if (!component.Type.Has(wanted) || !component.IsOn && step != TouchStep.End)
+            if (!component.Type.Has(wanted) || (!component.IsOn && step != TouchStep.End))
                 continue;
 
             try
@@ -122,8 +122,8 @@ internal static class Touches
     /// <summary>Takes a pair whose bounds overlap, if it is one that somebody hears of.</summary>
     public static void Consider(Collider collider, Collider other)
     {
-        if (collider.Solid && other.Solid || collider.Object == other.Object
-            || collider.Object.TouchHearers == 0 && other.Object.TouchHearers == 0
+        if ((collider.Solid && other.Solid) || collider.Object == other.Object
+            || (collider.Object.TouchHearers == 0 && other.Object.TouchHearers == 0)
             || collider.Skip.Has(other.Object.Layer) || other.Skip.Has(collider.Object.Layer) || !Physics.Overlaps(collider, other))
             return;
 
@@ -150,7 +150,7 @@ internal static class Touches
             if (old == _count && found == _foundCount)
                 break;
 
-            if (old == _count || found < _foundCount && _found[found].Key < _pairs[old].Key)
+            if (old == _count || (found < _foundCount && _found[found].Key < _pairs[old].Key))
             {
                 _merged[to] = _found[found++];
                 _merged[to].First.TouchCount++;

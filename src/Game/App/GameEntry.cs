@@ -26,7 +26,7 @@ public static class GameEntry
 
     private static void StartRun(int world)
     {
-        if (S.ModelCommandManager.Execute(new StartCoreGameCommand(null, skipFirstRoom: false, null, world, null)) == ModelCommandErrorType.Ok)
+        if (S.ModelCommandManager.Execute(new StartCoreGameCommand(world)) == ModelCommandErrorType.Ok)
             S.GameStateManager.GoToState(new CoreGameLoadingState());
         else
             S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());

@@ -84,7 +84,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             (_enemyHealth, _lastHit) = (_room.EnemyHealth, Time.Now);
         else if (Time.Now - _lastHit > Patience)
             _boldUntil = Time.Now + Boldness;
-        if (_goal is null || isGrounded && Time.Now >= _chooseAt)
+        if (_goal is null || (isGrounded && Time.Now >= _chooseAt))
         {
             _goal = Choose(on, feet);
             _chooseAt = Time.Now + SecondsInOnePlace;

@@ -37,7 +37,7 @@ internal sealed class BotChoices(BotSkill skill)
             Ui.Press(main);
     });
 
-    private static int Worth(PerkPlate plate) => plate.Pips.Count + S.GameDataLoader.GameData.GetPerk(plate.PerkId)?.Category switch
+    private static int Worth(PerkPlate plate) => plate.Pips.Count + S.GameData.GetPerk(plate.PerkId)?.Category switch
     {
         "Attack" => 3,
         "Health" => 2,

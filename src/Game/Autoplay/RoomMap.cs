@@ -112,7 +112,7 @@ internal sealed class RoomMap
     {
         var up = to.Y - from.Y;
         var gap = from.Gap(to);
-        if (up > JumpUp || gap > 0f && IsWalledOff(from, to))
+        if (up > JumpUp || (gap > 0f && IsWalledOff(from, to)))
             return false;
         if (up <= 0.05f)
             return gap <= 4.2f && (gap > 0f || from.IsPlank || to.Left < from.Left || to.Right > from.Right);

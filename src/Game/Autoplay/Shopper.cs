@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
@@ -16,8 +15,6 @@ public static class Shopper
 
     private static PlayerModel Model => S.PlayerModel;
 
-    private static GameData Data => S.GameDataLoader.GameData;
-
     private static int CoinsLeft => Model.CurrencyInventory.SoftAmount;
 
     /// <summary>Of player levels and achievements.</summary>
@@ -26,7 +23,7 @@ public static class Shopper
         while (Model.PlayerLevelModel.CanCollectRewardForLevels is [var level, ..])
             Do(new CollectLevelUpCommand { Level = level });
         var track = Model.PlayerProgressionLevelRewardsModel;
-        foreach (var row in Data.ProgressionLevelRewards.Where(row => track.CanCollect(0, row.PlayerLevel)))
+        foreach (var row in S.GameData.ProgressionLevelRewards.Where(row => track.CanCollect(0, row.PlayerLevel)))
             Do(new CollectPlayerProgressionLevelRewardCommand(0, row.PlayerLevel));
         while (Model.AchievementManagerModel.AchievementsCompleted is [var done, ..])
             Do(new CollectAchievementCommand(done, storeInLastGachaResult: false));
@@ -46,7 +43,7 @@ public static class Shopper
     public static int GetMissingPieces(string heroId)
     {
         var hero = Model.CharactersModel.Get(heroId);
-        return hero is null ? Data.GetCharacter(heroId)!.UnlockShards - Model.CurrencyInventory.GetAmount("Shard" + heroId)
+        return hero is null ? S.GameData.GetCharacter(heroId)!.UnlockShards - Model.CurrencyInventory.GetAmount("Shard" + heroId)
             : hero.Stars >= StarredItemModel.MaxStarsNormal ? 500
             : hero.UpgradeStarCost - Model.CurrencyInventory.GetAmount("Shard" + heroId);
     }
@@ -79,16 +76,16 @@ public static class Shopper
         var (heroes, pets, gear) = (Model.CharactersModel, Model.PetCharactersModel, Model.EquipmentModel);
         if (Model.UpgradesModel.UpgradeToBeLeveledUp is not null)
             yield return new LevelUpUpgradeCommand();
-        foreach (var row in Data.Characters.Where(row => heroes.CanUnlockCharacter(row.Id)))
+        foreach (var row in S.GameData.Characters.Where(row => heroes.CanUnlockCharacter(row.Id)))
             yield return new BuyCharacterCommand(row.Id);
-        foreach (var row in Data.PetCharacters.Where(row => pets.CanUnlockPetCharacter(row.Id)))
+        foreach (var row in S.GameData.PetCharacters.Where(row => pets.CanUnlockPetCharacter(row.Id)))
             yield return new BuyPetCommand(row.Id);
         foreach (var hero in heroes.Items.Where(hero => hero.CanUpgradeStars))
             yield return new UpgradeCharacterStarCommand(hero.Id, false);
         foreach (var pet in pets.Items.Where(pet => pet.CanUpgradeStars))
             yield return new UpgradePetStarCommand(pet.Id, false);
         if (Model.CurrencyInventory.GetAmount(CurrencyType.MagicItemRecruitment) is > 0 and var invitations
-            && Data.Characters.Where(row => !heroes.HasUnlocked(row.Id)).MinBy(row => GetMissingPieces(row.Id)) is { } invited)
+            && S.GameData.Characters.Where(row => !heroes.HasUnlocked(row.Id)).MinBy(row => GetMissingPieces(row.Id)) is { } invited)
             yield return new UseMagicItemCommand(CurrencyType.MagicItemRecruitment, invited.Id, invitations);
         if (FuseEquipmentItemsModelHelpers.GetNextFuseItems() is { } alike)
             yield return new FuseEquipmentItemsCommand(alike, false);

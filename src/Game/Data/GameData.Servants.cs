@@ -53,11 +53,11 @@ public sealed partial class GameData
     {
         if (player.LiveEventsModel.Events.Get(player.LiveEventsModel.PlayedEventId) is not { } played)
             return player.PlayedWorld;
-        if (S.GameDataLoader.GameData.GetLiveEvent(played.Id)?.Difficulties == 1)
+        if (S.GameData.GetLiveEvent(played.Id)?.Difficulties == 1)
             return player.GetLastStoryWorldUnlockedId();
 
         // Beyond the second difficulty the last value counts, whatever it is.
         var difficulty = played.Difficulty is 0 or 1 or 2 ? played.Difficulty : 3;
-        return S.GameDataLoader.GameData.GetConfig($"{configKey}.Difficulty{difficulty}", difficulty switch { 0 => 3, 1 => 6, _ => 1000 });
+        return S.GameData.GetConfig($"{configKey}.Difficulty{difficulty}", difficulty switch { 0 => 3, 1 => 6, _ => 1000 });
     }
 }

@@ -23,7 +23,7 @@ public sealed class RoomTour : Component
     {
         await GameEntry.OpenAsync($"{World}");
         await Wait.Real(1f);
-        foreach (var room in S.GameDataLoader.GameData.Levels.Where(level => level.WorldId == World).Select(level => level.Id))
+        foreach (var room in S.GameData.Levels.Where(level => level.WorldId == World).Select(level => level.Id))
         {
             if (Rooms.Count > 0 && !Rooms.Contains(room))
                 continue;

@@ -15,7 +15,7 @@ public static class ScreenPreview
         var view = Find(name)!;
         // Screens of a run need one.
         if (Assets.Template(view)!.Get<IViewBase>()!.GetType().Namespace == typeof(CoreGameLevelUpView).Namespace && S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 })
-            S.ModelCommandManager.Execute(new StartCoreGameCommand(null, skipFirstRoom: false, null, 1, null));
+            S.ModelCommandManager.Execute(new StartCoreGameCommand(1));
         S.ViewManager.Open(view, ModelFor(view));
     }
 

@@ -5,4 +5,6 @@ namespace Drovane.Foundation;
 public static partial class S
 {
     public static IGameDataLoader<GameData> GameDataLoader => Get<IGameDataLoader<GameData>>();
+
+    public static GameData GameData => GameDataLoader.GameData;
 }

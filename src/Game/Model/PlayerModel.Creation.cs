@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model.Ads;
 using Drovane.Model.Currencies;
 using Drovane.Model.LiveOps;
@@ -17,14 +16,12 @@ public sealed partial class PlayerModel
         EquipmentType.GearRight, EquipmentType.Gloves, EquipmentType.Boots,
     ];
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     /// <summary>Gives a brand-new player what everyone starts with. The model must be the registered one.</summary>
     public void InitializeNewPlayerModel()
     {
         SeedRandom();
         InitCurrencies();
-        AdPlacementModels = [.. GameData.Mediation.Select(row => new AdPlacementModel { Placement = row.Placement })];
+        AdPlacementModels = [.. S.GameData.Mediation.Select(row => new AdPlacementModel { Placement = row.Placement })];
         LastTimePlayed = GetTimeNowMilli() / 1000;
         CreateTime = Time.Clock.UtcNow;
         Init();
@@ -43,9 +40,9 @@ public sealed partial class PlayerModel
 
     private void InitCurrencies()
     {
-        AddCurrency(CurrencyType.Soft, GameData.GetConfig("Currency.Soft.Start", 0), SoftCurrencyLimit);
-        AddCurrency(CurrencyType.Hard, GameData.GetConfig("Currency.Hard.Start", 0));
-        AddCurrency(CurrencyType.Revival, GameData.GetConfig("Currency.Revival.Start", 0));
+        AddCurrency(CurrencyType.Soft, S.GameData.GetConfig("Currency.Soft.Start", 0), SoftCurrencyLimit);
+        AddCurrency(CurrencyType.Hard, S.GameData.GetConfig("Currency.Hard.Start", 0));
+        AddCurrency(CurrencyType.Revival, S.GameData.GetConfig("Currency.Revival.Start", 0));
         var energy = AddCurrency(CurrencyType.Energy, EnergyConfig.SoftLimit, EnergyConfig.SoftLimit);
         energy.AddRechargingModel(looping: true, EnergyConfig.RechargeSeconds);
         energy.RechargeCurrencyModel = new RechargeCurrencySimpleModel(CurrencyType.Energy);
@@ -61,7 +58,7 @@ public sealed partial class PlayerModel
     private void Init()
     {
         CurrentWorld = 0;
-        CurrentCharacter = GameData.Characters[0].Id;
+        CurrentCharacter = S.GameData.Characters[0].Id;
         CharactersModel.AddCharacter(CurrentCharacter);
         ArenaPvPModel.SetDefender(CurrentCharacter);
         CoreGameModel = new CoreGameModel();
@@ -70,7 +67,7 @@ public sealed partial class PlayerModel
         WorldAlternativeDifficulties = [];
         EquipmentModel = new EquipmentModel(EquipmentSlots);
         KeepsakesModel = new KeepsakesModel();
-        if (GameData.GetConfig("Player.StartWeapon", "") is { Length: > 0 } weapon)
+        if (S.GameData.GetConfig("Player.StartWeapon", "") is { Length: > 0 } weapon)
             EquipmentModel.Equip(EquipmentModel.AddEquipment(weapon, 0), EquipmentModel.FindTargetSlotIndex(EquipmentType.Weapon));
         InitDailyFreebie(ShopModel);
     }

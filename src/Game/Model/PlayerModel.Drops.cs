@@ -17,9 +17,9 @@ public sealed partial class PlayerModel
     /// <summary>No rewards of a run wait in the menu.</summary>
     [JsonIgnore] public bool GameSpecificCanInitStartChest { get; private set; }
 
-    private static int FirstDropRoom => GameData.GetConfig("Equipment.FirstDrop.FirstRoom", 0);
+    private static int FirstDropRoom => S.GameData.GetConfig("Equipment.FirstDrop.FirstRoom", 0);
 
-    private static string FirstDropItem => GameData.GetConfig("Equipment.FirstDrop.ItemId", "");
+    private static string FirstDropItem => S.GameData.GetConfig("Equipment.FirstDrop.ItemId", "");
 
     /// <summary>The player has found the first piece of equipment, so that others may follow.</summary>
     public bool CanDropEquipment() => BlackboardModel.IsToggleOn(CanDropEquipmentToggle);
@@ -75,9 +75,9 @@ public sealed partial class PlayerModel
         if (!GameSpecificCanInitStartChest)
             return "not rolled (game specific block, e.g. pending run rewards)";
 
-        var row = GameData.GetMediationForPlacement(StartChestPlacement);
+        var row = S.GameData.GetMediationForPlacement(StartChestPlacement);
         var chance = row?.Chance ?? 0;
-        var box = GameData.GetConfig("Ads.StartChest.GachaBoxId", "");
+        var box = S.GameData.GetConfig("Ads.StartChest.GachaBoxId", "");
         var canWatchAd = row is not null && GetPlacement(StartChestPlacement)!.CanWatchAd();
         if (!canWatchAd || chance == -1 || box == "")
             return $"not rolled (gachaBoxId={box}, chance={chance}, placementCanWatchAd={canWatchAd})";

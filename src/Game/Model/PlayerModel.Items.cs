@@ -64,7 +64,7 @@ public sealed partial class PlayerModel
     public static int ApplyXpPerkBonuses(List<string> perks, int amount)
     {
         foreach (var id in XpBonusPerks)
-            if (perks.Contains(id) && GameData.GetPerk(id)?.EffectsStats is [var percent, ..])
+            if (perks.Contains(id) && S.GameData.GetPerk(id)?.EffectsStats is [var percent, ..])
                 amount += (int)((long)amount * percent / 10_000);
         return amount;
     }

@@ -37,7 +37,7 @@ public sealed partial class PlayerModel
     /// <summary>Gives the segments this player belongs to their own game data, until the game ends.</summary>
     public void ApplySegmentation()
     {
-        foreach (var segment in GameData.Segmentation.GroupBy(row => row.Id))
+        foreach (var segment in S.GameData.Segmentation.GroupBy(row => row.Id))
             if (segment.All(row =>
                 Condition.EvaluateObjectProperty(this, row.ConditionProperty, row.ConditionOperator, row.ConditionValue)))
                 foreach (var row in segment.Where(row => row.DataProperty != "" && row.DataValue != ""))
@@ -111,7 +111,7 @@ public sealed partial class PlayerModel
     {
         try
         {
-            var (owner, property) = ReflectionHelpers.GetPropertyAndValueByPath(GameData, path);
+            var (owner, property) = ReflectionHelpers.GetPropertyAndValueByPath(S.GameData, path);
             if (owner is null || property is null)
             {
                 S.Log.Error($"Segmentation: Can't apply rule for GD path {path}");

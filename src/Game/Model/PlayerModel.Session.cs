@@ -9,12 +9,12 @@ namespace Drovane.Model;
 
 public sealed partial class PlayerModel
 {
-    private static int SoftCurrencyLimit => GameData.GetConfig("Currency.Soft.SoftLimit", int.MaxValue);
+    private static int SoftCurrencyLimit => S.GameData.GetConfig("Currency.Soft.SoftLimit", int.MaxValue);
 
     /// <summary>Brings the model in line with this version of the game and its data. Runs at every start and reload.</summary>
     public void StartSession(string clientVersion)
     {
-        GameDataId = GameData.Id;
+        GameDataId = S.GameData.Id;
         S.PlayerPrefs?.SetString("GameDataId", GameDataId);
         S.PlayerPrefs?.Save();
         ClockOffset = 0;
@@ -44,7 +44,7 @@ public sealed partial class PlayerModel
     public void OnModelRestored()
     {
         RestoredCount++;
-        if (RestoredCount < GameData.GetConfig("MaxRestoredCount", 7))
+        if (RestoredCount < S.GameData.GetConfig("MaxRestoredCount", 7))
             return;
 
         if (FeatureSwitch.IsEnabled("ModelRestoredEnableOnlineCheckOnBuyShopItem"))
@@ -118,7 +118,7 @@ public sealed partial class PlayerModel
     private void StartParts()
     {
         foreach (var hero in CharactersModel.Items)
-            if (hero.SkillTreeModel is null && GameData.GetCharacter(hero.Id) is { } row)
+            if (hero.SkillTreeModel is null && S.GameData.GetCharacter(hero.Id) is { } row)
                 hero.SkillTreeModel = new SkillTreeModel(row.SkillTreeId);
         Tell<ISessionPart>(part => part.StartSession());
         UpdateMaximumPower();

@@ -44,9 +44,9 @@ public sealed partial class PlayerModel
 
     [JsonIgnore] public bool IsDamageCountdownPlayed => PlayedEvent is { Category: "DamageEvent" };
 
-    [JsonIgnore] public int StoryWorldNumbers => GameData.GetConfig("Story.World.Numbers", 0);
+    [JsonIgnore] public int StoryWorldNumbers => S.GameData.GetConfig("Story.World.Numbers", 0);
 
-    [JsonIgnore] public int GetWorldToCompleteToUnlockTower => GameData.GetConfig("Tower.UnlocksAfterWorld", 5);
+    [JsonIgnore] public int GetWorldToCompleteToUnlockTower => S.GameData.GetConfig("Tower.UnlocksAfterWorld", 5);
 
     private LiveEventData? PlayedEvent => LiveEventsModel.PlayedEventData;
 
@@ -60,7 +60,7 @@ public sealed partial class PlayerModel
     {
         var difficulty = PlayedEvent is { } row && LiveEventsModel.Events.Get(row.Id) is { } played ? played.Difficulty : -1;
         BlackboardModel.SetCounterMax(GetBlackboardCompletedLevelCounterName(PlayedWorld, difficulty), numberLevels);
-        if (numberLevels < GameData.GetRoomNumber(PlayedWorld))
+        if (numberLevels < S.GameData.GetRoomNumber(PlayedWorld))
             return;
 
         if (!IsWorldCompleted(PlayedWorld))
@@ -90,7 +90,7 @@ public sealed partial class PlayerModel
     {
         if (worldId == TowerModeWorldId)
             return !FeatureSwitch.IsUnlocked("EoC")
-                || IsTowerLocked() && S.LeagueService?.GetLeague("EoC") is not { HasStartedLeagueMode: true };
+                || (IsTowerLocked() && S.LeagueService?.GetLeague("EoC") is not { HasStartedLeagueMode: true });
         if (worldId > TowerModeWorldId)
             return false;
 
@@ -113,7 +113,7 @@ public sealed partial class PlayerModel
     public int GetNextWorldId(int worldId) => HasCompletedStory() ? -1 : worldId + 1;
 
     /// <summary>From here on, events are harder and pay better.</summary>
-    public static bool HasReachedWorldX() => S.PlayerModel.GetLastStoryWorldUnlockedId() > GameData.GetConfig("WorldX", 9);
+    public static bool HasReachedWorldX() => S.PlayerModel.GetLastStoryWorldUnlockedId() > S.GameData.GetConfig("WorldX", 9);
 
     private static string GetCompletedToggle(int worldId) => $"World.Completed.{worldId}";
 

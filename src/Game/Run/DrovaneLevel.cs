@@ -50,7 +50,7 @@ public sealed class DrovaneLevel : Component
     /// <summary>Once a frame: whether the next wave begins now.</summary>
     public bool IsSpawnNextWaveOnce(float seconds)
     {
-        if (!IsWaveLevel || !IsEndlessWaves && CurrentWave >= WaveCount - 1 || !FirstSpawnTriggered)
+        if (!IsWaveLevel || (!IsEndlessWaves && CurrentWave >= WaveCount - 1) || !FirstSpawnTriggered)
             return false;
 
         var isWaveOn = _manager.WaveEnemiesCount > 0 || !_manager.IsWaveSpawnCompleted;
@@ -82,7 +82,7 @@ public sealed class DrovaneLevel : Component
     /// <summary>Once a frame: whether the room is done now.</summary>
     public bool IsObjectiveCompletedOnce()
     {
-        if (IsLevelComplete || IsEndlessWaves && _manager.TotalEnemies > 0)
+        if (IsLevelComplete || (IsEndlessWaves && _manager.TotalEnemies > 0))
             return false;
 
         return IsLevelComplete = _manager.TotalServants == 0 && _manager.TotalEnemiesKilled >= _manager.TotalEnemies;
@@ -100,7 +100,7 @@ public sealed class DrovaneLevel : Component
         if (!IsWaveLevel || CurrentRun is not { } run)
             return;
 
-        if (S.GameDataLoader.GameData.Levels.Find(row => row.Id == run.CurrentRoomLevel) is { } level)
+        if (S.GameData.Levels.Find(row => row.Id == run.CurrentRoomLevel) is { } level)
             (WaveCount, WaveDuration) = (level.WaveCount, level.WaveDuration);
         WaveDurationLeft = WaveDuration;
         CurrentWave = run.CurrentEndlessWaveNumber;

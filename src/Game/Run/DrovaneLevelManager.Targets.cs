@@ -41,7 +41,7 @@ public partial class DrovaneLevelManager
     {
         distance = 0f;
         if (!enemy.Exists() || !enemy.Object.ActiveInScene || enemy.CharacterModel is { ActiveInScene: false }
-            || exclude is not null && exclude.Contains(enemy.Object))
+            || (exclude is not null && exclude.Contains(enemy.Object)))
             return false;
 
         distance = Vector2.Distance(from, enemy.Position);

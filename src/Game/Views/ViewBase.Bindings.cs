@@ -16,7 +16,7 @@ public abstract partial class ViewBase<TModel> : IHear<Released>
 
     void IHear<Released>.Hear(in Released released)
     {
-        if (!_isHeld || released.Id is not null && released.Id != Hold)
+        if (!_isHeld || (released.Id is not null && released.Id != Hold))
             return;
 
         _isHeld = false;

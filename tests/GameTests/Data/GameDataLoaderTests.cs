@@ -10,7 +10,7 @@ public sealed class GameDataLoaderTests : IDisposable
 
     private readonly string _oldFolder = Machine.DataFolder;
     private readonly TestPlayer _player = new();
-    private readonly FakeServer _web = new();
+    private readonly FakeWebServer _web = new();
     private readonly ConcurrentPlayerPrefs _prefs;
 
     public GameDataLoaderTests()

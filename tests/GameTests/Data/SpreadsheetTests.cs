@@ -8,7 +8,7 @@ public class SpreadsheetTests
     public async Task Sheets_come_from_the_shared_address()
     {
         Environment.SetEnvironmentVariable("DROVANE_SPREADSHEETS_ADDRESS", "https://sheets.test");
-        using var server = new FakeServer();
+        using var server = new FakeWebServer();
         server.Files["https://sheets.test/v4/spreadsheets/a-b_1?key=secret"] =
             """{"sheets":[{"properties":{"title":"Perks","gridProperties":{"rowCount":9,"columnCount":28}}},{"properties":{"title":"Notes"}}]}""";
         server.Files["https://sheets.test/v4/spreadsheets/a-b_1/values:batchGet?key=secret&ranges=%27Perks%27%21A1%3AAB9"] =

@@ -8,7 +8,7 @@ public sealed class OnlineTests : IDisposable
     private const string FrenchUrl = "https://files.example/fr";
 
     private readonly QuietWorld _world = new();
-    private readonly FakeServer _server = new();
+    private readonly FakeWebServer _server = new();
 
     public OnlineTests()
     {

@@ -48,7 +48,7 @@ internal sealed class ModelFiller
             {
                 var marked = member.IsDefined(typeof(JsonPropertyAttribute));
                 var isPublic = member is PropertyInfo { GetMethod.IsPublic: true } or FieldInfo { IsPublic: true };
-                if ((marked || isPublic && !onlyMarked) && !member.IsDefined(typeof(JsonIgnoreAttribute)))
+                if ((marked || (isPublic && !onlyMarked)) && !member.IsDefined(typeof(JsonIgnoreAttribute)))
                     yield return member;
             }
     }

@@ -109,7 +109,7 @@ internal sealed class TuneScore
         Phrase? once = null;
         foreach (var phrase in from.Phrases)
         {
-            if (!phrase.Of.Contains(bar.Section.Name) || phrase.Turn > 0 && phrase.Turn != (bar.Turn - 1) % turns + 1)
+            if (!phrase.Of.Contains(bar.Section.Name) || (phrase.Turn > 0 && phrase.Turn != (bar.Turn - 1) % turns + 1))
                 continue;
 
             if (phrase.At == 0)

@@ -17,7 +17,7 @@ public sealed partial class AchievementData
     {
         if (!TextId.Contains("EventX") || FindEvent() is not { } id)
             return NameWithWorldOrElement();
-        if (S.GameDataLoader.GameData.GetLiveEvent(id) is { } liveEvent)
+        if (S.GameData.GetLiveEvent(id) is { } liveEvent)
             return Text("", GetName(liveEvent));
 
         return id == BossDungeon ? Text(Value == 1 ? ".one" : ".other") : "";
@@ -31,7 +31,7 @@ public sealed partial class AchievementData
         if (!TextId.Contains("EventX") || FindEvent() is not { } id)
             return Name;
 
-        return S.GameDataLoader.GameData.GetLiveEvent(id) is { } liveEvent ? Text(".Title", GetName(liveEvent)) : "";
+        return S.GameData.GetLiveEvent(id) is { } liveEvent ? Text(".Title", GetName(liveEvent)) : "";
     }
 
     private string NameWithWorldOrElement()

@@ -24,7 +24,7 @@ public sealed class DownloadableAssetsService : IService
     public void Init()
     {
         if (S.PlayerPrefs is not { } prefs || !long.TryParse(prefs.GetString(AgePreference), CultureInfo.InvariantCulture, out var since)
-            || !ModelTimeHelpers.HasPassedTime(since, S.GameDataLoader.GameData.GetConfig("DownloadableAssets.InCacheDuration", "7d")))
+            || !ModelTimeHelpers.HasPassedTime(since, S.GameData.GetConfig("DownloadableAssets.InCacheDuration", "7d")))
             return;
 
         if (Directory.Exists(_folder))

@@ -17,7 +17,7 @@ public sealed class PlayerSupportZendeskExternal : PlayerSupportServiceBase
 
     internal static string GetAddress(string? faqId, string origin)
     {
-        var gameData = S.GameDataLoader.GameData;
+        var gameData = S.GameData;
         var article = string.IsNullOrEmpty(faqId) ? "" : gameData.GetConfig("Support.Faq." + faqId, "");
         var form = gameData.GetConfig("Support.ZendeskUrl", Settings.Get("Support.FormAddress") + LanguagePart(S.Localization.GetCurrentLanguage()));
         return form + article + "?" + Convert.ToBase64String(Encoding.ASCII.GetBytes(Fields(origin)));

@@ -67,7 +67,7 @@ public class DashAbility : CharacterAbility
 
         var left = DashDistance - Vector2.Distance(_from, Position);
         if (Condition.Current != CharacterCondition.Normal || _elapsed >= DashTime || left < Hair
-            || StopOnCollision && _elapsed > 0f && IsStopped())
+            || (StopOnCollision && _elapsed > 0f && IsStopped()))
         {
             StopDash();
             return;
@@ -92,7 +92,7 @@ public class DashAbility : CharacterAbility
     private bool IsStopped()
     {
         var state = Controller.State;
-        return state.IsCollidingLeft && Direction.X < 0f || state.IsCollidingRight && Direction.X > 0f
-            || state.IsCollidingAbove && Direction.Y > 0f || state.IsCollidingBelow && Direction.Y < 0f;
+        return (state.IsCollidingLeft && Direction.X < 0f) || (state.IsCollidingRight && Direction.X > 0f)
+            || (state.IsCollidingAbove && Direction.Y > 0f) || (state.IsCollidingBelow && Direction.Y < 0f);
     }
 }

@@ -43,7 +43,7 @@ public partial class HorizontalMovement
 
         var up = move * towards;
         // The player lets go by turning away; who steers itself climbs down.
-        if (Movement.Current == MovementState.Jumping || up < 0f && (Input is not null || Controller.State.IsGrounded))
+        if (Movement.Current == MovementState.Jumping || (up < 0f && (Input is not null || Controller.State.IsGrounded)))
         {
             StopClimbing();
             return false;

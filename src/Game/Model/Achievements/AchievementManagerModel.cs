@@ -33,7 +33,7 @@ public sealed partial class AchievementManagerModel
     /// <summary>Tells progress and target.</summary>
     public event Action<string, AchievementData, int, int>? OnAchievementProgress;
 
-    private static List<AchievementData> Table => S.GameDataLoader.GameData.Achievements;
+    private static List<AchievementData> Table => S.GameData.Achievements;
 
     public void UpdateAchievementsActive(PlayerModel playerModel)
     {
@@ -160,7 +160,7 @@ public sealed partial class AchievementManagerModel
         _done.UnionWith(AchievementsCollected);
         _done.UnionWith(AchievementsCompleted);
         // Where an id occurs twice, the first row counts.
-        if (_rows.Count != Table.Count || Table.Count > 0 && !ReferenceEquals(_rows.GetValueOrDefault(Table[0].Id), Table[0]))
+        if (_rows.Count != Table.Count || (Table.Count > 0 && !ReferenceEquals(_rows.GetValueOrDefault(Table[0].Id), Table[0])))
             _rows = Table.DistinctBy(row => row.Id).ToDictionary(row => row.Id);
     }
 

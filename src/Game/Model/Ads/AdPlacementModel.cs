@@ -20,7 +20,7 @@ public sealed class AdPlacementModel
     /// <summary>For each watch, the ticks from it to the time of day at which it stops counting.</summary>
     public List<long>? RefreshPaceTicks { get; set; }
 
-    [JsonIgnore] public MediationData? Data => _data ??= S.GameDataLoader.GameData.GetMediationForPlacement(Placement);
+    [JsonIgnore] public MediationData? Data => _data ??= S.GameData.GetMediationForPlacement(Placement);
 
     [JsonIgnore] public bool IsRefreshTime => !string.IsNullOrEmpty(Data?.RefreshTime);
 

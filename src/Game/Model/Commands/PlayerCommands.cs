@@ -75,7 +75,7 @@ public sealed class AcceptTermsCommand : IModelCommand
 
 public static class LegalHelpers
 {
-    public static int CurrentTermsVersion => S.GameDataLoader.GameData.GetConfig("Legal.TermsVersion", 0);
+    public static int CurrentTermsVersion => S.GameData.GetConfig("Legal.TermsVersion", 0);
 
     public static bool NeedsToAcceptTerms(PlayerModel playerModel) =>
         !playerModel.TermsAccepted || playerModel.TermsAcceptedVersion < CurrentTermsVersion;

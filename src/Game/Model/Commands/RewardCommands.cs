@@ -13,7 +13,7 @@ public sealed class ClaimPromoCodeCommand(string code) : IModelCommand
         if (player.PromoCodesModel.HasReceived(Code))
             return CommandHelpers.Refuse($"ClaimPromoCodeCommand: code '{Code}' already claimed");
 
-        var gameData = S.GameDataLoader.GameData;
+        var gameData = S.GameData;
         if (!gameData.LiveEvents.Exists(row => row.PromoCode != "" && row.PromoCode.Equals(Code, StringComparison.OrdinalIgnoreCase)))
         {
             if (gameData.PromoCodes.Find(row => row.Id.Equals(Code, StringComparison.OrdinalIgnoreCase)) is not { } promo)
@@ -78,7 +78,7 @@ public sealed class CollectStartChestAdCommand(string placement, bool isLegendar
         if (!player.StartChestAdAvailable)
             return CommandHelpers.Refuse("CollectStartChestAdCommand: chest not available.");
 
-        var box = S.GameDataLoader.GameData.GetConfig(IsLegendary ? "Ads.LegendaryChest.GachaBoxId" : "Ads.StartChest.GachaBoxId", "");
+        var box = S.GameData.GetConfig(IsLegendary ? "Ads.LegendaryChest.GachaBoxId" : "Ads.StartChest.GachaBoxId", "");
         if (box == "")
             return CommandHelpers.Refuse("CollectStartChestAdCommand: no gachaBoxId.");
         if (player.GetPlacement(Placement) is not { } watched || !watched.CanWatchAd())

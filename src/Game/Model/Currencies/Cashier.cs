@@ -49,7 +49,7 @@ public static class Cashier
     }
 
     public static bool IsFree(CurrencyType currencyType, int price) =>
-        currencyType == CurrencyType.Ad || price == 0 && currencyType != CurrencyType.Iap;
+        currencyType == CurrencyType.Ad || (price == 0 && currencyType != CurrencyType.Iap);
 
     /// <summary>The alternative if the player can pay it, else the first price.</summary>
     public static (CurrencyType CurrencyType, int Price) ChoosePrice(
@@ -107,7 +107,7 @@ public static class Cashier
 
     private static void ReportGems(int amount)
     {
-        if (S.GameDataLoader.GameData.GetConfig("Analytics.IsFacebookEnabled", true))
+        if (S.GameData.GetConfig("Analytics.IsFacebookEnabled", true))
             ServiceLocator.Get<IAnalyticsManager>()?.Send(
                 HardCurrencySpent, new Dictionary<string, object?> { ["amount"] = amount }, AnalyticsProviderTypes.Facebook);
         if (S.AttributionManager is { } attribution)
@@ -121,5 +121,5 @@ public static class Cashier
     private static int ConvertToHardCurrency(CurrencyType currencyType, int amount) =>
         CurrencyConverter.ConvertToHardCurrency(amount, GetTable(currencyType.ToString()));
 
-    private static int[] GetTable(string name) => S.GameDataLoader.GameData.GetConfigArray<int>($"Currency.Converter.{name}", "");
+    private static int[] GetTable(string name) => S.GameData.GetConfigArray<int>($"Currency.Converter.{name}", "");
 }

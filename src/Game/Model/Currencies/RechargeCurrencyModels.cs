@@ -21,7 +21,7 @@ public abstract class RechargeCurrencyBaseModel(CurrencyType currencyType) : IRe
     public abstract int GetBuyPrice();
 
     public CurrencyType GetBuyCurrencyType() =>
-        S.GameDataLoader.GameData.GetConfig($"Currency.{CurrencyType}.RechargeCurrency", CurrencyType.Hard);
+        S.GameData.GetConfig($"Currency.{CurrencyType}.RechargeCurrency", CurrencyType.Hard);
 
     protected string PriceKey => $"Currency.{CurrencyType}.RechargePrice";
 }
@@ -29,7 +29,7 @@ public abstract class RechargeCurrencyBaseModel(CurrencyType currencyType) : IRe
 /// <summary>A refill that always costs the same.</summary>
 public sealed class RechargeCurrencySimpleModel(CurrencyType currencyType) : RechargeCurrencyBaseModel(currencyType)
 {
-    public override int GetBuyPrice() => S.GameDataLoader.GameData.GetConfig(PriceKey, 150);
+    public override int GetBuyPrice() => S.GameData.GetConfig(PriceKey, 150);
 }
 
 /// <summary>A refill that costs more each time, until none was bought for a minute. Only older saves have it.</summary>
@@ -58,7 +58,7 @@ public sealed class RechargeCurrencyRisingPriceModel(CurrencyType currencyType) 
 
     public override int GetBuyPrice()
     {
-        var prices = S.GameDataLoader.GameData.GetConfig(PriceKey, "50;100;100;150;150;200").Split(';');
+        var prices = S.GameData.GetConfig(PriceKey, "50;100;100;150;150;200").Split(';');
         return int.Parse(prices[Math.Min(NumberTimesRecharged, prices.Length - 1)], CultureInfo.InvariantCulture);
     }
 }

@@ -15,9 +15,9 @@ public static class FeatureSwitch
         IsEnabled(id) && S.PlayerModel.PlayerLevelModel.Level >= GetLevelFeatureUnlocksAt(id);
 
     public static FeaturesData? GetFeatureUnlockAtLevel(int level) =>
-        S.GameDataLoader.GameData.Features.Find(row => row.UnlockPlayerLevel == level);
+        S.GameData.Features.Find(row => row.UnlockPlayerLevel == level);
 
-    public static int GetLevelFeatureUnlocksAt(string featureId) => S.GameDataLoader.GameData.GetFeature(featureId)?.UnlockPlayerLevel ?? 0;
+    public static int GetLevelFeatureUnlocksAt(string featureId) => S.GameData.GetFeature(featureId)?.UnlockPlayerLevel ?? 0;
 
     private static bool? GetOverride(string id) =>
         S.PlayerModel?.FeatureSwitchModel is { } own && own.HasFeature(id) ? own.IsFeatureEnabled(id) : null;

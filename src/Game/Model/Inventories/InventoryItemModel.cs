@@ -29,7 +29,7 @@ public class InventoryItemModel : IInventoryItem
             if (timer.IsInfinite())
                 return SoftLimit;
 
-            var refilled = (long)S.GameDataLoader.GameData.GetConfig($"Currency.{Id}.RechargeAmount", 1) * timer.IntervalsPassed;
+            var refilled = (long)S.GameData.GetConfig($"Currency.{Id}.RechargeAmount", 1) * timer.IntervalsPassed;
             return _amount + (int)Math.Clamp(refilled, 0, Math.Max((long)SoftLimit - _amount, 0));
         }
     }

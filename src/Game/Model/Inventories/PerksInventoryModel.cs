@@ -7,7 +7,7 @@ public sealed class PerksInventoryModel : InventoryModel<SimpleInventoryItem>, I
     public bool AddItem(string itemId, int amount, int rarity, bool canOverflowSoftLimit = false,
         string? action = null, string? actionDetail = null, string? actionDetail2 = null)
     {
-        if (S.GameDataLoader.GameData.GetPerk(itemId) is null)
+        if (S.GameData.GetPerk(itemId) is null)
             return false;
 
         AddItem(itemId, 1, canOverflowSoftLimit: false);

@@ -5,7 +5,7 @@ namespace Drovane.Model.Levels;
 /// <summary>The player's own level.</summary>
 public sealed class PlayerLevelModel : LevelProgressionModel
 {
-    protected override IReadOnlyList<ILevelProgression> GetLevelProgression() => S.GameDataLoader.GameData.PlayerLevels;
+    protected override IReadOnlyList<ILevelProgression> GetLevelProgression() => S.GameData.PlayerLevels;
 
     protected override bool NeedAddCollectRewardForLevel(int level) => GetLevelRewards(level) is not null;
 }

@@ -13,7 +13,7 @@ public static class DrovaneLiveOpsHelpers
         {
             "Character" => row.Id == characterId || row.Id == player.CharactersModel.Get(characterId)?.CharacterData?.ElementalType.ToString(),
             "Equipment" => player.EquipmentModel.HasEquimpent(row.Id),
-            "Skin" => Wears(characterId) || player.EquipmentModel.GetEquippedItem(EquipmentType.Weapon) is { } weapon && Wears(weapon.Id),
+            "Skin" => Wears(characterId) || (player.EquipmentModel.GetEquippedItem(EquipmentType.Weapon) is { } weapon && Wears(weapon.Id)),
             _ => false,
         };
 

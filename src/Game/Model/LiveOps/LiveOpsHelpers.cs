@@ -13,7 +13,7 @@ public static partial class LiveOpsHelpers
     public static LiveOpsData? FindLiveOpsThatCanBeApplied(string type, string? type2 = null, string? type3 = null, string? type4 = null,
         string where = "", int index = 0, string? id = null, LiveEventData? verifyDateWithEvent = null)
     {
-        foreach (var row in S.GameDataLoader.GameData.LiveOps)
+        foreach (var row in S.GameData.LiveOps)
             if ((row.Type == type || row.Type == type2 || row.Type == type3 || row.Type == type4) && (id is null || row.Id == id)
                 && CanApplyLiveOpsDataWhere(row, where, verifyDateWithEvent) && index-- == 0)
                 return row;
@@ -43,7 +43,7 @@ public static partial class LiveOpsHelpers
         "" => "",
         WhereEvents => S.Localization.GetText("Popup.LiveEvents.Title"),
         WhereCastles => S.Localization.GetText("Popup.WorldSelection.Tab.Elemental"),
-        var place when int.TryParse(place, out var world) && S.GameDataLoader.GameData.GetLiveEventForWorldId(world) is { } liveEvent =>
+        var place when int.TryParse(place, out var world) && S.GameData.GetLiveEventForWorldId(world) is { } liveEvent =>
             LiveEventHelpers.GetLiveEventName(liveEvent),
         var place => S.Localization.GetText($"World.Name.{place}"),
     };

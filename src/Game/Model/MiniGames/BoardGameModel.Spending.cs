@@ -9,7 +9,7 @@ public sealed partial class BoardGameModel
 
     internal static BoardGameModel CreateForEvent(long eventStartTime)
     {
-        var interval = S.GameDataLoader.GameData.GetConfigDurationMilliseconds("BoardGame.ClaimTime", "1d");
+        var interval = S.GameData.GetConfigDurationMilliseconds("BoardGame.ClaimTime", "1d");
         var board = new BoardGameModel
         {
             TimerModel = new TimerModel { Looping = true, TimerIntervalSeconds = (int)(interval / 1000), StartTime = eventStartTime },

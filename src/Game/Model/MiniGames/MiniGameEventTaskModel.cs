@@ -30,7 +30,7 @@ public sealed partial class MiniGameEventTaskModel
 
     [JsonIgnore] public bool IsAtMaxTier => CurrentTier >= MaxTier;
 
-    private MiniGameEventTaskData? TaskTargetData => S.GameDataLoader.GameData.MiniGameEventTasks.Find(row =>
+    private MiniGameEventTaskData? TaskTargetData => S.GameData.MiniGameEventTasks.Find(row =>
         row.Id == Id && row.Type == Type && row.DataType == DataTypes.Target);
 
     public void AddProgress(int amount)

@@ -101,7 +101,7 @@ public sealed partial class PlayerModelManagerNakama
     private static void ReloadForGameData(string? gameDataId)
     {
         const string preference = "GameDataId";
-        if (string.IsNullOrEmpty(gameDataId) || gameDataId == S.GameDataLoader.GameData.Id
+        if (string.IsNullOrEmpty(gameDataId) || gameDataId == S.GameData.Id
             || gameDataId == S.PlayerPrefs?.GetString(preference) || !S.GameDataLoader.IsValidGameDataId(gameDataId))
             return;
 

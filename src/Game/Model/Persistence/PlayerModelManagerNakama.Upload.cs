@@ -11,7 +11,7 @@ public sealed partial class PlayerModelManagerNakama
     private bool _isForcedNext;
     private double _lastUploadTime = double.MinValue;
 
-    private static float UploadInterval => S.GameDataLoader.GameData.GetConfig("Nakama.UploadInterval", 240f);
+    private static float UploadInterval => S.GameData.GetConfig("Nakama.UploadInterval", 240f);
 
     /// <summary>Keeps a dated copy of any model on the server. False when that failed.</summary>
     public static Task<bool> UploadBackup(PlayerModel model, string origin) =>
@@ -20,7 +20,7 @@ public sealed partial class PlayerModelManagerNakama
     /// <summary>Keeps a dated copy of the player every few days.</summary>
     public void TryBackupModel()
     {
-        var days = S.GameDataLoader.GameData.GetConfig("Backup.IntervalDays", 3);
+        var days = S.GameData.GetConfig("Backup.IntervalDays", 3);
         var now = Time.Clock.UtcNow;
         if (!IsOnline || days == 0 || PlayerModel is not { } player || player.LatestBackup.AddDays(days) >= now)
             return;

@@ -3,7 +3,7 @@ namespace Drovane.Model.Progression;
 // Who falls in the tower must rest before the next climb.
 public sealed partial class CharacterItemModel
 {
-    public static long TowerWoundDuration => S.GameDataLoader.GameData.GetConfigDurationMilliseconds("Tower.WoundDuration", "5m");
+    public static long TowerWoundDuration => S.GameData.GetConfigDurationMilliseconds("Tower.WoundDuration", "5m");
 
     public void TowerWounded() => TowerHealingStartTime = ModelTimeHelpers.GetTimeNow();
 

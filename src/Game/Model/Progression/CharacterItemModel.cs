@@ -14,12 +14,12 @@ public sealed partial class CharacterItemModel : StarredItemModel
     /// <summary>When the hero was wounded in the tower; 0 for one that is well.</summary>
     [JsonProperty("TH")] public long TowerHealingStartTime { get; set; }
 
-    public CharacterData? CharacterData => _row ??= S.GameDataLoader.GameData.GetCharacter(Id);
+    public CharacterData? CharacterData => _row ??= S.GameData.GetCharacter(Id);
 
     /// <summary>What the next level takes. Null when there is none.</summary>
-    public CharacterUpgradesData? UpgradeData => S.GameDataLoader.GameData.GetCharacterUpgrade(Level);
+    public CharacterUpgradesData? UpgradeData => S.GameData.GetCharacterUpgrade(Level);
 
-    public CharacterPromotionData? PromotionData => S.GameDataLoader.GameData.GetCharacterPromotion(Id, Level);
+    public CharacterPromotionData? PromotionData => S.GameData.GetCharacterPromotion(Id, Level);
 
     public override int UpgradePrice => UpgradeData?.Price ?? int.MaxValue;
 
@@ -62,7 +62,7 @@ public sealed partial class CharacterItemModel : StarredItemModel
 
     /// <summary>Tea from the first level to this one.</summary>
     public static int GetLvlUpCurrencyNeededToReachLevel(int level) =>
-        S.GameDataLoader.GameData.CharacterUpgrades.Where(row => row.Level < level).Sum(row => row.Materials);
+        S.GameData.CharacterUpgrades.Where(row => row.Level < level).Sum(row => row.Materials);
 
     private bool CanPayLevel(bool currencyExchangeAllowed) =>
         CanUpgrade && HasPromotionCurrency && Cashier.CanAfford(CurrencyType.Soft, UpgradePrice, currencyExchangeAllowed);

@@ -24,7 +24,7 @@ public sealed partial class CharactersModel()
     /// <summary>Null when the chosen hero isn't the player's.</summary>
     [JsonIgnore] public CharacterItemModel? CurrentCharacter => Get(S.PlayerModel.CurrentCharacter);
 
-    protected override IReadOnlyList<IStarredData> Rows => S.GameDataLoader.GameData.Characters;
+    protected override IReadOnlyList<IStarredData> Rows => S.GameData.Characters;
 
     public bool CanUnlockCharacter(string characterId) => CanUnlock(FindRow(characterId));
 
@@ -57,7 +57,7 @@ public sealed partial class CharactersModel()
 
     private bool HasEveryElement()
     {
-        var owned = Items.Select(character => S.GameDataLoader.GameData.GetCharacter(character.Id)?.ElementalType).ToHashSet();
+        var owned = Items.Select(character => S.GameData.GetCharacter(character.Id)?.ElementalType).ToHashSet();
         return Enum.GetValues<ElementalTypes>().All(element =>
             element is ElementalTypes.None or ElementalTypes.Rainbow || owned.Contains(element));
     }

@@ -14,7 +14,7 @@ public sealed partial class EquipmentAdvertiseInChatModel
         if (ItemsRarity.ContainsKey(equipmentId))
             return;
 
-        Tell(ChatConstants.ChatMessageEquipmentUnlocked, equipmentId, rarity, S.GameDataLoader.GameData.GetConfig("Chat.EquipmentNew.MinRarity", 0));
+        Tell(ChatConstants.ChatMessageEquipmentUnlocked, equipmentId, rarity, S.GameData.GetConfig("Chat.EquipmentNew.MinRarity", 0));
         SaveEquipmentRarityShown(equipmentId, rarity);
     }
 
@@ -24,7 +24,7 @@ public sealed partial class EquipmentAdvertiseInChatModel
         if (!ItemsRarity.TryGetValue(equipmentId, out var best) || best >= rarity)
             return;
 
-        var leastRarity = S.GameDataLoader.GameData.GetConfig("Chat.EquipmentNewRarity.MinRarity", 3);
+        var leastRarity = S.GameData.GetConfig("Chat.EquipmentNewRarity.MinRarity", 3);
         Tell(ChatConstants.ChatMessageEquipmentNewRarity, equipmentId, rarity, leastRarity);
         SaveEquipmentRarityShown(equipmentId, rarity);
     }

@@ -23,20 +23,20 @@ public sealed class EquipmentItemModel(int uid, string id, int rarity)
 
     [JsonProperty, AlwaysWrite] public int Level { get; set; } = 1;
 
-    public static int TotalNumberRarities => GameData.GetEquipmentRaritiesCount();
+    public static int TotalNumberRarities => S.GameData.GetEquipmentRaritiesCount();
 
     /// <summary>Null when the game data has dropped it.</summary>
-    public EquipmentData? EquipmentData => _row ??= GameData.GetEquipment(Id);
+    public EquipmentData? EquipmentData => _row ??= S.GameData.GetEquipment(Id);
 
     public EquipmentType EquipmentType => EquipmentData?.Type ?? EquipmentType.Count;
 
     /// <summary>Its main value, from rarity and level.</summary>
-    public int BaseEffectStatValue => GameData.GetStatValue(EquipmentData, Rarity, Level);
+    public int BaseEffectStatValue => S.GameData.GetStatValue(EquipmentData, Rarity, Level);
 
     /// <summary>What the next level takes. Null when there is none.</summary>
-    public EquipmentUpgradesData? UpgradeData => GameData.GetEquipmentUpgrade(Level);
+    public EquipmentUpgradesData? UpgradeData => S.GameData.GetEquipmentUpgrade(Level);
 
-    public EquipmentRaritesData? RaritesData => GameData.GetEquipmentRarities(Rarity);
+    public EquipmentRaritesData? RaritesData => S.GameData.GetEquipmentRarities(Rarity);
 
     public int UpgradePrice => UpgradeData?.Price ?? int.MaxValue;
 
@@ -69,15 +69,13 @@ public sealed class EquipmentItemModel(int uid, string id, int rarity)
 
     public bool CanUpgradeWithSoftCurrency => CanUpgrade && Cashier.CanAfford(CurrencyType.Soft, UpgradePrice, currencyExchangeAllowed: false);
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     private static InventoryModel<InventoryItemModel> Materials => S.PlayerModel.EquipmentModel.Materials;
 
     /// <summary>Parts that it took to reach the level.</summary>
-    public static int GetMaterialsNeededToReachLevel(int level) => GameData.EquipmentUpgrades.Where(row => row.Level < level).Sum(row => row.Materials);
+    public static int GetMaterialsNeededToReachLevel(int level) => S.GameData.EquipmentUpgrades.Where(row => row.Level < level).Sum(row => row.Materials);
 
     /// <summary>Coins that it took to reach the level.</summary>
-    public static int GetSoftNeededToReachLevel(int level) => GameData.EquipmentUpgrades.Where(row => row.Level < level).Sum(row => row.Price);
+    public static int GetSoftNeededToReachLevel(int level) => S.GameData.EquipmentUpgrades.Where(row => row.Level < level).Sum(row => row.Price);
 
     public override string ToString() => $"{Id}, level: {Level}, rarity: {Rarity}";
 }

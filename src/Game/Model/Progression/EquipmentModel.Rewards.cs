@@ -16,12 +16,12 @@ public sealed partial class EquipmentModel : IGachaRewardGenerator, IPlayerModel
 
     [JsonIgnore] public bool GachaEnabled { get; set; } = true;
 
-    private static List<EquipmentData> Rows => S.GameDataLoader.GameData.Equipments;
+    private static List<EquipmentData> Rows => S.GameData.Equipments;
 
     public bool AddItem(string itemId, int amount, int rarity, bool canOverflowSoftLimit = false,
         string? action = null, string? actionDetail = null, string? actionDetail2 = null)
     {
-        if (S.GameDataLoader.GameData.GetEquipment(itemId) is { } row)
+        if (S.GameData.GetEquipment(itemId) is { } row)
         {
             S.Analytics.Gain().Item(itemId, amount, "equipment", row.Type.ToString(), rarity, action, actionDetail, actionDetail2).Send();
             for (var i = 0; i < amount; i++)
@@ -60,7 +60,7 @@ public sealed partial class EquipmentModel : IGachaRewardGenerator, IPlayerModel
     }
 
     public RewardItemModel? GeneratePotentialReward(GachaBoxData boxData) =>
-        S.GameDataLoader.GameData.GetEquipment(boxData.Item) is { } row ? new RewardItemModel(row.Id, boxData.Rarity, 0) : null;
+        S.GameData.GetEquipment(boxData.Item) is { } row ? new RewardItemModel(row.Id, boxData.Rarity, 0) : null;
 
     private string? DrawMaterial(string item, GenerationType generationType)
     {
@@ -74,7 +74,7 @@ public sealed partial class EquipmentModel : IGachaRewardGenerator, IPlayerModel
 
     private string? DrawKind(string item)
     {
-        if (S.GameDataLoader.GameData.GetEquipment(item) is { } row)
+        if (S.GameData.GetEquipment(item) is { } row)
             return row.Id;
         return Enum.TryParse<EquipmentType>(item, out var type) && type.ToString() == item
             ? DrawFrom(GetDropPool().FindAll(one => one.Type == type))
@@ -82,7 +82,7 @@ public sealed partial class EquipmentModel : IGachaRewardGenerator, IPlayerModel
     }
 
     private List<EquipmentData> GetDropPool() =>
-        Rows.FindAll(row => !row.DropOnlyIfYouOwn && !IsSlotLocked(row.Type) || HasEquimpent(row.Id));
+        Rows.FindAll(row => (!row.DropOnlyIfYouOwn && !IsSlotLocked(row.Type)) || HasEquimpent(row.Id));
 
     private static string? DrawFrom(List<EquipmentData> rows) => rows.Count == 0 ? null : Rng.Pick(rows).Id;
 }

@@ -71,7 +71,7 @@ public sealed partial class EquipmentModel
     /// <summary>Gear goes into either of the two gear slots, everything else into a slot of its own type.</summary>
     public static bool CanEquipmentTypeBeEquippedInSlot(EquipmentType equipmentType, EquipmentType slotEquipmentType) =>
         equipmentType == slotEquipmentType
-        || equipmentType == EquipmentType.Gear && slotEquipmentType is EquipmentType.GearLeft or EquipmentType.GearRight;
+        || (equipmentType == EquipmentType.Gear && slotEquipmentType is EquipmentType.GearLeft or EquipmentType.GearRight);
 
     /// <summary>The player has not got far enough to wear such things, and never had any.</summary>
     public bool IsSlotLocked(EquipmentType equipmentType) => !FeatureSwitch.IsUnlocked($"FeatureSlot{equipmentType}")

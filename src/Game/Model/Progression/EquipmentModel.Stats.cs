@@ -24,11 +24,11 @@ public sealed partial class EquipmentModel : IStatsProvider
         {
             var item = GetEquipment(worn[slot]);
             // Nobody goes unarmed.
-            var id = item?.Id ?? (slot == weaponSlot ? S.GameDataLoader.GameData.GetConfig("Player.StartWeapon", "") : "");
-            if (S.GameDataLoader.GameData.GetEquipment(id) is not { } row)
+            var id = item?.Id ?? (slot == weaponSlot ? S.GameData.GetConfig("Player.StartWeapon", "") : "");
+            if (S.GameData.GetEquipment(id) is not { } row)
                 continue;
 
-            AddBaseEffects(stats, row, item is null ? 0 : S.GameDataLoader.GameData.GetStatValue(row, item.Rarity, item.Level), arsenal, raised);
+            AddBaseEffects(stats, row, item is null ? 0 : S.GameData.GetStatValue(row, item.Rarity, item.Level), arsenal, raised);
             AddRarityEffects(stats, row, item?.Rarity ?? 0);
         }
 
@@ -36,7 +36,7 @@ public sealed partial class EquipmentModel : IStatsProvider
     }
 
     /// <summary>Grows with every kind of equipment the player ever had, and with its rarity. In hundredths of a percent.</summary>
-    public int GetArsenalBonus() => S.GameDataLoader.GameData.GetConfig("ArsenalBonus.Multiplier", 25)
+    public int GetArsenalBonus() => S.GameData.GetConfig("ArsenalBonus.Multiplier", 25)
         * AdvertiseInChatModel.ItemsRarity.Values.Sum(rarity => Math.Min(rarity + 1, MostStepsOfOneItem));
 
     private static void AddBaseEffects(List<StatModifier> stats, EquipmentData row, int mainValue, int arsenal, HashSet<(ModifierTypes, TargetTypes)> raised)

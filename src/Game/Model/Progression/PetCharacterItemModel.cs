@@ -11,12 +11,12 @@ public sealed partial class PetCharacterItemModel : StarredItemModel
 
     [JsonProperty("ST")] public PetSkillTreeModel? SkillTreeModel { get; set; }
 
-    public PetCharacterData? PetCharacterData => _row ??= S.GameDataLoader.GameData.GetPetCharacter(Id);
+    public PetCharacterData? PetCharacterData => _row ??= S.GameData.GetPetCharacter(Id);
 
     /// <summary>What the next level takes. Null when there is none.</summary>
-    public PetCharacterUpgradesData? PetUpgradeData => S.GameDataLoader.GameData.GetPetCharacterUpgrade(Level);
+    public PetCharacterUpgradesData? PetUpgradeData => S.GameData.GetPetCharacterUpgrade(Level);
 
-    public PetCharacterPromotionData? PromotionData => S.GameDataLoader.GameData.GetPetCharacterPromotion(Id, Level);
+    public PetCharacterPromotionData? PromotionData => S.GameData.GetPetCharacterPromotion(Id, Level);
 
     public override int UpgradePrice => PetUpgradeData?.Price ?? int.MaxValue;
 
@@ -44,5 +44,5 @@ public sealed partial class PetCharacterItemModel : StarredItemModel
 
     /// <summary>Biscuits from the first level to this one.</summary>
     public static int GetLvlUpTreatsNeededToReachLevel(int level) =>
-        S.GameDataLoader.GameData.PetCharacterUpgrades.Where(row => row.Level < level).Sum(row => row.Treats);
+        S.GameData.PetCharacterUpgrades.Where(row => row.Level < level).Sum(row => row.Treats);
 }

@@ -26,7 +26,7 @@ public sealed partial class PetCharactersModel()
         set => S.PlayerModel.EquipmentModel.SetEquippedPet(value);
     }
 
-    protected override IReadOnlyList<IStarredData> Rows => S.GameDataLoader.GameData.PetCharacters;
+    protected override IReadOnlyList<IStarredData> Rows => S.GameData.PetCharacters;
 
     /// <summary>Sets up a player for a test.</summary>
     public void Init(string? petId, string? petSkinId)

@@ -10,7 +10,7 @@ public sealed class PetSkillTreeModel : SkillTreeBase
 
     public PetSkillTreeModel(int skillTreeId) => SkillTreeId = skillTreeId;
 
-    protected override IReadOnlyList<ISkillData> Rows => S.GameDataLoader.GameData.PetSkillTrees;
+    protected override IReadOnlyList<ISkillData> Rows => S.GameData.PetSkillTrees;
 
     /// <summary>Players first hear of it when they have something to learn with.</summary>
     public static bool IsFeatureUnlocked() => FeatureSwitch.IsUnlocked(SkillTreeModel.TutorialId)

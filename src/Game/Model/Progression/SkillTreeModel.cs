@@ -16,7 +16,7 @@ public sealed class SkillTreeModel : SkillTreeBase, IStatsProvider
 
     public SkillTreeModel(int skillTreeId) => SkillTreeId = skillTreeId;
 
-    protected override IReadOnlyList<ISkillData> Rows => S.GameDataLoader.GameData.SkillTrees;
+    protected override IReadOnlyList<ISkillData> Rows => S.GameData.SkillTrees;
 
     public static bool IsFeatureUnlocked() => FeatureSwitch.IsUnlocked(TutorialId);
 
@@ -29,7 +29,7 @@ public sealed class SkillTreeModel : SkillTreeBase, IStatsProvider
 
     /// <summary>The rows of what the hero has learned, in the order of the table.</summary>
     public IEnumerable<SkillTreeData> GetLearnedSkills() =>
-        S.GameDataLoader.GameData.SkillTrees.Where(row => row.Id == SkillTreeId && HasLearned(row));
+        S.GameData.SkillTrees.Where(row => row.Id == SkillTreeId && HasLearned(row));
 
     public SkillTreeData? GetSkillTaggedLatest()
     {
@@ -49,7 +49,7 @@ public sealed class SkillTreeModel : SkillTreeBase, IStatsProvider
         SkillTreeData? latest = null;
         foreach (var nodeId in Learned)
         {
-            if (GetSkillTreeData(nodeId) is not { } row || useAllHeroes && !row.AllHeroes)
+            if (GetSkillTreeData(nodeId) is not { } row || (useAllHeroes && !row.AllHeroes))
                 continue;
             if (row.Param == Latest)
                 latest = row;

@@ -24,7 +24,7 @@ public static partial class BonusRewardHelpers
 
     public static (string? RewardId, int Percent) GetBonusReward(int currentWorld, int rewardWorldId)
     {
-        var bonus = S.GameDataLoader.GameData.GetConfig("BonusReward.LastWorld", "");
+        var bonus = S.GameData.GetConfig("BonusReward.LastWorld", "");
         if (currentWorld != rewardWorldId || bonus == "")
             return (null, 0);
 

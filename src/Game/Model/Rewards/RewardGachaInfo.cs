@@ -106,7 +106,7 @@ public sealed class RewardGachaInfo(string? gachaBoxId)
     /// <summary>Everything that a random reward can turn out to be.</summary>
     public static RewardListModel GenerateRewardList(RewardItemModel reward)
     {
-        var gameData = S.GameDataLoader.GameData;
+        var gameData = S.GameData;
         var player = S.PlayerModel;
         IEnumerable<string> ids = reward.Id switch
         {

@@ -17,7 +17,7 @@ public static class RewardIds
 
     public static bool IsRandomEquipment(string id) => id == Equipment;
 
-    public static bool IsEquipment(string id) => S.GameDataLoader.GameData.GetEquipment(id) is not null;
+    public static bool IsEquipment(string id) => S.GameData.GetEquipment(id) is not null;
 
     public static bool IsKeepsakeFragment(string id) => IsCurrencyStartingWith(id, "Fragment");
 

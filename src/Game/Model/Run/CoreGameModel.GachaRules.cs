@@ -40,7 +40,7 @@ public sealed partial class CoreGameModel : IGachaRewardGenerator
         AddEventRules();
         AddTowerRules();
         if (AlternateDifficultyLevel > 0)
-            AddRule("EnemyHeal", AtLevel(GameData.GetConfigArray<int>("Core.AlternateDifficulties.HealthKitDropModifier", "100;200"), AlternateDifficultyLevel));
+            AddRule("EnemyHeal", AtLevel(S.GameData.GetConfigArray<int>("Core.AlternateDifficulties.HealthKitDropModifier", "100;200"), AlternateDifficultyLevel));
 
         AddRule("Equipment", S.PlayerModel.KeepsakesModel.GetEquipmentDropChance() / 100);
         AddRule("EnemyHeal", S.PlayerModel.KeepsakesModel.GetHealthKitDropChance() / 100);
@@ -92,7 +92,7 @@ public sealed partial class CoreGameModel : IGachaRewardGenerator
         if (!FeatureSwitch.IsUnlocked("LiveEvents"))
             return;
 
-        foreach (var row in GameData.LiveOps)
+        foreach (var row in S.GameData.LiveOps)
             if (row.Id == "EventBonus" && ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration))
                 AddRule(row.Effect switch
                 {
@@ -118,7 +118,7 @@ public sealed partial class CoreGameModel : IGachaRewardGenerator
                 "EnemyHealDrop" => "EnemyHeal",
                 _ => null,
             }, skill.Value1);
-            if (skill.Effect == "Fortune" && GameData.GetPerk("Fortune") is { EffectsStats: [_, var equipment, var heal, ..] })
+            if (skill.Effect == "Fortune" && S.GameData.GetPerk("Fortune") is { EffectsStats: [_, var equipment, var heal, ..] })
             {
                 AddRule("Equipment", equipment / 100);
                 AddRule("EnemyHeal", heal / 100);
@@ -128,7 +128,7 @@ public sealed partial class CoreGameModel : IGachaRewardGenerator
 
     private void AddPerkRules()
     {
-        if (Perks.Contains("Crafter") && GameData.GetPerk("Crafter") is not null)
+        if (Perks.Contains("Crafter") && S.GameData.GetPerk("Crafter") is not null)
         {
             AddRule("Material", 100);
             AddRule("ChLvlUp", 100);

@@ -23,7 +23,7 @@ public sealed partial class CoreGameModel
     {
         EquipStartWeapon();
         InitStatsCalculator();
-        StartingPerk = AddHeroPerk(Perks, GameData.GetCharacter(CharacterId));
+        StartingPerk = AddHeroPerk(Perks, S.GameData.GetCharacter(CharacterId));
         AddEquipmentPerks(Perks, GetWornEquipment());
         RoomToRoomState.Health = StatsCalculator?.GetHitPoints() ?? 0;
         UpdateBaseStats();
@@ -37,11 +37,11 @@ public sealed partial class CoreGameModel
         if (CurrentTeamCharacter >= team.Count)
             return;
 
-        RemoveHeroPerk(GameData.GetCharacter(team[CurrentTeamCharacter - 1])?.Perk);
+        RemoveHeroPerk(S.GameData.GetCharacter(team[CurrentTeamCharacter - 1])?.Perk);
         IsStartingPerksPicked = false;
-        StartingPerk = GetHeroPerk(GameData.GetCharacter(team[CurrentTeamCharacter]));
+        StartingPerk = GetHeroPerk(S.GameData.GetCharacter(team[CurrentTeamCharacter]));
         if (StartingPerk is { } perk)
-            Perks.InsertRange(0, [.. GameData.GetPerkDependenciesNotYetSatisfied(perk, Perks), perk]);
+            Perks.InsertRange(0, [.. S.GameData.GetPerkDependenciesNotYetSatisfied(perk, Perks), perk]);
 
         IsPerksLoaded = false;
         InitPlayedCharacter(team[CurrentTeamCharacter]);
@@ -59,7 +59,7 @@ public sealed partial class CoreGameModel
         if (GetHeroPerk(hero) is not { } perk)
             return null;
 
-        perks.AddRange(GameData.GetPerkDependenciesNotYetSatisfied(perk, perks));
+        perks.AddRange(S.GameData.GetPerkDependenciesNotYetSatisfied(perk, perks));
         perks.Add(perk);
         return perk;
     }
@@ -73,7 +73,7 @@ public sealed partial class CoreGameModel
 
     private static void AddEquipmentPerks(List<string> perks, IEnumerable<string?> equipmentIds)
     {
-        foreach (var perk in equipmentIds.SelectMany(id => GameData.GetEquipment(id)?.Perks ?? []))
+        foreach (var perk in equipmentIds.SelectMany(id => S.GameData.GetEquipment(id)?.Perks ?? []))
             if (perk != "" && !perks.Contains(perk))
                 perks.Add(perk);
     }
@@ -104,7 +104,7 @@ public sealed partial class CoreGameModel
             return;
 
         S.Log.Info("Player has no weapon equipped. Equipping StartWeapon");
-        var weapon = GameData.GetConfig("Player.StartWeapon", "");
+        var weapon = S.GameData.GetConfig("Player.StartWeapon", "");
         if (weapon == "")
             S.Log.Error("No StartWeapon configured");
         else if (equipment.EquipmentItems.Find(item => item.Id == weapon) is { Uid: not 0 } owned)

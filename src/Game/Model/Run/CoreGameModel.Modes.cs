@@ -30,7 +30,5 @@ public sealed partial class CoreGameModel
     /// <summary>A horde of the player's own pets.</summary>
     [JsonIgnore] public bool IsPetHorde => PlayedEvent is { Category: PetHorde };
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     private static LiveEventData? PlayedEvent => S.PlayerModel.LiveEventsModel.PlayedEventData;
 }

@@ -67,7 +67,7 @@ public sealed partial class CoreGameModel
         if (string.IsNullOrEmpty(snapshot?.CharacterId))
             return;
 
-        EnemyPlayerStartingPerk = AddHeroPerk(EnemyPlayerPerks, GameData.GetCharacter(snapshot.CharacterId));
+        EnemyPlayerStartingPerk = AddHeroPerk(EnemyPlayerPerks, S.GameData.GetCharacter(snapshot.CharacterId));
         AddEquipmentPerks(EnemyPlayerPerks, snapshot.Equipments?.Select(item => item?.Id) ?? []);
     }
 

@@ -64,7 +64,7 @@ public sealed partial class CoreGameModel
     /// <summary>A perk that belongs to some hero.</summary>
     public string? GetRoguePerk()
     {
-        var perks = GameData.Characters.Select(hero => hero.Perk).Where(perk => perk != "").ToList();
+        var perks = S.GameData.Characters.Select(hero => hero.Perk).Where(perk => perk != "").ToList();
         return perks.Count == 0 ? null : perks[Random.Next(perks.Count)];
     }
 

@@ -49,7 +49,7 @@ public sealed partial class CoreGameModel
 
     /// <summary>Every layout of a world, one after the other.</summary>
     public static List<string> GenerateRoomListWithAllWorldLevels(int worldId) =>
-        GameData.Levels.Where(level => level.WorldId == worldId).Select(level => level.Id).ToList();
+        S.GameData.Levels.Where(level => level.WorldId == worldId).Select(level => level.Id).ToList();
 
     /// <summary>All who try the same floor or event alike meet the same rooms; elsewhere every run is different.</summary>
     public static int GetRoomGenerationSeed(LeagueCycleData? leagueData, LiveEventData? liveEventData, int currentRoomNumber)

@@ -66,19 +66,19 @@ public sealed partial class DamageCountdownEventModel
     /// <summary>All the damage that a step needs. Each step is higher than the last.</summary>
     public static long CalculateTotalDamage(int level)
     {
-        var first = S.GameDataLoader.GameData.GetConfig("DamageEvent.InitialDamageValueNeeded", 1000);
-        var growth = S.GameDataLoader.GameData.GetConfig("DamageEvent.DamageThresholdValue", 1000);
+        var first = S.GameData.GetConfig("DamageEvent.InitialDamageValueNeeded", 1000);
+        var growth = S.GameData.GetConfig("DamageEvent.DamageThresholdValue", 1000);
         return first + ((long)level * (level + 1) / 2 - 1) * growth;
     }
 
     /// <summary>The same for every step.</summary>
     public static int GetDamageChipAmountForTriggerLevel(int level) =>
-        S.GameDataLoader.GameData.GetConfig("DamageEvent.ChipsGainedWhenReachingTriggerThreshold", 2);
+        S.GameData.GetConfig("DamageEvent.ChipsGainedWhenReachingTriggerThreshold", 2);
 
     /// <summary>What a hit costs now: more, the more chips are held.</summary>
     public int GetOnHitDamageChipsReduction()
     {
-        var costs = S.GameDataLoader.GameData.GetConfigArray<int>("DamageEvent.ChipsLostWhenHit", "2;250");
+        var costs = S.GameData.GetConfigArray<int>("DamageEvent.ChipsLostWhenHit", "2;250");
         return costs switch
         {
             [var least, > 0 and var chipsPerExtra] => least + DamageChips / chipsPerExtra,

@@ -11,8 +11,6 @@ public static class FastRaidHelpers
 {
     private const string CappedForEvent = "MaxRewardEvent";
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     /// <summary>Takes the energy and draws all rewards. Null, and nothing taken, for a run that can't be started. The attempt is the caller's to spend.</summary>
     public static (ModelCommandErrorType Result, RewardListModel? Rewards) GetSimulatedRewards(LiveEventData liveEventData)
     {
@@ -51,7 +49,7 @@ public static class FastRaidHelpers
     /// <summary>The cage for this difficulty; the last one for any beyond.</summary>
     public static GachaBoxData? GetPetCage(int difficulty)
     {
-        var cages = GameData.GachaBoxes.FindAll(row => row.Tag == "PetCage");
+        var cages = S.GameData.GachaBoxes.FindAll(row => row.Tag == "PetCage");
         return cages.ElementAtOrDefault(Math.Min(Math.Max(difficulty, 0), cages.Count - 1));
     }
 
@@ -74,7 +72,7 @@ public static class FastRaidHelpers
         run.CurrentRoomNumber = room;
         run.CurrentRoomLevel = run.RoomList[room];
         run.CurrentRoomRewards = new RewardListModel();
-        if (GameData.GetRoomData(player.PlayedWorld, room) is { } row)
+        if (S.GameData.GetRoomData(player.PlayedWorld, room) is { } row)
             new RoomRewards(player, run, row) { IsRaid = true }.Roll();
         if (!run.IsWorldFirstRoom && !run.IsAngelRoom)
             FreePets(player, run);

@@ -31,10 +31,10 @@ internal static class RunBonuses
 
     private static void RecordLiveOps(RewardListModel rewards, int world)
     {
-        foreach (var row in S.GameDataLoader.GameData.LiveOps)
+        foreach (var row in S.GameData.LiveOps)
         {
             if (row.Effect is not ("Soft" or "Hard" or "UpgradeMaterials" or "Crystals" or PlayerModel.PlayerXpId)
-                || row.Id is "EventBonus" or "PlayerAppreciation" && !FeatureSwitch.IsUnlocked("LiveEvents")
+                || (row.Id is "EventBonus" or "PlayerAppreciation" && !FeatureSwitch.IsUnlocked("LiveEvents"))
                 || !LiveOpsHelpers.CanApplyLiveOpsDataWhere(row, $"{world}"))
                 continue;
 
@@ -46,7 +46,7 @@ internal static class RunBonuses
 
     private static string NameOf(string item) => BonusRewardHelpers.GetReasonItemName(item) ?? "";
 
-    private static string GetEventName(string eventId) => S.GameDataLoader.GameData.GetLiveEvent(eventId) is { } row
+    private static string GetEventName(string eventId) => S.GameData.GetLiveEvent(eventId) is { } row
         ? S.Localization.GetText("Event.Name." + (row.TextId == "" ? row.Id : row.TextId))
         : "";
 }

@@ -6,7 +6,7 @@ namespace Drovane.Model.Run;
 /// <summary>The hero's level in a run. Every level gives a choice of perks.</summary>
 public sealed class CoreGameLevelModel : LevelProgressionModel
 {
-    protected override IReadOnlyList<ILevelProgression> GetLevelProgression() => S.GameDataLoader.GameData.CorePlayerLevels;
+    protected override IReadOnlyList<ILevelProgression> GetLevelProgression() => S.GameData.CorePlayerLevels;
 
     protected override bool NeedAddCollectRewardForLevel(int level) => true;
 }
@@ -22,7 +22,7 @@ public sealed class ArenaLevelModel : LevelProgressionModel
 
     private static List<FlatLevelProgression> BuildLevels()
     {
-        var gameData = S.GameDataLoader.GameData;
+        var gameData = S.GameData;
         var levels = Enumerable.Range(1, gameData.GetConfig("ArenaPvP.Xp.MaxLevel", 10));
         long xpPerLevel = gameData.GetConfig("ArenaPvP.Xp.PerLevel", 100);
         return [.. levels.Select(level => new FlatLevelProgression(level, level * xpPerLevel))];

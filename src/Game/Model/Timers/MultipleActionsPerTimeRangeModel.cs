@@ -17,7 +17,7 @@ public sealed class MultipleActionsPerTimeRangeModel
     public void Init(int maxNumberTimes)
     {
         _maxNumberActions = maxNumberTimes;
-        _refreshTime = S.GameDataLoader.GameData.GetConfig("AdMegabox.ChestRefreshTime", "9:00");
+        _refreshTime = S.GameData.GetConfig("AdMegabox.ChestRefreshTime", "9:00");
     }
 
     public int NumberActionsLeft() => _maxNumberActions - Used;

@@ -149,7 +149,7 @@ public static partial class Migrations
 
     private static void ResetSkillTree(CharacterItemModel hero)
     {
-        if (S.GameDataLoader.GameData.GetCharacter(hero.Id) is { } row)
+        if (S.GameData.GetCharacter(hero.Id) is { } row)
             hero.SkillTreeModel = new SkillTreeModel(row.SkillTreeId);
     }
 

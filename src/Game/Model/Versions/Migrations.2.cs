@@ -62,7 +62,7 @@ public static partial class Migrations
     {
         Player.ShopModel.ResetFirstTimePurchases();
         var achievements = Player.AchievementManagerModel;
-        foreach (var row in S.GameDataLoader.GameData.Achievements)
+        foreach (var row in S.GameData.Achievements)
             if (row.Id.Contains(".4-") && !achievements.AchievementsActive.Contains(row.Id)
                 && achievements.GetAchievementData(row.Id.Replace(".4-", ".0-")) is { } earlier
                 && (achievements.AchievementsActive.Contains(earlier.Id) || achievements.IsAchievementCollected(earlier.Id)
@@ -149,7 +149,7 @@ public static partial class Migrations
     private static void ConvertSkinShards()
     {
         var skins = Player.SkinsModel;
-        var total = S.GameDataLoader.GameData.Skins.Sum(row =>
+        var total = S.GameData.Skins.Sum(row =>
             SkinsModel.ConverShardToSkinCurrency(row.Owner, row.Id, skins.GetShardsOwned(row.Owner, row.Id)));
         skins.Shards.Clear();
         if (total < 1)

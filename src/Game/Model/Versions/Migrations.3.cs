@@ -61,7 +61,7 @@ public static partial class Migrations
         foreach (var played in EventsWithNewTargets.Select(Player.LiveEventsModel.Events.Get).OfType<LiveEventModel>())
         {
             played.Difficulty = 0;
-            if (S.GameDataLoader.GameData.GetLiveEvent(played.Id) is { Category: "Gun" })
+            if (S.GameData.GetLiveEvent(played.Id) is { Category: "Gun" })
                 played.LiveEventTargetRewardModel = new LiveEventTargetRewardModel();
         }
     }
@@ -104,7 +104,7 @@ public static partial class Migrations
     {
         var track = Player.PlayerProgressionRewardsModel;
         var due = new RewardListModel();
-        foreach (var row in S.GameDataLoader.GameData.ProgressionRewards)
+        foreach (var row in S.GameData.ProgressionRewards)
             for (var tier = 0; tier < row.Tiers.Count; tier++)
                 if (row.Tiers[tier] is { Length: > 0 } reward && track.HasPaid(tier) && !track.HasCollected(tier, row.PlayerLevel))
                     due.AddReward(new RewardItemModel(reward), combineSameRewards: !IsSingleItem(reward));

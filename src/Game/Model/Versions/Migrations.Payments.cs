@@ -13,7 +13,7 @@ public static partial class Migrations
 
     internal static List<int> GetAllIapPricesInCents()
     {
-        var gameData = S.GameDataLoader.GameData;
+        var gameData = S.GameData;
         var prices = gameData.ShopItems.Where(row => row.CurrencyType == CurrencyType.Iap).Select(row => row.Price)
             .Concat(gameData.SeasonalPass.SelectMany(row => new[] { row.Price, row.SuperPrice, row.SuperPriceDiscounted }))
             .Concat(gameData.CalendarOffersDatas.SelectMany(row => new[] { row.RewardIapPrice1, row.RewardIapPrice2 }))

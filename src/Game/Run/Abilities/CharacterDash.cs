@@ -56,8 +56,8 @@ public sealed class CharacterDash : DashAbility
             return;
 
         var state = Controller.State;
-        var x = state.IsCollidingLeft && Direction.X < 0f || state.IsCollidingRight && Direction.X > 0f;
-        var y = state.IsCollidingAbove && Direction.Y > 0f || state.IsCollidingBelow && Direction.Y < 0f;
+        var x = (state.IsCollidingLeft && Direction.X < 0f) || (state.IsCollidingRight && Direction.X > 0f);
+        var y = (state.IsCollidingAbove && Direction.Y > 0f) || (state.IsCollidingBelow && Direction.Y < 0f);
         if ((x || y) && !(BounceOnCollisionToEnemy && BounceToEnemy(Character.Object)))
             Direction *= new Vector2(x ? -1f : 1f, y ? -1f : 1f);
     }

@@ -31,7 +31,7 @@ public sealed class CharacterJetpackAfterJump : JetpackAbility
 
     protected internal override void HandleInput()
     {
-        if (Controller.State.IsGrounded || _usedOnJump is { } used && _jump?.JumpsLeft != used)
+        if (Controller.State.IsGrounded || (_usedOnJump is { } used && _jump?.JumpsLeft != used))
             _usedOnJump = null;
         if (!Input!.Jump.IsDown || Controller.State.IsGrounded)
         {

@@ -124,7 +124,7 @@ public sealed class CharacterJump : JumpAbility
 
     private void OnMovementChanged(MovementState from, MovementState to)
     {
-        if (from is MovementState.Jumping or MovementState.Jetpacking || from == MovementState.Falling && _framesFallen >= LeastFramesFallen)
+        if (from is MovementState.Jumping or MovementState.Jetpacking || (from == MovementState.Falling && _framesFallen >= LeastFramesFallen))
             _sinceLanded = 0f;
     }
 }

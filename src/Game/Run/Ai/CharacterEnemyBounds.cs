@@ -39,7 +39,7 @@ public sealed class CharacterEnemyBounds : Component
 
     private void Bounce(bool x, bool y)
     {
-        if (!x && !y || _character.Brain?.CurrentState is not { } state)
+        if ((!x && !y) || _character.Brain?.CurrentState is not { } state)
             return;
 
         foreach (var action in state.Actions)

@@ -77,7 +77,7 @@ public partial class DamageOnTouch
         if (_colliderController is null || force == Vector2.Zero || IsKnockbackTemporaryProhibited || health.Invulnerable || health.TemporaryInvulnerable)
             return;
 
-        if (!health.ImmuneToKnockback || DamageCausedOverrideImmuneToKnockback && health.AllowOverrideImmuneToKnockback)
+        if (!health.ImmuneToKnockback || (DamageCausedOverrideImmuneToKnockback && health.AllowOverrideImmuneToKnockback))
             ApplyKnockback(_colliderController, DamageCausedKnockbackDirection, DamageCausedKnockbackType, force * DamageCausedKnockbackForceMultiplier);
     }
 

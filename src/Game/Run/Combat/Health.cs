@@ -49,7 +49,7 @@ public partial class Health : Component
     public virtual void Damage(int damage, SceneObject? instigator, float flickerSeconds = 0f, float invincibilitySeconds = 0f,
         DamageInfo info = default, bool ignoreInvulnerability = false)
     {
-        if (InvulnerableAfterGameOver || !GetsThrough(damage, instigator, ignoreInvulnerability) || CurrentHealth <= 0 && InitialHealth != 0)
+        if (InvulnerableAfterGameOver || !GetsThrough(damage, instigator, ignoreInvulnerability) || (CurrentHealth <= 0 && InitialHealth != 0))
             return;
 
         var (before, overBefore) = (CurrentHealth, CurrentOverHealth);
@@ -127,7 +127,7 @@ public partial class Health : Component
         if (!InvulnerableAfterRevive)
         {
             OnPreHit?.Invoke(instigator);
-            if (damage > 0 && (ignoreInvulnerability || !Invulnerable && !TemporaryInvulnerable))
+            if (damage > 0 && (ignoreInvulnerability || (!Invulnerable && !TemporaryInvulnerable)))
                 return true;
         }
         OnHitZero?.Invoke();

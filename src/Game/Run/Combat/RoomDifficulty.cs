@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Run;
 
 namespace Drovane.Run.Combat;
 
@@ -74,13 +75,13 @@ internal sealed record RoomDifficulty
         if (Event is { } e)
         {
             var rate = GetStage(e.RoomEnemyHpIncrease, e.RoomEnemyHpIncrease2, e.RoomEnemyHpIncrease3, e.RoomEnemyHpIncrease4);
-            var increase = Share(health, Pick(e.EnemyHpIncrease)) + Share(health, (long)rate * EventSteps);
+            var increase = health.ApplyPercentage(Pick(e.EnemyHpIncrease)) + health.ApplyPercentage((long)rate * EventSteps);
             health += increase;
         }
-        health += Share(health, TowerHealthIncrease);
-        health += Share(health, TowerBonus);
-        health = goldenHealth ?? health + Share(health, AlternateHealthChange);
-        return health + Share(health, TrialHealthChange);
+        health += health.ApplyPercentage(TowerHealthIncrease);
+        health += health.ApplyPercentage(TowerBonus);
+        health = goldenHealth ?? health + health.ApplyPercentage(AlternateHealthChange);
+        return health + health.ApplyPercentage(TrialHealthChange);
     }
 
     public int GetContactDamage(int baseDamage) => GetDamage(baseDamage, Wave);
@@ -113,13 +114,13 @@ internal sealed record RoomDifficulty
         var damage = ScaleByRoom(baseDamage, DamageIncrease, wave);
         if (Event is { } e)
         {
-            damage += Share(damage, Pick(e.EnemyDamageIncrease));
+            damage += damage.ApplyPercentage(Pick(e.EnemyDamageIncrease));
             var rate = GetStage(e.RoomEnemyDamageIncrease, e.RoomEnemyDamageIncrease2, e.RoomEnemyDamageIncrease3, e.RoomEnemyDamageIncrease4);
-            damage += Share(damage, (long)rate * EventSteps);
+            damage += damage.ApplyPercentage((long)rate * EventSteps);
         }
-        damage += Share(damage, TowerDamageIncrease);
-        damage += Share(damage, TowerBonus);
-        return damage + Share(damage, TrialDamageChange);
+        damage += damage.ApplyPercentage(TowerDamageIncrease);
+        damage += damage.ApplyPercentage(TowerBonus);
+        return damage + damage.ApplyPercentage(TrialDamageChange);
     }
 
     // A mode's multiplier counts for the increase, not for the whole.
@@ -127,10 +128,8 @@ internal sealed record RoomDifficulty
     {
         if (IsHorde)
             increase *= wave;
-        return value + Share(value, ModeMultiplier == 0f ? increase : (int)(ModeMultiplier * increase));
+        return value + value.ApplyPercentage(ModeMultiplier == 0f ? increase : (int)(ModeMultiplier * increase));
     }
-
-    private static int Share(int value, long percent) => (int)(value * percent / 10000);
 
     private static RoomConfigurationData? FindRoom(PlayerModel player, GameData data, int roomNumber) =>
         S.EnvironmentConfigurationManager?.ActiveConfiguration.IsDevelopmentBuild == true && S.PlayerPrefs.GetInt("TestWorldLevelForEnemyIncrease") > 0

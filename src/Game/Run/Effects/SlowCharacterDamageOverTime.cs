@@ -38,7 +38,7 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
     {
         var properties = Carrier.IsBoss ? boss : mob;
         if (!CanFreeze || SlowdownStateNow == SlowdownState.Frozen
-            || ++_freezeShotsTaken < properties.ShotsRequired && Rng.Range(0, 10000) >= properties.ShotRandomChance
+            || (++_freezeShotsTaken < properties.ShotsRequired && Rng.Range(0, 10000) >= properties.ShotRandomChance)
             || Time.Now <= _freezeShotsCountFrom + properties.CoolDown)
             return;
 

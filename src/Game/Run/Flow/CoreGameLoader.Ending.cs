@@ -105,7 +105,7 @@ public sealed partial class CoreGameLoader
 
     private async Task StartNextFloor(bool autoPerk)
     {
-        var start = new StartCoreGameCommand(null, skipFirstRoom: false, null, S.PlayerModel.PlayedWorld, null) { AutoPerk = autoPerk };
+        var start = new StartCoreGameCommand(S.PlayerModel.PlayedWorld) { AutoPerk = autoPerk };
         if (S.ModelCommandManager.Execute(start) != ModelCommandErrorType.Ok)
         {
             BackToMeta();

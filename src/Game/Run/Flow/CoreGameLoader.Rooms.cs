@@ -80,7 +80,7 @@ public sealed partial class CoreGameLoader
         foreach (var room in CurrentRun!.RoomList.Distinct())
         {
             await Wait.Frame;
-            if (S.GameDataLoader.GameData.Levels.Find(row => row.Id == room) is { } level)
+            if (S.GameData.Levels.Find(row => row.Id == room) is { } level)
                 Assets.Template(level.AssetAddress);
         }
     }
@@ -139,7 +139,7 @@ public sealed partial class CoreGameLoader
     }
 
     private static LevelData FindLevel(string levelId) =>
-        S.GameDataLoader.GameData.Levels.Find(row => row.Id == levelId) ?? throw new KeyNotFoundException("level not found: " + levelId);
+        S.GameData.Levels.Find(row => row.Id == levelId) ?? throw new KeyNotFoundException("level not found: " + levelId);
 
     private static SceneObject Require(string address) =>
         Assets.Template(address) ?? throw new FileNotFoundException($"there is no template '{address}'");

@@ -17,7 +17,7 @@ public sealed partial class CoreGameLoader
             return played is null ? null : texts.GetTextWithDefaultValue("Core.FirstRoomNotification." + played.Id, "");
 
         var room = run.CurrentRoomNumber;
-        var rooms = S.GameDataLoader.GameData.GetRoomNumber(player.PlayedWorld) - 1;
+        var rooms = S.GameData.GetRoomNumber(player.PlayedWorld) - 1;
         var world = texts.GetText($"Worlds.{player.PlayedWorld}.Name");
         if (player.PlayedWorld == ElementalTowersModel.DarkCastleWorldId)
             return texts.GetText("Core.EnterRoomElementalDarkTower{Name}{Room}", world, room);

@@ -30,7 +30,7 @@ public static class DrovaneNextStateHelper
     {
         var events = S.PlayerModel.LiveEventsModel;
         return events.PlayedEventId is not null && (events.PlayedEventData is not { } row
-            || row.Leaderboard is "Time" or "TimeProgress" && !GauntletHelpers.IsGauntletEvent(row));
+            || (row.Leaderboard is "Time" or "TimeProgress" && !GauntletHelpers.IsGauntletEvent(row)));
     }
 
     private static bool CanGoOn(CoreGameModel run)

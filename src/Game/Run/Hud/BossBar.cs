@@ -43,7 +43,7 @@ public sealed class BossBar : Component
         if (DrovaneLevelManager.Instance is not { } room)
             return;
 
-        if (_enemiesSeen != room.Enemies.Count || _boss is not null && !_boss.Exists())
+        if (_enemiesSeen != room.Enemies.Count || (_boss is not null && !_boss.Exists()))
             Look(room);
         if (_boss?.Health is not { } health || health.CurrentHealth == _shown)
             return;

@@ -112,7 +112,7 @@ public sealed partial class DrovaneGuiManager
             return;
 
         var id = S.PlayerModel?.LiveEventsModel.PlayedLiveEventModel?.Id;
-        _heistItem = Category == Heist ? S.GameDataLoader.GameData.GachaBoxes.Find(box => box.Id == id)?.Item ?? "" : "";
+        _heistItem = Category == Heist ? S.GameData.GachaBoxes.Find(box => box.Id == id)?.Item ?? "" : "";
         HeistCounter.IsShown = _heistItem != "";
         if (_heistItem == "")
             return;

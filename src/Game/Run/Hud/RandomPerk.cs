@@ -11,7 +11,7 @@ internal static class RandomPerk
     public static string? Draw(DrovaneCharacter owner, List<string> owned)
     {
         var player = S.PlayerModel;
-        var pool = S.GameDataLoader.GameData.GetUnlockedPerks(player.PlayedWorld, owned, restrictToAngelPerks: false,
+        var pool = S.GameData.GetUnlockedPerks(player.PlayedWorld, owned, restrictToAngelPerks: false,
             restrictToLevelUpPerks: true, player.PerksInventory, inBuckets: null, gambitBucket: null);
         if (player.CoreGameModel!.IsArenaPvpMatch && FindSuperPerk(owner) is { } super && !owned.Contains(super.Id))
             pool.Add(super);
@@ -25,7 +25,7 @@ internal static class RandomPerk
         var (hero, stars, increase) = owner.IsEnemyPlayer
             ? (run.EnemyPlayerCharacter?.CharacterId, run.EnemyPlayerCharacter?.Character?.Stars ?? 0, run.EnemyPlayerCharacter?.GetSuperPerkWeightIncrease() ?? 0)
             : (run.CharacterId, S.PlayerModel.CharactersModel.Get(run.CharacterId)?.Stars ?? 0, S.PlayerModel.KeepsakesModel?.GetSuperPerkWeightIncrease() ?? 0);
-        return HeroSuperPerks.GetId(S.GameDataLoader.GameData.GetCharacter(hero)?.Perk, stars) is { } id
+        return HeroSuperPerks.GetId(S.GameData.GetCharacter(hero)?.Perk, stars) is { } id
             ? new PerkIdProbabilities(id, HeroSuperPerks.GetWeight(stars, increase))
             : null;
     }

@@ -53,7 +53,7 @@ public sealed class TutorialTextTrigger : Component
         }
 
         if (StopStuckPosition is null || hero.X <= StopStuckPosition.Position.X
-            || StopStuckCheckPlayerBelowY && hero.Y >= StopStuckPosition.Position.Y)
+            || (StopStuckCheckPlayerBelowY && hero.Y >= StopStuckPosition.Position.Y))
             return;
 
         _areHandsDone = true;

@@ -9,11 +9,11 @@ public static class PerksConverters
     public static string GetPerkName(string? perkId) => string.IsNullOrEmpty(perkId) ? "" : S.Localization.GetText($"Core.Perks.Name.{perkId}");
 
     [Converter]
-    public static string GetPerkDescription(string perkId) => Describe($"Core.Perks.Description.{perkId}", S.GameDataLoader.GameData.GetPerk(perkId));
+    public static string GetPerkDescription(string perkId) => Describe($"Core.Perks.Description.{perkId}", S.GameData.GetPerk(perkId));
 
     [Converter]
     public static string GetPetPerkDescription(string perkId) =>
-        Describe($"Core.PetPerks.Description.{perkId}", S.GameDataLoader.GameData.GetPetPerk(perkId));
+        Describe($"Core.PetPerks.Description.{perkId}", S.GameData.GetPetPerk(perkId));
 
     [Converter]
     public static Sprite? GetPerkIcon(string? perkId) => Assets.Get<Sprite>("Perk" + perkId);
@@ -22,7 +22,7 @@ public static class PerksConverters
 
     /// <summary>What the burning, chill or poison does that a perk sets hits on. Empty for all others.</summary>
     public static string GetPerkStatusEffectDescription(string? perkId) =>
-        PerkStatusEffects.GetStatusEffectPerkId(S.GameDataLoader.GameData.GetPerk(perkId)) is { } effect
+        PerkStatusEffects.GetStatusEffectPerkId(S.GameData.GetPerk(perkId)) is { } effect
         && S.Localization.TextExist($"Core.Perks.Description.{effect}") ? GetPerkDescription(effect) : "";
 
     /// <summary>The description, and in smaller words that of its status effect.</summary>

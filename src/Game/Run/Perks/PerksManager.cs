@@ -76,13 +76,13 @@ public sealed class PerksManager : PerkKeeper
         (character is { IsEnemyPlayer: true } ? character.Get<PerksManager>() : null) ?? ServiceLocator.Get<PerksManager>();
 
     /// <summary>Whether the perk sets hits on fire, of whatever kind the fire is.</summary>
-    public static bool IsElementalPerk(string perkId) => S.GameDataLoader.GameData.GetPerk(perkId) is { } row
+    public static bool IsElementalPerk(string perkId) => S.GameData.GetPerk(perkId) is { } row
         && (row.Type == "Elemental" || Array.Exists(ElementalHeroPerks, part => perkId.Contains(part, StringComparison.Ordinal)));
 
     /// <summary>Takes a perk. False when the run refuses it; then nothing has changed.</summary>
     public bool AddAndEnablePerk(string perkId, PerkSources perkSource)
     {
-        var data = S.GameDataLoader.GameData;
+        var data = S.GameData;
         if (perkSource == PerkSources.Debug && S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
             AddMissingDependencies(PerkSources.Debug);
         // Who borrows another hero's perk gets what that hero knows with it.
@@ -136,7 +136,7 @@ public sealed class PerksManager : PerkKeeper
             CurrentRun?.UpdateStatsCalculator();
     }
 
-    protected override PerksData? FindRow(string perkId) => S.GameDataLoader.GameData.GetPerk(perkId);
+    protected override PerksData? FindRow(string perkId) => S.GameData.GetPerk(perkId);
 
     protected override string Describe(string perkId) => PerksConverters.GetPerkDescription(perkId);
 

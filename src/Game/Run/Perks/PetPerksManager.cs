@@ -19,7 +19,7 @@ public sealed class PetPerksManager : PerkKeeper
             CurrentRun?.UpdatePetStatsCalculator();
     }
 
-    protected override PerksData? FindRow(string perkId) => S.GameDataLoader.GameData.GetPetPerk(perkId);
+    protected override PerksData? FindRow(string perkId) => S.GameData.GetPetPerk(perkId);
 
     protected override PerkEffect? FindEffect(string effect) => PetPerks.All.GetValueOrDefault(effect) ?? base.FindEffect(effect);
 

@@ -11,7 +11,7 @@ internal static class EncounterRoll
     public static bool TryChooseGuest(string encounter, Vector2 place, out SceneObject? guest)
     {
         guest = null;
-        if (encounter == "" || S.PlayerModel?.CoreGameModel is not { } run || S.GameDataLoader.GameData.GetRandomEncounter(encounter) is not { } row)
+        if (encounter == "" || S.PlayerModel?.CoreGameModel is not { } run || S.GameData.GetRandomEncounter(encounter) is not { } row)
             return true;
 
         var key = GetKey(place);
@@ -35,7 +35,7 @@ internal static class EncounterRoll
 
     // Piggies would be a way to win time.
     private static bool IsPrefabAllowedToSpawn(string address) => !address.Contains("GoldenPiggy", StringComparison.Ordinal)
-        || !S.PlayerModel.IsSpeedRunModePlayed && S.PlayerModel.CoreGameModel is not { IsTrialPlayed: true };
+        || (!S.PlayerModel.IsSpeedRunModePlayed && S.PlayerModel.CoreGameModel is not { IsTrialPlayed: true });
 
     // Each rule of the moment for this guest doubles its chance.
     private static int GetChance(string encounter, int chance, string? hero)
@@ -43,7 +43,7 @@ internal static class EncounterRoll
         if (S.PlayerModel.LiveEventsModel.PlayedEventId is null)
             return chance;
 
-        foreach (var row in S.GameDataLoader.GameData.LiveOps)
+        foreach (var row in S.GameData.LiveOps)
             if (row.Param == encounter && (row.Id == "" || row.Id == hero) && LiveOpsHelpers.CanApplyLiveOpsDataWhere(row, $"{S.PlayerModel.PlayedWorld}"))
                 chance *= 2;
         return chance;

@@ -108,7 +108,7 @@ public class EnemySpawner : Component
         var template = guest ?? (EnemyPrefabs.Count > 0 ? EnemyPrefabs[index % EnemyPrefabs.Count] : null);
         template = SkipBeatenStages(template);
         var run = S.PlayerModel?.CoreGameModel;
-        if (template is null || run is { IsHealingChestDestroyed: true } && template.Name == "ChestMonster")
+        if (template is null || (run is { IsHealingChestDestroyed: true } && template.Name == "ChestMonster"))
             return;
 
         _enemyInstances.Add(EnemySpawnHelpers.InstantiateDisabledEnemy(template, Object, OnDeath));

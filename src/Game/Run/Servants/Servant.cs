@@ -92,7 +92,7 @@ public sealed class Servant : Component
 
     private static void HonourLoyaltyCard()
     {
-        if (Model.Perks.Contains(LoyaltyCard) && S.GameDataLoader.GameData.GetPerk(LoyaltyCard) is { EffectsStats: [var share, ..] } && Model.StatsCalculator is { } stats)
+        if (Model.Perks.Contains(LoyaltyCard) && S.GameData.GetPerk(LoyaltyCard) is { EffectsStats: [var share, ..] } && Model.StatsCalculator is { } stats)
             DrovaneLevelManager.Player?.Heal(stats.GetHitPoints().ApplyPercentage(share));
     }
 
@@ -104,7 +104,7 @@ public sealed class Servant : Component
 
     private void ReplaceAsset()
     {
-        if (S.GameDataLoader.GameData.GetConfig(ServantType.ToString(), "") is not { Length: > 0 } address || Assets.Template(address) is not { } template)
+        if (S.GameData.GetConfig(ServantType.ToString(), "") is not { Length: > 0 } address || Assets.Template(address) is not { } template)
             return;
 
         var place = _look.Position;

@@ -12,7 +12,7 @@ public partial class CharacterAutoAimShoot
         if (!_target.Exists() || _target.Condition.Current == CharacterCondition.Dead || _target.CharacterModel is { ActiveInScene: false }
             || !_target.Object.ActiveInScene)
             _target = null;
-        _mayChoose |= _target is null || IsPlayer && Input is { Jump.State: ButtonState.ButtonDown };
+        _mayChoose |= _target is null || (IsPlayer && Input is { Jump.State: ButtonState.ButtonDown });
 
         var candidate = FindEnemyToAim(out var isSeen);
         if (candidate == _target)
@@ -62,7 +62,7 @@ public partial class CharacterAutoAimShoot
 
         var target = opponent.DecoyOrSelf;
         isSeen = (target != opponent || !opponent.ShouldDetectionBeIgnoredBy(Object)) && IsLineOfSight(target.Position);
-        return isSeen || target != opponent || ShootAllTheTime && !opponent.ShouldDetectionBeIgnoredBy(Object) ? target : null;
+        return isSeen || target != opponent || (ShootAllTheTime && !opponent.ShouldDetectionBeIgnoredBy(Object)) ? target : null;
     }
 
     // Three rays side by side, as wide as a shot.

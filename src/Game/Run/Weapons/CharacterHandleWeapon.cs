@@ -92,7 +92,7 @@ public partial class CharacterHandleWeapon : CharacterAbility
     protected internal override void HandleInput()
     {
         var button = Input!.Shoot.State;
-        var isHeld = InputState || button == ButtonState.ButtonDown || ContinuousPress && button == ButtonState.ButtonPressed;
+        var isHeld = InputState || button == ButtonState.ButtonDown || (ContinuousPress && button == ButtonState.ButtonPressed);
         if (isHeld)
             ShootStart();
         if (Input.Reload.State == ButtonState.ButtonDown)

@@ -24,7 +24,7 @@ public sealed class CataloguePerksViewModel : ViewModelBase
     {
         SelectedTabIndex = index;
         var type = TabCategories[index];
-        var rows = S.GameDataLoader.GameData.Perks.Where(row => row.Type == type && row.MaxAmount > 0).OrderBy(row => row.OrderInList).ToList();
+        var rows = S.GameData.Perks.Where(row => row.Type == type && row.MaxAmount > 0).OrderBy(row => row.OrderInList).ToList();
         PerkList = [.. (type == HeroPerk ? InHeroOrder(rows) : rows).Select(row => new CataloguePerk(row, this))];
         Selected = PerkList.Count > 0 ? PerkList[0] : null;
     }

@@ -10,7 +10,7 @@ public sealed class ContinueGameViewModel : ViewModelBase
 {
     private const int DefaultSeconds = 6;
 
-    public int Time { get; } = 1000 * S.GameDataLoader.GameData.GetConfig("Popup.Continue.Timer", DefaultSeconds);
+    public int Time { get; } = 1000 * S.GameData.GetConfig("Popup.Continue.Timer", DefaultSeconds);
 
     public CurrencyType CurrencyType => Chosen.CurrencyType;
 

@@ -13,7 +13,7 @@ public static class OwnedPerks
         if (S.PlayerModel?.CoreGameModel is not { } run)
             return [];
 
-        var data = S.GameDataLoader.GameData;
+        var data = S.GameData;
         var ownPerk = data.GetCharacter(run.CharacterId)?.Perk;
         List<PerkItemViewModel> cells = [];
         if (run.Perks.Contains(Cataclysm) && PerksConverters.PerkNameExists(Cataclysm))

@@ -49,7 +49,7 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
 
     private static string DescribeRequirements(string perkId)
     {
-        if (S.GameDataLoader.GameData.GetPerk(perkId) is not { Type: not "Hero perk" } row)
+        if (S.GameData.GetPerk(perkId) is not { Type: not "Hero perk" } row)
             return "";
 
         var needed = string.Join(", ", row.Dependencies.Where(static id => !string.IsNullOrEmpty(id)).Select(PerksConverters.GetPerkName));

@@ -17,8 +17,6 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
 
     private static readonly string[] FirstPerkBuckets = ["A", "B"];
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     private static CoreGameModel Run => S.PlayerModel.CoreGameModel!;
 
     private bool IsDevil => source == PerkSources.Devil;
@@ -61,12 +59,12 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
             return null;
 
         string[]? buckets = null;
-        if (!IsDodgeRun && ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(S.PlayerModel.FirstPerkTime, GameData.GetConfig("FirstPerkTime", "5m")))
+        if (!IsDodgeRun && ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(S.PlayerModel.FirstPerkTime, S.GameData.GetConfig("FirstPerkTime", "5m")))
         {
             buckets = FirstPerkBuckets;
             S.ModelCommandManager.Execute(new UseFirstPerkCommand(), updateUiBinders: false);
         }
-        if (Run.Perks.Contains("Magic") && GameData.GetPerk("Magic") is { } magic)
+        if (Run.Perks.Contains("Magic") && S.GameData.GetPerk("Magic") is { } magic)
             buckets = [.. magic.EffectsStats.Where(static value => value != 0).Select(static value => $"{(char)('A' + value - 1)}")];
         return buckets;
     }
@@ -76,8 +74,8 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
         var player = S.PlayerModel;
         var world = player.IsStoryModePlayed ? player.GetLastStoryWorldUnlockedId() : player.PlayedWorld;
         return IsDevil
-            ? GameData.GetDevilPerks(world)
-            : GameData.GetUnlockedPerks(world, Run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true, player.PerksInventory, buckets, gambitBucket: null);
+            ? S.GameData.GetDevilPerks(world)
+            : S.GameData.GetUnlockedPerks(world, Run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true, player.PerksInventory, buckets, gambitBucket: null);
     }
 
     private void RemoveUseless()
@@ -92,7 +90,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     private void AddSuperPerk()
     {
         if (IsDodgeRun || IsDevil || S.PlayerModel.CharactersModel.Get(Run.CharacterId) is not { } owned
-            || HeroSuperPerks.GetId(GameData.GetCharacter(Run.CharacterId)?.Perk, owned.Stars) is not { } id || Run.Perks.Contains(id))
+            || HeroSuperPerks.GetId(S.GameData.GetCharacter(Run.CharacterId)?.Perk, owned.Stars) is not { } id || Run.Perks.Contains(id))
             return;
 
         Perks.Add(new(id, HeroSuperPerks.GetWeight(owned.Stars, S.PlayerModel.KeepsakesModel?.GetSuperPerkWeightIncrease() ?? 0)));
@@ -106,7 +104,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
             || player.BlackboardModel.GetCounter("WorldFailedTries1") != 0 || player.GetLastStoryWorldUnlockedId() != 1)
             return;
 
-        var forced = GameData.GetConfig($"FirstRun.ForcedPerks{Run.LevelModel.Level - 1}", "").Trim().Split(';');
+        var forced = S.GameData.GetConfig($"FirstRun.ForcedPerks{Run.LevelModel.Level - 1}", "").Trim().Split(';');
         if (forced.Length != Plates)
             return;
 
@@ -117,7 +115,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     private void FavourElements()
     {
         if (hero is not { Perks: { IsElementalAttunementPerk: true, ElementalAttunementChance: > 1f and var chance } }
-            || GameData.GetPerk("EntropyShots") is not { } entropy)
+            || S.GameData.GetPerk("EntropyShots") is not { } entropy)
             return;
 
         for (var i = 0; i < Perks.Count; i++)
@@ -142,7 +140,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
 
     private void SetWeight(int index, int weight) => Perks[index] = new(Perks[index].Id, weight);
 
-    private static PerksProbabilitiesData? FindTag(string perkId) => GameData.PerksProbabilities.Find(row => row.Id == perkId);
+    private static PerksProbabilitiesData? FindTag(string perkId) => S.GameData.PerksProbabilities.Find(row => row.Id == perkId);
 
     private static LiveEventData? Event => S.PlayerModel.LiveEventsModel.PlayedEventData;
 

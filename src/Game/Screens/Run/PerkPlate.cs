@@ -38,7 +38,7 @@ public sealed class PerkPlate(PerkSlotMachineViewModelBase offer, int index)
     /// <summary>Looks at it, without taking it yet.</summary>
     public void Choose() => offer.Choose(index);
 
-    private static int GetClass(string? perkId) => S.GameDataLoader.GameData.GetPerk(perkId) is not { } row ? 0
+    private static int GetClass(string? perkId) => S.GameData.GetPerk(perkId) is not { } row ? 0
         : row.Type == "Hero perk" ? Palettes.Length - 1
         : Math.Max(0, Rarities.IndexOf(row.Bucket, StringComparison.Ordinal));
 }

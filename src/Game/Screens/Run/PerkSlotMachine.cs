@@ -118,7 +118,7 @@ public sealed class PerkSlotMachine : Component
                 S.Log.Error("PerkSlotMachine: perk icon not found " + perk.Id);
             return icon;
         });
-        var isHero = _offer.Perks.ConvertAll(static perk => S.GameDataLoader.GameData.GetPerk(perk.Id) is { Type: "Hero perk" });
+        var isHero = _offer.Perks.ConvertAll(static perk => S.GameData.GetPerk(perk.Id) is { Type: "Hero perk" });
         WidgetSimpleSlotMachine!.Init(icons, isHero, _offer.Results, OnWheelStopped, OnPerkClicked);
     }
 
@@ -137,7 +137,7 @@ public sealed class PerkSlotMachine : Component
             return;
 
         _context.WheelsStopped = true;
-        if (Model.IsPerkRerollAllowed && !_context.RerolledOnce && S.GameDataLoader.GameData.GetConfig("Popup.Reroll.Enabled", true))
+        if (Model.IsPerkRerollAllowed && !_context.RerolledOnce && S.GameData.GetConfig("Popup.Reroll.Enabled", true))
             (_context.RerollActive, _context.RerolledOnce) = (FeatureSwitch.IsUnlocked("PerkReroll"), true);
         _context.CanSelectAll = SourcesForAll.Contains(_source) && !Model.EnlightenedPerkUsed && DrovaneLevelManager.Player is { Perks.IsEnlightenedPerk: true };
         UpdateBindings();

@@ -48,7 +48,7 @@ public sealed class StartViewModel : ViewModelBase
 
     public void OnPlay()
     {
-        if (S.ModelCommandManager.Execute(new StartCoreGameCommand(null, skipFirstRoom: false, null, NextWorld, null)) == ModelCommandErrorType.Ok)
+        if (S.ModelCommandManager.Execute(new StartCoreGameCommand(NextWorld)) == ModelCommandErrorType.Ok)
             S.GameStateManager.GoToState(new CoreGameLoadingState());
     }
 

@@ -16,7 +16,7 @@ public sealed partial class ArenaPvPModel
 
         ArenaPvpDailyRewardRunCount = 0;
         ArenaPvpDailyRewardRefreshTime = now + ModelTimeHelpers.GetMillisecondsUntilTimeNextDay(
-            S.GameDataLoader.GameData.GetConfig("ArenaPvP.DailyCrate.RefreshTime", "9:00"));
+            S.GameData.GetConfig("ArenaPvP.DailyCrate.RefreshTime", "9:00"));
         IsArenaPvpDailyRewardNotificationShown = false;
     }
 

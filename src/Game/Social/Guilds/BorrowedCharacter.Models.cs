@@ -83,7 +83,7 @@ public sealed partial class BorrowedCharacter
         return new CharacterItemModel
         {
             Id = id, Level = hero.Level, Stars = hero.Stars,
-            SkillTreeModel = new SkillTreeModel(S.GameDataLoader.GameData.GetCharacter(id)?.SkillTreeId ?? 0) { Learned = hero.Tree ?? [] },
+            SkillTreeModel = new SkillTreeModel(S.GameData.GetCharacter(id)?.SkillTreeId ?? 0) { Learned = hero.Tree ?? [] },
         };
     }
 
@@ -95,7 +95,7 @@ public sealed partial class BorrowedCharacter
         return new PetCharacterItemModel
         {
             Id = id, Level = pet.Level, Stars = pet.Stars,
-            SkillTreeModel = new PetSkillTreeModel(S.GameDataLoader.GameData.GetPetCharacter(id)?.SkillTreeId ?? 0) { Learned = pet.Tree ?? [] },
+            SkillTreeModel = new PetSkillTreeModel(S.GameData.GetPetCharacter(id)?.SkillTreeId ?? 0) { Learned = pet.Tree ?? [] },
         };
     }
 

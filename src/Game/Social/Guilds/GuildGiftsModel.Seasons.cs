@@ -8,7 +8,7 @@ public sealed partial class GuildGiftsModel
     private const int DefaultLimit = 20;
 
     public static int GetMaxGiftsPurchasablePerGuildPerSeason(string giftType) =>
-        S.GameDataLoader.GameData.GetConfig($"Guild.Gift.{giftType}.MaxPerSeason.ForGuild", DefaultLimit);
+        S.GameData.GetConfig($"Guild.Gift.{giftType}.MaxPerSeason.ForGuild", DefaultLimit);
 
     /// <summary>In a new season the player can collect all gifts again.</summary>
     public void CheckSeasonChange(int season)
@@ -17,6 +17,6 @@ public sealed partial class GuildGiftsModel
             return;
 
         GiftForGuildSeason = season;
-        GiftForGuildMaxCollectLeftForPlayer = S.GameDataLoader.GameData.GetConfig($"Guild.Gift.{GuildGift}.MaxPerSeason.ForPlayer", DefaultLimit);
+        GiftForGuildMaxCollectLeftForPlayer = S.GameData.GetConfig($"Guild.Gift.{GuildGift}.MaxPerSeason.ForPlayer", DefaultLimit);
     }
 }

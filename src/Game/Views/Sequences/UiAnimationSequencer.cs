@@ -91,7 +91,7 @@ public sealed class UiAnimationSequencer : Component, IWaitable
         _secondsLeft -= Time.RealDelta;
         if (_isBlocked)
             _index--;
-        if (_isBlocked || _index < 0 || _secondsLeft <= 0f && !_current.Played[_index].IsWaiting)
+        if (_isBlocked || _index < 0 || (_secondsLeft <= 0f && !_current.Played[_index].IsWaiting))
             GoOn();
     }
 

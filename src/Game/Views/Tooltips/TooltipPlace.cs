@@ -20,7 +20,7 @@ internal readonly record struct TooltipPlace(Vector2 Corner, Vector2 TailAt, flo
             return new(beside, new(isLeft ? 0f : 1f, Share(trigger.Center.Y - beside.Y, box.Y)), isLeft ? 90f : -90f);
         }
 
-        var isAbove = tailSide == UiAlignement.Bottom || tailSide != UiAlignement.Top && trigger.Bottom - tail - box.Y < margin;
+        var isAbove = tailSide == UiAlignement.Bottom || (tailSide != UiAlignement.Top && trigger.Bottom - tail - box.Y < margin);
         var corner = Inside(trigger.Center.X - box.X / 2f, isAbove ? trigger.Top + tail : trigger.Bottom - tail - box.Y);
         return new(corner, new(Share(trigger.Center.X - corner.X, box.X), isAbove ? 0f : 1f), isAbove ? 180f : 0f);
     }

@@ -17,7 +17,7 @@ public sealed class TooltipTrigger : Component
     public void OpenTooltip()
     {
         var text = string.IsNullOrEmpty(Key) ? Text : S.Localization?.GetText(Key);
-        if (string.IsNullOrEmpty(text) || WhenOff && Get<Button>() is not { Can: false })
+        if (string.IsNullOrEmpty(text) || (WhenOff && Get<Button>() is not { Can: false }))
             return;
 
         _tooltip = S.TooltipManager?.ShowTooltip(TooltipTemplate, text, Object, Side, MaxWidth);

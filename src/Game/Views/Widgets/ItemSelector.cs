@@ -87,7 +87,7 @@ public class LeftRightSelector : Component
 
     private void Choose(int index)
     {
-        if (_items.Count == 0 || !AllowCircularSelection && (index < 0 || index >= _items.Count))
+        if (_items.Count == 0 || (!AllowCircularSelection && (index < 0 || index >= _items.Count)))
             return;
 
         Index = (index + _items.Count) % _items.Count;

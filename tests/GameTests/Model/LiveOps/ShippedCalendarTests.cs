@@ -62,7 +62,7 @@ public sealed class ShippedCalendarTests : IDisposable
         Model.StartSessionLate(0);
         var meeting = Model.LiveEventsModel.Events.Items.Find(played => played.LiveEventData is { TabId: "Weekly" })!;
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
-        Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new StartCoreGameCommand(null, skipFirstRoom: false, null, 0, null) { LiveEventId = meeting.Id }));
+        Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new StartCoreGameCommand(0) { LiveEventId = meeting.Id }));
         for (var room = _game.Run.RoomList.Count; room > 0; room--)
         {
             PlayedRun.Do(new StartRoomCommand());

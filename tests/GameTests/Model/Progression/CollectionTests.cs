@@ -78,7 +78,7 @@ public sealed class CollectionTests : IDisposable
         foreach (var id in new[] { "Pace", "Health", "Coins", "Plate" })
             _player.Data.Upgrades.AddRange(Enumerable.Range(1, id == "Plate" ? 2 : 10).Select(level => new UpgradesData
             {
-                Id = id, Level = level, StatModifier = ModifierTypes.HitPoints, StatValue = level, IsBoost = level == 10 || id == "Plate" && level == 2 ? 1 : 0,
+                Id = id, Level = level, StatModifier = ModifierTypes.HitPoints, StatValue = level, IsBoost = level == 10 || (id == "Plate" && level == 2) ? 1 : 0,
             }));
         var upgrades = _player.Model.UpgradesModel;
         upgrades.StartSession();

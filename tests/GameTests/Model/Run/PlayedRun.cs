@@ -33,7 +33,7 @@ internal sealed class PlayedRun : IDisposable
     public ModelCommandErrorType Start(int world)
     {
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
-        return Do(new StartCoreGameCommand(null, skipFirstRoom: false, null, world, null));
+        return Do(new StartCoreGameCommand(world));
     }
 
     /// <summary>Enters the next room, fights, wins, and takes every perk on offer.</summary>

@@ -58,7 +58,7 @@ internal sealed class SmallRun : IDisposable
     public ModelCommandErrorType Start(Action<StartCoreGameCommand>? prepare = null)
     {
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
-        var start = new StartCoreGameCommand(null, skipFirstRoom: false, null, 0, null);
+        var start = new StartCoreGameCommand(0);
         prepare?.Invoke(start);
         return start.Execute();
     }

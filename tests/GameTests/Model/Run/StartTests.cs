@@ -36,7 +36,7 @@ public sealed class StartTests : IDisposable
         var before = Save();
 
         var world = reason is "no key" or "no team" ? 7100 : 1;
-        var start = new StartCoreGameCommand(null, skipFirstRoom: false, null, world, null)
+        var start = new StartCoreGameCommand(world)
         {
             LiveEventId = reason.StartsWith("event") || reason == "no attempts" ? "Feast" : null,
         };

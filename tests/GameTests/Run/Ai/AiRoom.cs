@@ -96,7 +96,7 @@ internal sealed class AiRoom : IDisposable
     public static AIBrain Fighter(string abilities, string states, float x = 0f, float y = 0.5f)
     {
         var name = $"Fighter{++_count}";
-        S.GameDataLoader.GameData.Enemies.Add(new EnemyData { Id = name, BaseHitPoints = 100, BaseProjectileDamage = 30, BaseMeleeDamage = 40 });
+        S.GameData.Enemies.Add(new EnemyData { Id = name, BaseHitPoints = 100, BaseProjectileDamage = 30, BaseMeleeDamage = 40 });
         Assets.Add($"Tests/{name}.xml", $"""
             <Object Layer="Enemies">
               <BoxCollider Size="0.98 0.98"/>

@@ -32,7 +32,7 @@ public sealed class RunClockTests
         using var game = Play();
         var player = S.PlayerModel;
         (player.PlayedWorld, player.EndlessTowerModel.TowerFloor) = (PlayerModel.TowerModeWorldId, 30);
-        S.GameDataLoader.GameData.Perks.Add(new() { Id = EndlessTowerModel.ModifierCataclysm, EffectsStats = [60_000] });
+        S.GameData.Perks.Add(new() { Id = EndlessTowerModel.ModifierCataclysm, EffectsStats = [60_000] });
         var clock = new RunClock();
         clock.Arm();
         clock.Advance(59f);
@@ -71,7 +71,7 @@ public sealed class RunClockTests
 
     private static LiveEventModel PlayEvent(Action<LiveEventData> change)
     {
-        var row = S.GameDataLoader.GameData.LiveEvents[0];
+        var row = S.GameData.LiveEvents[0];
         change(row);
         var events = S.PlayerModel.LiveEventsModel;
         var played = new LiveEventModel { Id = row.Id, StartTime = ModelTimeHelpers.GetTimeNow() - 1000 };

@@ -15,7 +15,7 @@ public sealed class EveryRoomTests
     public void The_bot_beats_everybody_and_leaves_every_room(int world)
     {
         using var game = new TestRun();
-        var data = S.GameDataLoader.GameData;
+        var data = S.GameData;
         data.GetRandomEncounter("GoldenPiggy")!.Probability = 5000;
         game.Start(world);
 

@@ -33,7 +33,7 @@ public sealed class HazardTests : IDisposable
     [Fact]
     public void Who_hides_is_found_until_somebody_is_hit()
     {
-        S.GameDataLoader.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });
+        S.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });
         var hero = _room.AddHero(-15f);
         var enemy = _room.Add("EnemySpitter", 15f, 0.7f);
         AiRoom.Block(0f, 0f, 1f, 15f);
@@ -54,8 +54,8 @@ public sealed class HazardTests : IDisposable
     [Fact]
     public void A_bell_pull_brings_the_chandelier_down_on_all_below_it_and_only_once_until_it_hangs_again()
     {
-        S.GameDataLoader.GameData.LevelObjects.Add(new LevelObjectData { Id = "Chandelier", Damage = 2200 });
-        S.GameDataLoader.GameData.LevelObjects.Add(new LevelObjectData { Id = "ChandelierOnStaff", Damage = 10000 });
+        S.GameData.LevelObjects.Add(new LevelObjectData { Id = "Chandelier", Damage = 2200 });
+        S.GameData.LevelObjects.Add(new LevelObjectData { Id = "ChandelierOnStaff", Damage = 10000 });
         Assets.Template("Chandelier")!.Copy(at: Vector2.Zero);
         var beetle = _room.Add("EnemyBeetle", 1.4f, 0.45f);
         _room.Run(1f);

@@ -106,8 +106,8 @@ public sealed class RestRoomTests
 
     private static DevilView MeetNightManager(TestRun game)
     {
-        S.GameDataLoader.GameData.GetFeature("DevilAngel")!.UnlockPlayerLevel = 0;
-        S.GameDataLoader.GameData.ConfigItems.Find(item => item.Id == "Devil.Angel.Change")!.Value = "10000";
+        S.GameData.GetFeature("DevilAngel")!.UnlockPlayerLevel = 0;
+        S.GameData.ConfigItems.Find(item => item.Id == "Devil.Angel.Change")!.Value = "10000";
         TestRun.Run!.AngelPerkId = "Spring";
         Meet<AngelView>(game).Context!.OnRandomRewardClick();
         game.World.Input.ReleaseAll();

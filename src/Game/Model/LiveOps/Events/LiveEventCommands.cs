@@ -140,7 +140,7 @@ public sealed class LiveEventSetTargetRewardCommand(string liveEventId, string t
         if (S.PlayerModel.LiveEventsModel.Events.Get(LiveEventId) is not { } liveEvent)
             return CommandHelpers.Refuse($"LiveEventSetTargetRewardCommand: event not found: {LiveEventId}");
 
-        var gameData = S.GameDataLoader.GameData;
+        var gameData = S.GameData;
         liveEvent.LiveEventTargetRewardModel.TargetRewardId = gameData.GetEquipment(TargetRewardId) is not null
             ? TargetRewardId
             : gameData.GetCharacter(TargetRewardId)?.CurrencyType.ToString();

@@ -30,7 +30,7 @@ public static partial class LiveEventHelpers
             return [];
 
         var won = S.PlayerModel.LiveEventsModel.PriorDailyEventRewardItems;
-        var coolDown = GameData.GetConfig("Equip.Farming.CoolDownInHours", 168) * HourInMilliseconds;
+        var coolDown = S.GameData.GetConfig("Equip.Farming.CoolDownInHours", 168) * HourInMilliseconds;
         foreach (var id in won.Keys.Where(id => PlayerModel.DeviceTime - won[id] > coolDown).ToList())
             won.Remove(id);
         return [.. won.Keys];

@@ -11,8 +11,6 @@ public static partial class LiveEventHelpers
     private const string EndlessTower = "EndlessTower";
     private const string DamageEvent = "DamageEvent";
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     private static int StoryProgress => S.PlayerModel.GetLastStoryWorldUnlockedId();
 
     private static int TowerProgress => S.PlayerModel.EndlessTowerModel.TowerFloor + 1;
@@ -47,8 +45,8 @@ public static partial class LiveEventHelpers
     public static float GetGemEventsMultiplier()
     {
         var worlds = Math.Max(0, StoryProgress - 1);
-        var perWorld = GameData.GetConfig("GemEvent.DifficultyPerCompletedWorld", 11350) / 10000f;
-        return MathF.Pow(perWorld, worlds) * (GameData.GetConfig("GemEvent.Difficulty.AdditionalIncrease", 2750) / 10000f * worlds + 1f);
+        var perWorld = S.GameData.GetConfig("GemEvent.DifficultyPerCompletedWorld", 11350) / 10000f;
+        return MathF.Pow(perWorld, worlds) * (S.GameData.GetConfig("GemEvent.Difficulty.AdditionalIncrease", 2750) / 10000f * worlds + 1f);
     }
 
     public static string GetWeeklyDynamicGachaBoxId() => GetDynamicDifficultyGachaBoxId(WeeklyEvent);
@@ -71,18 +69,18 @@ public static partial class LiveEventHelpers
     /// <summary>The item that a heist collects: what its first room gives.</summary>
     public static string? GetCollectedLootId(LiveEventData liveEventData)
     {
-        if (GameData.GetRoomData(liveEventData.WorldId, 1)?.GachaBoxId.FirstOrDefault() is not { } box)
+        if (S.GameData.GetRoomData(liveEventData.WorldId, 1)?.GachaBoxId.FirstOrDefault() is not { } box)
             return null;
 
-        foreach (var row in GameData.LiveOps)
+        foreach (var row in S.GameData.LiveOps)
             if (row.Type == "Gacha" && row.Info == "Replace" && row.Where == box && row.Id.StartsWith(liveEventData.Id, StringComparison.Ordinal))
                 box = row.Id;
-        return GameData.GetGachaBox(box).FirstOrDefault()?.Item;
+        return S.GameData.GetGachaBox(box).FirstOrDefault()?.Item;
     }
 
     /// <summary>The item that counts as the event's shard.</summary>
     public static string? GetShardItem(LiveEventData liveEventData) =>
-        liveEventData.ShardGacha == "" ? null : GameData.GetGachaBox(liveEventData.ShardGacha).FirstOrDefault()?.Item;
+        liveEventData.ShardGacha == "" ? null : S.GameData.GetGachaBox(liveEventData.ShardGacha).FirstOrDefault()?.Item;
 
     /// <summary>A large number in short: thousands with a k, millions with an m.</summary>
     public static string FormatDamageValue(long value, int thousandsPrecision, int millionsPrecision) => value switch
@@ -99,7 +97,7 @@ public static partial class LiveEventHelpers
     private static IEnumerable<DynamicDifficultyData> GetBlock(string eventId)
     {
         var isInBlock = false;
-        foreach (var row in GameData.DynamicDifficulty)
+        foreach (var row in S.GameData.DynamicDifficulty)
         {
             isInBlock = row.Id == "" ? isInBlock : row.Id == eventId;
             if (isInBlock)

@@ -80,7 +80,7 @@ public sealed partial class LiveEventModel
             timer.StartTime = StartTime;
         timer.TimerIntervalSeconds = (int)(ModelTimeHelpers.GetDurationInMilliseconds(interval) / 1000);
         timer.FixedSchedule = true;
-        timer.AlignToTimeOfDay(S.GameDataLoader.GameData.GetConfig("LiveEvents.AttemptsRefreshTime", "9:00"));
+        timer.AlignToTimeOfDay(S.GameData.GetConfig("LiveEvents.AttemptsRefreshTime", "9:00"));
         if (isNew)
             timer.KeepOnlyLastTimeInterval();
     }

@@ -7,7 +7,7 @@ namespace Drovane.Model.LiveOps;
 // What runs record in their event.
 public sealed partial class LiveEventModel
 {
-    [JsonIgnore] public LiveEventData? LiveEventData => S.GameDataLoader.GameData.GetLiveEvent(Id);
+    [JsonIgnore] public LiveEventData? LiveEventData => S.GameData.GetLiveEvent(Id);
 
     /// <summary>Its ranking is about time.</summary>
     [JsonIgnore] public bool CountTimePlayed => LiveEventData is { Leaderboard: "Time" or "TimeProgress" };
@@ -53,8 +53,8 @@ public sealed partial class LiveEventModel
     /// <summary>The same where only so many heroes count: a better one takes the place of the weakest.</summary>
     public bool RecordBestHeroesCharacterScore(string characterId, long score)
     {
-        if (LiveEventData is not { } row || row.BestHeroesElement != ElementalTypes.None
-            && S.GameDataLoader.GameData.GetCharacter(characterId)?.ElementalType != row.BestHeroesElement)
+        if (LiveEventData is not { } row || (row.BestHeroesElement != ElementalTypes.None
+            && S.GameData.GetCharacter(characterId)?.ElementalType != row.BestHeroesElement))
             return false;
 
         BestCharactersScore ??= [];

@@ -36,7 +36,7 @@ public sealed partial class LiveEventModel
     // A score of time and progress is the room times a million, and what is left of a million milliseconds.
     private const long RoomScore = 1_000_000;
 
-    public static int TitanPointsPerBoss => S.GameDataLoader.GameData.GetConfig("Titan.PointsPerBoss", 1);
+    public static int TitanPointsPerBoss => S.GameData.GetConfig("Titan.PointsPerBoss", 1);
 
     [JsonIgnore] public bool HasMetaEvent => LiveEventData is { Leaderboard: LeaderboardTypeMeta };
 
@@ -124,7 +124,7 @@ public sealed partial class LiveEventModel
         if (owner is not { CanUpgradeToMaxStarsWithCurrentShards: true })
             return 0;
 
-        var gameData = S.GameDataLoader.GameData;
+        var gameData = S.GameData;
         var rate = owner.IsMaxStarsLevel ? gameData.GetConfig($"{kind}.RingsPerSuperShard", 8) : gameData.GetConfig($"{kind}.RingsPerShard", 3);
         return (long)rate * reward.Amount;
     }

@@ -51,7 +51,7 @@ public sealed partial class LiveEventModelDetails
         if (_liveEvent is not { } liveEvent)
             return;
 
-        var validity = S.GameDataLoader.GameData.GetConfig("EventInboxRewardValidity", "7d");
+        var validity = S.GameData.GetConfig("EventInboxRewardValidity", "7d");
         foreach (var reward in Details.OfType<LiveEventRewardData>())
             for (var tier = 0; tier < LiveEventRewardTiersPrice.RewardTiersCount; tier++)
                 if (LiveEventRewardCanCollect(liveEvent, reward, tier))

@@ -43,7 +43,7 @@ public sealed partial class LiveEventModelDetails
     [JsonIgnore] public bool HasLiveEventRewards => DetailDatas.Exists(row => row.Type == DetailReward);
 
     public static List<LiveEventDetailData> GetDetailsData(string? eventId) =>
-        S.GameDataLoader.GameData.LiveEventDetails.FindAll(row => row.Id == eventId);
+        S.GameData.LiveEventDetails.FindAll(row => row.Id == eventId);
 
     public void InitData(LiveEventModel liveEventModel)
     {

@@ -19,6 +19,6 @@ public sealed partial class LiveEventModelPlayerAppreciation
         }
     }
 
-    private int GetPercent(string effect) => S.GameDataLoader.GameData.LiveOps.LastOrDefault(row =>
+    private int GetPercent(string effect) => S.GameData.LiveOps.LastOrDefault(row =>
         row.Id == EventTextId && row.Type == Type && row.Effect == effect && LiveOpsHelpers.CanApplyLiveOpsDataWhere(row, "1"))?.Value ?? 0;
 }

@@ -21,7 +21,7 @@ public sealed partial class LiveEventTargetRewardModel
     public static string? GetUnlockedTargetReward(string targetType)
     {
         var worn = targetType == TypeHero
-            ? S.GameDataLoader.GameData.GetCharacter(S.PlayerModel.CurrentCharacter)?.CurrencyType.ToString()
+            ? S.GameData.GetCharacter(S.PlayerModel.CurrentCharacter)?.CurrencyType.ToString()
             : GetSlotsToLookAt(targetType).Select(GetEquippedItem).FirstOrDefault(id => id is not null);
         return worn is not null && !LiveEventHelpers.IsLocked(worn)
             ? worn
@@ -32,7 +32,7 @@ public sealed partial class LiveEventTargetRewardModel
 
     public static List<string> GetDefaultTargets(string targetType)
     {
-        var gameData = S.GameDataLoader.GameData;
+        var gameData = S.GameData;
         if (targetType == TypeHero)
             return [.. gameData.Characters.Where(row => !row.DropOnlyIfYouOwn).Select(row => row.Id)];
 

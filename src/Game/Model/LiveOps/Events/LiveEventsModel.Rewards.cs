@@ -30,7 +30,7 @@ public sealed partial class LiveEventsModel : IRewardListener
         foreach (var liveEvent in Events.Items)
         {
             if (liveEvent.HasEnded() || liveEvent.LiveEventData is not { HideInMainMenu: false } row
-                || row.TabId == "Guild" && !FeatureSwitch.IsUnlocked("Guilds"))
+                || (row.TabId == "Guild" && !FeatureSwitch.IsUnlocked("Guilds")))
                 continue;
 
             if (row.Category == LiveEventModel.CategoryBoardGame)

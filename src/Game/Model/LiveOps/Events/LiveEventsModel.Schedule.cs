@@ -44,7 +44,7 @@ public sealed partial class LiveEventsModel : ICalendarPart
             return;
 
         CloseEvents();
-        foreach (var row in S.GameDataLoader.GameData.LiveEvents)
+        foreach (var row in S.GameData.LiveEvents)
             if (!Events.HasItem(row.Id) && IsEventUnderWay(row) && !IsEventPromoLocked(row))
                 OpenEvent(row);
     }
@@ -52,7 +52,7 @@ public sealed partial class LiveEventsModel : ICalendarPart
     /// <summary>The lists show it: it is under way, or opens within the week.</summary>
     public bool CanShowEvent(LiveEventData liveEventData)
     {
-        if (liveEventData.HideInMainMenu || liveEventData.Category == LiveEventModel.CategoryPetRescue && !FeatureSwitch.IsUnlocked("Pets"))
+        if (liveEventData.HideInMainMenu || (liveEventData.Category == LiveEventModel.CategoryPetRescue && !FeatureSwitch.IsUnlocked("Pets")))
             return false;
 
         var start = GetEventStartTime(liveEventData);

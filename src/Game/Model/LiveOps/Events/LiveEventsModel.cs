@@ -33,7 +33,7 @@ public sealed partial class LiveEventsModel
         get
         {
             // PERF: rooms and enemies ask all the time.
-            var gameData = S.GameDataLoader.GameData;
+            var gameData = S.GameData;
             if (_playedRow?.Id != PlayedEventId || _playedRowSource != gameData)
                 (_playedRow, _playedRowSource) = (PlayedEventId is null ? null : gameData.GetLiveEvent(PlayedEventId), gameData);
             return _playedRow;

@@ -11,7 +11,7 @@ public sealed partial class GachaModel
         if (boxId is null)
             return null;
 
-        var rows = S.GameDataLoader.GameData.GetGachaBox(boxId);
+        var rows = S.GameData.GetGachaBox(boxId);
         if (rows.Count == 0)
         {
             if (boxId.Contains(':'))
@@ -45,7 +45,7 @@ public sealed partial class GachaModel
     {
         foreach (var row in rows)
         {
-            if (S.GameDataLoader.GameData.GetGachaBox(row.Item) is { Count: > 0 } childBox)
+            if (S.GameData.GetGachaBox(row.Item) is { Count: > 0 } childBox)
             {
                 if (opened.Add(row.Item))
                     AddPotentialRewards(childBox, list, opened);

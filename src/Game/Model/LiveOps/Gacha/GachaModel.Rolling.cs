@@ -126,7 +126,7 @@ public sealed partial class GachaModel
 
         var amount = row.MinAmount == row.MaxAmount ? row.MinAmount : Rng.Range(row.MinAmount, row.MaxAmount + 1);
         var path = row.Item.Split('/');
-        if (S.GameDataLoader.GameData.GetGachaBox(path[0]) is { Count: > 0 } childBox)
+        if (S.GameData.GetGachaBox(path[0]) is { Count: > 0 } childBox)
         {
             if (opening.Depth == DeepestBox)
             {

@@ -26,7 +26,7 @@ public sealed partial class GachaModel
         if (string.IsNullOrWhiteSpace(boxId))
             return null;
 
-        var rows = S.GameDataLoader.GameData.GetGachaBox(boxId);
+        var rows = S.GameData.GetGachaBox(boxId);
         if (rows.Count == 0)
         {
             if (boxId.Contains(':'))
@@ -62,7 +62,7 @@ public sealed partial class GachaModel
                 continue;
             }
 
-            var box = S.GameDataLoader.GameData.GetGachaBox(entry);
+            var box = S.GameData.GetGachaBox(entry);
             if (box.Count == 0)
                 S.Log.Error($"Box not found: {entry}");
             rows.AddRange(box);

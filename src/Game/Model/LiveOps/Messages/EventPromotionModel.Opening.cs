@@ -9,7 +9,7 @@ public sealed partial class EventPromotionModel
     /// <summary>Forgets news that are gone.</summary>
     public void Update()
     {
-        foreach (var id in LastOpenedTimes.Keys.Where(id => !S.GameDataLoader.GameData.EventPromotions.Exists(row => row.Id == id)).ToList())
+        foreach (var id in LastOpenedTimes.Keys.Where(id => !S.GameData.EventPromotions.Exists(row => row.Id == id)).ToList())
             LastOpenedTimes.Remove(id);
     }
 
@@ -29,7 +29,7 @@ public sealed partial class EventPromotionModel
             return eventPromotionData.OpenBeforeStart != "" && last == 0
                 && start - ModelTimeHelpers.GetDurationInMilliseconds(eventPromotionData.OpenBeforeStart) < nowTimeSeconds;
 
-        return eventPromotionData.OpenAutoFirstTime && last < start || eventPromotionData.OpenAuto != ""
-            && last + ModelTimeHelpers.GetDurationInMilliseconds(eventPromotionData.OpenAuto) < nowTimeSeconds;
+        return (eventPromotionData.OpenAutoFirstTime && last < start) || (eventPromotionData.OpenAuto != ""
+            && last + ModelTimeHelpers.GetDurationInMilliseconds(eventPromotionData.OpenAuto) < nowTimeSeconds);
     }
 }

@@ -95,5 +95,5 @@ public sealed class CloseInboxMessageCommand(string messageId, string? messageUs
         player.AddRewards(rewards, canOverflowSoftLimit: true, "inbox_reward", MessageId, RewardId);
     }
 
-    private static bool IsBox(string id) => S.GameDataLoader.GameData.GetGachaBox(id).Count > 0;
+    private static bool IsBox(string id) => S.GameData.GetGachaBox(id).Count > 0;
 }

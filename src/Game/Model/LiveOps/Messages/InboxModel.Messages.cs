@@ -50,10 +50,10 @@ public sealed partial class InboxModel : ISessionPart
     private List<string>? GetAvailableMessages()
     {
         var summary = S.Nakama?.InboxSummaryModel;
-        if (!FeatureSwitch.IsUnlocked("Inbox") || S.Nakama is not null && (summary is null || S.InternetReachability is not { IsInternetConfirmed: true }))
+        if (!FeatureSwitch.IsUnlocked("Inbox") || (S.Nakama is not null && (summary is null || S.InternetReachability is not { IsInternetConfirmed: true })))
             return null;
 
-        var promotions = S.GameDataLoader.GameData.EventPromotions
+        var promotions = S.GameData.EventPromotions
             .Where(row => row.AddInboxMessage).Select(row => row.GetMessageIdFromEventPromotion());
         return [.. (summary?.GetFilteredMessageIds() ?? [])
             .Union(promotions.Concat(ClientSideInboxItems.Select(item => item.Id)).Where(InboxDataStorage.CanShowMessage))];

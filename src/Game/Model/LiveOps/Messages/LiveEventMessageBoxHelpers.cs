@@ -31,7 +31,7 @@ public static class LiveEventMessageBoxHelpers
     }
 
     private static string? GetName(string eventId) =>
-        S.GameDataLoader.GameData.GetLiveEvent(eventId) is { } row ? LiveEventHelpers.GetLiveEventName(row) : null;
+        S.GameData.GetLiveEvent(eventId) is { } row ? LiveEventHelpers.GetLiveEventName(row) : null;
 
     private static void Send(ClientSideInboxItem message, string? validityDuration)
     {

@@ -7,7 +7,7 @@ namespace Drovane.Model.LiveOps;
 /// <summary>Opens the chest that many ads have earned.</summary>
 public sealed class ClaimAdMegaboxCommand : IModelCommand
 {
-    public static string GetGachaString() => S.GameDataLoader.GameData.GetConfig("AdMegabox.MainReward", "AdMegaBox");
+    public static string GetGachaString() => S.GameData.GetConfig("AdMegabox.MainReward", "AdMegaBox");
 
     public ModelCommandErrorType Execute()
     {

@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model.Rewards;
 using Drovane.Services;
 using Newtonsoft.Json;
@@ -19,9 +18,7 @@ public sealed partial class AdMegaboxModel : ICalendarPart
     [JsonIgnore] public bool HasWatchedAllItemAds => CurrentRewardTier >= GetRewardItems(GenerationType.Visualization).Count;
 
     /// <summary>Ads for a chest.</summary>
-    [JsonIgnore] public int Target => Math.Max(1, GameData.GetConfig("AdMegabox.Target", 10));
-
-    private static GameData GameData => S.GameDataLoader.GameData;
+    [JsonIgnore] public int Target => Math.Max(1, S.GameData.GetConfig("AdMegabox.Target", 10));
 
     void ICalendarPart.Refresh() => Init();
 
@@ -29,7 +26,7 @@ public sealed partial class AdMegaboxModel : ICalendarPart
     {
         MultipleActionsPerTimeRangeModel.Init(ChestsADay);
         var rewards = GetRewardItems(GenerationType.Visualization).Count;
-        if (GameData.GetMediationForPlacement(Placement) is { } row && row.Cap != rewards)
+        if (S.GameData.GetMediationForPlacement(Placement) is { } row && row.Cap != rewards)
             S.Log.Error("AdMegaBox mediation cap should be the same as the amount of rewards item for the megabox in config sheet "
                 + $"Num tasks {rewards}, mediation cap {row.Cap}");
 
@@ -42,7 +39,7 @@ public sealed partial class AdMegaboxModel : ICalendarPart
 
     /// <summary>A reward for each ad of its own, in turn.</summary>
     public static List<RewardItemModel> GetRewardItems(GenerationType generationType) =>
-        [.. GameData.GetConfig("AdMegabox.Rewards", "Soft:100;Soft:200;Soft:300").Split(';')
+        [.. S.GameData.GetConfig("AdMegabox.Rewards", "Soft:100;Soft:200;Soft:300").Split(';')
             .Select(entry => S.PlayerModel.GachaModel.GetGachaRewards(entry, generationType)?.Rewards.FirstOrDefault()).OfType<RewardItemModel>()];
 
     public static RewardItemModel? GetRewardForTier(int tier) => GetRewardItems(GenerationType.Reward).ElementAtOrDefault(tier);

@@ -26,7 +26,7 @@ public sealed class BuyCalendarOfferCommand : IModelCommand
     public BuyCalendarOfferCommand(string productId)
     {
         var (_, today) = CalendarOffersModel.GetFirstAndCurrentDay();
-        DayData = S.GameDataLoader.GameData.CalendarOffersDatas.FindLast(row => row.Id == today?.Id && row.Day <= today.Day
+        DayData = S.GameData.CalendarOffersDatas.FindLast(row => row.Id == today?.Id && row.Day <= today.Day
             && (row.RewardIap1 == productId || row.RewardIap2 == productId));
         Index = DayData?.RewardIap1 == productId ? 1 : 2;
     }
@@ -46,7 +46,7 @@ public sealed class BuyCalendarOfferCommand : IModelCommand
         var (player, calendar) = (S.PlayerModel, S.PlayerModel.LiveOpsModel.CalendarOffersModel);
         if (DayData is null)
             return CommandHelpers.Refuse("BuyCalendarOfferCommand: DayData is null");
-        if (S.GameDataLoader.GameData.CalendarOffersDatas.Find(day => day.Id == Id && day.Day == Day) is not { } row)
+        if (S.GameData.CalendarOffersDatas.Find(day => day.Id == Id && day.Day == Day) is not { } row)
             return Refuse("data not found");
         if (calendar.HasPurchasedAllOffers(row.Id, Day, Index))
             return Refuse("all purchased");

@@ -14,7 +14,7 @@ public sealed partial class CalendarOffersModel
 
     [JsonIgnore] public int CurrentDay => _today?.Day ?? 0;
 
-    private static List<CalendarOffersData> Table => S.GameDataLoader.GameData.CalendarOffersDatas;
+    private static List<CalendarOffersData> Table => S.GameData.CalendarOffersDatas;
 
     public void Init()
     {
@@ -52,7 +52,7 @@ public sealed partial class CalendarOffersModel
         return default;
     }
 
-    public static long GetOfferDurationMilli() => S.GameDataLoader.GameData.GetConfigDurationMilliseconds("CalendarOffer.OfferTime", "1d");
+    public static long GetOfferDurationMilli() => S.GameData.GetConfigDurationMilliseconds("CalendarOffer.OfferTime", "1d");
 
     public string? GetCurrentOfferId() => _firstDay?.Id;
 
@@ -77,7 +77,7 @@ public sealed partial class CalendarOffersModel
     public static bool HasFreeOffer(CalendarOffersData? row) => row is not null && (IsFree(row, 1) || IsFree(row, 2));
 
     public bool HasFreeOfferAvailableToday() => _today is { } today
-        && (IsFree(today, 1) && GetOfferAmountLeft(today, 1) > 0 || IsFree(today, 2) && GetOfferAmountLeft(today, 2) > 0);
+        && ((IsFree(today, 1) && GetOfferAmountLeft(today, 1) > 0) || (IsFree(today, 2) && GetOfferAmountLeft(today, 2) > 0));
 
     private static bool IsFree(CalendarOffersData row, int index) => index == 1
         ? row is { RewardIap1: "", RewardHardPrice1: 0 }

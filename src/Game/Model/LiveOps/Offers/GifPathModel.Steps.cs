@@ -19,7 +19,7 @@ public sealed partial class GifPathModel
 
     [JsonIgnore] public string? ProgressBarColor => _row?.ProgressBarColor;
 
-    private static List<GiftPathData> Table => S.GameDataLoader.GameData.GiftPathDatas;
+    private static List<GiftPathData> Table => S.GameData.GiftPathDatas;
 
     public void Init()
     {

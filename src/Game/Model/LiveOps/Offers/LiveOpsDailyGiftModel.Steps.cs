@@ -27,7 +27,7 @@ public sealed partial class LiveOpsDailyGiftModel
 
     [JsonIgnore] public bool OpenPopupAuto => !NextRewardStepAutoOpened && CanCollectNextReward;
 
-    private static List<LiveOpsData> AllGifts => S.GameDataLoader.GameData.LiveOps.FindAll(row => row.Type == DailyGift);
+    private static List<LiveOpsData> AllGifts => S.GameData.LiveOps.FindAll(row => row.Type == DailyGift);
 
     private List<LiveOpsData> Steps => Id is null ? [] : AllGifts.FindAll(row => row.Id == Id);
 

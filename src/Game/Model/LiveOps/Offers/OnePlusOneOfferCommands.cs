@@ -47,7 +47,7 @@ public sealed class BuyOnePlusOneOfferCommand(string productId) : IModelCommand
             return current;
         }
 
-        var sold = S.GameDataLoader.GameData.OnePlusOneOfferDatas.FindAll(row => row.Iap == ProductId);
+        var sold = S.GameData.OnePlusOneOfferDatas.FindAll(row => row.Iap == ProductId);
         var row = sold.Find(row => row.Id == offer.Id) ?? sold.FirstOrDefault();
         if (row is not null)
             S.Log.Warning($"BuyOnePlusOneOfferCommand: product {ProductId} is not the live offer ({offer.Id}), granting row {row.Id} anyway");

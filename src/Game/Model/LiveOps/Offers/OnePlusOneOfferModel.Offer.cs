@@ -12,7 +12,7 @@ public sealed partial class OnePlusOneOfferModel
 
     [JsonIgnore] public bool Initialized => _row is not null;
 
-    private static List<OnePlusOneOfferData> Table => S.GameDataLoader.GameData.OnePlusOneOfferDatas;
+    private static List<OnePlusOneOfferData> Table => S.GameData.OnePlusOneOfferDatas;
 
     public void Init() => _row = ResolveCurrentOffer();
 
@@ -44,7 +44,7 @@ public sealed partial class OnePlusOneOfferModel
     {
         var start = OfferOccurrence.GetStart(Table);
         // Nobody loses the free half because the offer is over.
-        if (start == ResolvedStartDate || start is null && HasFreeRewardToClaim)
+        if (start == ResolvedStartDate || (start is null && HasFreeRewardToClaim))
             return OfferOccurrence.Find(Table, Id, ResolvedStartDate);
         if (start is null)
             return null;

@@ -6,7 +6,7 @@ namespace Drovane.Model.LiveOps;
 public sealed class PiggyBankEvent(PiggyBankData row)
 {
     private readonly List<PiggyBankData> _tiers =
-        [.. S.GameDataLoader.GameData.PiggyBankDatas.Where(tier => tier.Id == row.Id).OrderBy(tier => tier.Level)];
+        [.. S.GameData.PiggyBankDatas.Where(tier => tier.Id == row.Id).OrderBy(tier => tier.Level)];
 
     public string Id => row.Id;
 

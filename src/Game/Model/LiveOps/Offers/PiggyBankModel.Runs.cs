@@ -16,7 +16,7 @@ public sealed partial class PiggyBankModel
     /// <summary>The bank, or this run's share of it, is full.</summary>
     public bool ArePigCoinFullInRun() => GetCurrentPiggyBankData() is not { } row || FinalTierPurchased
         || CoinsCollected + CoinsGotInRun >= row.Full
-        || _event!.MaxPerRun > 0 && CoinsGotInRun >= _event.MaxPerRun;
+        || (_event!.MaxPerRun > 0 && CoinsGotInRun >= _event.MaxPerRun);
 
     public bool ArePigCoinsFull() => GetCurrentPiggyBankData() is not { } row || FinalTierPurchased || CoinsCollected == row.Full;
 

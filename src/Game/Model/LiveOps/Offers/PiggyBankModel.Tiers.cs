@@ -21,7 +21,7 @@ public sealed partial class PiggyBankModel
             return;
 
         _isInitialized = true;
-        var (row, start) = OfferOccurrence.Resolve(S.GameDataLoader.GameData.PiggyBankDatas, "piggy_bank", Id, ResolvedStartDate);
+        var (row, start) = OfferOccurrence.Resolve(S.GameData.PiggyBankDatas, "piggy_bank", Id, ResolvedStartDate);
         if (row?.Id != Id || row?.StartDate != ResolvedStartDate)
             ResetPiggyBankEvent();
         ResolvedStartDate = start;
@@ -47,7 +47,7 @@ public sealed partial class PiggyBankModel
     }
 
     public static decimal GetPriceForProductId(string productId) =>
-        S.GameDataLoader.GameData.PiggyBankDatas.Find(row => row.Iap == productId)?.IapPrice ?? 0;
+        S.GameData.PiggyBankDatas.Find(row => row.Iap == productId)?.IapPrice ?? 0;
 
     /// <summary>Every coin adds the same whole amount; only a full bank gives everything.</summary>
     public int CalculateRewardAmount() => GetCurrentPiggyBankData() switch

@@ -70,7 +70,7 @@ public sealed class OpenVaultMainRewardCommand(string targetId, string vaultId) 
             return Refuse($"only bought {vault.NumberOffersBought} offers");
         if (vault.HasCollectedMainReward)
             return Refuse("already collected main reward");
-        if (S.GameDataLoader.GameData.VaultDatas.Find(row => row.Id == VaultId && row.Index == 1) is not { } row)
+        if (S.GameData.VaultDatas.Find(row => row.Id == VaultId && row.Index == 1) is not { } row)
             return Refuse($"vault data not found for {VaultId}");
         if (!VaultHelpers.IsMainRewardTargetAllowed(row, player, TargetId))
             return Refuse($"target {TargetId} is not an option of vault {VaultId} main reward {row.MainReward}");

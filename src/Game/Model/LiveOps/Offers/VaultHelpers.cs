@@ -13,8 +13,6 @@ public static partial class VaultHelpers
     private const string Pet = "Pet";
     private const int EquipmentRarity = 4;
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     public static string[] SplitMainReward(string? mainReward) =>
         (mainReward ?? "").Split(MainRewardSeparator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
@@ -49,21 +47,21 @@ public static partial class VaultHelpers
     private static IEnumerable<string>? GetOptions(string token, PlayerModel player)
     {
         if (token.Equals(Pet, StringComparison.OrdinalIgnoreCase))
-            return GameData.PetCharacters.Select(row => $"{row.CurrencyType}");
+            return S.GameData.PetCharacters.Select(row => $"{row.CurrencyType}");
         if (!char.IsDigit(token[0]) && Enum.TryParse<EquipmentType>(token, ignoreCase: true, out var type))
-            return GameData.Equipments.Where(row => IsOfType(row.Type, type) && (!row.DropOnlyIfYouOwn || player.EquipmentModel.HasEquimpent(row.Id)))
+            return S.GameData.Equipments.Where(row => IsOfType(row.Type, type) && (!row.DropOnlyIfYouOwn || player.EquipmentModel.HasEquimpent(row.Id)))
                 .Select(row => row.Id);
         if (!char.IsDigit(token[0]) && Enum.TryParse<ElementalTypes>(token, ignoreCase: true, out var element))
-            return GameData.Characters.Where(row => row.ElementalType == element && player.CharactersModel.HasUnlocked(row.Id))
+            return S.GameData.Characters.Where(row => row.ElementalType == element && player.CharactersModel.HasUnlocked(row.Id))
                 .Select(row => $"{row.CurrencyType}");
         if (RewardIds.IsEquipment(token))
             return [token];
-        if ((GameData.GetCharacter(token) ?? GameData.GetCharacterWithShardId(token)) is { } hero)
+        if ((S.GameData.GetCharacter(token) ?? S.GameData.GetCharacterWithShardId(token)) is { } hero)
             return [$"{hero.CurrencyType}"];
 
-        return (GameData.GetPetCharacter(token) ?? GameData.GetPetCharacterWithShardId(token)) is { } pet ? [$"{pet.CurrencyType}"] : null;
+        return (S.GameData.GetPetCharacter(token) ?? S.GameData.GetPetCharacterWithShardId(token)) is { } pet ? [$"{pet.CurrencyType}"] : null;
     }
 
     private static bool IsOfType(EquipmentType type, EquipmentType wanted) =>
-        type == wanted || wanted == EquipmentType.Gear && type is EquipmentType.GearLeft or EquipmentType.GearRight;
+        type == wanted || (wanted == EquipmentType.Gear && type is EquipmentType.GearLeft or EquipmentType.GearRight);
 }

@@ -15,7 +15,7 @@ public sealed partial class VaultModel
     /// <summary>For the screen to show how it opens.</summary>
     [JsonIgnore] public int OfferJustBoughtIndex { get; internal set; }
 
-    [JsonIgnore] public string OfferUnlockDuration => S.GameDataLoader.GameData.GetConfig("Vault.OfferDuration", "1d");
+    [JsonIgnore] public string OfferUnlockDuration => S.GameData.GetConfig("Vault.OfferDuration", "1d");
 
     [JsonIgnore] public string? Duration => _row?.Duration;
 
@@ -25,7 +25,7 @@ public sealed partial class VaultModel
 
     [JsonIgnore] public int NumberOffers => GetOffers().Count(row => row.Index > 0);
 
-    private static List<VaultData> Table => S.GameDataLoader.GameData.VaultDatas;
+    private static List<VaultData> Table => S.GameData.VaultDatas;
 
     public void Init()
     {

@@ -42,7 +42,7 @@ public abstract class CollectSeasonalPassCommandBase(int tokens, int season, Sea
     public ModelCommandErrorType Execute()
     {
         var (player, pass) = (S.PlayerModel, S.PlayerModel.SeasonalPassModel);
-        if (S.GameDataLoader.GameData.SeasonalPassRewards.Find(row => row.Tokens == Tokens && row.Season == Season) is not { } tier)
+        if (S.GameData.SeasonalPassRewards.Find(row => row.Tokens == Tokens && row.Season == Season) is not { } tier)
             return CommandHelpers.Refuse($"CollectSeasonalPassRewardCommand: info not found for tokens {Tokens}");
         if (GetReward(tier) is not { Length: > 0 } reward)
             return CommandHelpers.Refuse($"CollectSeasonalPassRewardCommand: reward not found for tokens {Tokens} for track {Track}");

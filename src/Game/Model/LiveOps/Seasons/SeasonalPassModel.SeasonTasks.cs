@@ -6,13 +6,13 @@ namespace Drovane.Model.LiveOps;
 // The tasks of the season open one by one from a list, or some at a time from four pools.
 public sealed partial class SeasonalPassModel
 {
-    [JsonIgnore] public int NumberSeasonTasks => GameData.GetConfig("SeasonalPass.NumberSeasonTasks", 4);
+    [JsonIgnore] public int NumberSeasonTasks => S.GameData.GetConfig("SeasonalPass.NumberSeasonTasks", 4);
 
-    [JsonIgnore] public int SeasonTasksBatchNumber => GameData.GetConfig("SeasonalPass.SeasonTasksBatchNumber", 4);
+    [JsonIgnore] public int SeasonTasksBatchNumber => S.GameData.GetConfig("SeasonalPass.SeasonTasksBatchNumber", 4);
 
-    [JsonIgnore] public int SeasonTasksFirstUnlockNumber => GameData.GetConfig("SeasonalPass.SeasonTasks.FirstUnlockNumber", 4);
+    [JsonIgnore] public int SeasonTasksFirstUnlockNumber => S.GameData.GetConfig("SeasonalPass.SeasonTasks.FirstUnlockNumber", 4);
 
-    [JsonIgnore] public string SeasonTasksUnlockTime => GameData.GetConfig("SeasonalPass.SeasonTasks.SeasonTasksUnlockTime", "1d");
+    [JsonIgnore] public string SeasonTasksUnlockTime => S.GameData.GetConfig("SeasonalPass.SeasonTasks.SeasonTasksUnlockTime", "1d");
 
     private bool IsTaskList => GetSeasonTasksNumber() > 0;
 

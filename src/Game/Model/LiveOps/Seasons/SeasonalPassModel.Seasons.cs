@@ -26,7 +26,7 @@ public sealed partial class SeasonalPassModel : ICalendarPart
 
     [JsonIgnore] public bool HasSuperVersion => SeasonalPassData is null or { SuperPrice: not 0 };
 
-    private static List<SeasonalPassData> Seasons => S.GameDataLoader.GameData.SeasonalPass;
+    private static List<SeasonalPassData> Seasons => S.GameData.SeasonalPass;
 
     void ICalendarPart.Refresh() => UpdateSeason();
 
@@ -60,8 +60,8 @@ public sealed partial class SeasonalPassModel : ICalendarPart
 
     public bool CanSwitchToNewSeason() => CanSwitchToNewSeason(SeasonalPassData);
 
-    public bool CanSwitchToNewSeason(SeasonalPassData? row) => NoActiveSeason || (row is null || IsSeasonFinished(row))
-        && HasCollectedAllTasks() && HasCollectedAllPassRewards() && !(BonusRewardCanCollect && BonusRewardAmount > 0);
+    public bool CanSwitchToNewSeason(SeasonalPassData? row) => NoActiveSeason || ((row is null || IsSeasonFinished(row))
+        && HasCollectedAllTasks() && HasCollectedAllPassRewards() && !(BonusRewardCanCollect && BonusRewardAmount > 0));
 
     public bool IsSeasonFinished() => SeasonalPassData is not { } row || IsSeasonFinished(row);
 

@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -10,14 +9,12 @@ public sealed partial class SeasonalPassModel
     private const string SeasonTaskType = "PassSeason";
     private const int ShuffleKeys = 1000;
 
-    [JsonIgnore] public int NumberDailyTasks => GameData.GetConfig("SeasonalPass.NumberDailyTasks", 4);
+    [JsonIgnore] public int NumberDailyTasks => S.GameData.GetConfig("SeasonalPass.NumberDailyTasks", 4);
 
     /// <summary>The last of the daily tasks count only for those who paid.</summary>
-    [JsonIgnore] public int NumberDailyTasksExclusive => GameData.GetConfig("SeasonalPass.NumberDailyTasksExclusive", 1);
+    [JsonIgnore] public int NumberDailyTasksExclusive => S.GameData.GetConfig("SeasonalPass.NumberDailyTasksExclusive", 1);
 
-    [JsonIgnore] public string DailyTasksDuration => GameData.GetConfig("SeasonalPass.DailyTasksDuration", "1d");
-
-    private static GameData GameData => S.GameDataLoader.GameData;
+    [JsonIgnore] public string DailyTasksDuration => S.GameData.GetConfig("SeasonalPass.DailyTasksDuration", "1d");
 
     public void UpdateDailyTasks()
     {

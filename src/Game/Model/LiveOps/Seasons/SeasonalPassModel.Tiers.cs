@@ -23,7 +23,7 @@ public sealed partial class SeasonalPassModel : IRewardListener, IBlackboardStat
         : PaidSuper ? row.BonusRewardSuperCurrency
         : row.BonusRewardCurrency;
 
-    private IEnumerable<SeasonalPassRewardsData> Tiers => S.GameDataLoader.GameData.SeasonalPassRewards.Where(row => row.Season == Season);
+    private IEnumerable<SeasonalPassRewardsData> Tiers => S.GameData.SeasonalPassRewards.Where(row => row.Season == Season);
 
     void IRewardListener.CurrencyAdded(CurrencyType currencyType)
     {
@@ -68,7 +68,7 @@ public sealed partial class SeasonalPassModel : IRewardListener, IBlackboardStat
     /// <summary>In gems. Each skip of a season has its own price.</summary>
     public int GetSkipTierPrice()
     {
-        var prices = S.GameDataLoader.GameData.GetConfig("BattlePass.AdvanceTier.Price", "100").Split(';');
+        var prices = S.GameData.GetConfig("BattlePass.AdvanceTier.Price", "100").Split(';');
         return int.Parse(prices[Math.Min(NumberTimesSkipped, prices.Length - 1)], NumberStyles.Integer, CultureInfo.InvariantCulture);
     }
 
@@ -78,7 +78,7 @@ public sealed partial class SeasonalPassModel : IRewardListener, IBlackboardStat
     /// <summary>The last reward of both paid lines, which the screens show large.</summary>
     public static (RewardItemModel? Paid, RewardItemModel? Super) GetMainRewards(int season)
     {
-        var tiers = S.GameDataLoader.GameData.SeasonalPassRewards.FindAll(row => row.Season == season);
+        var tiers = S.GameData.SeasonalPassRewards.FindAll(row => row.Season == season);
         return (Read(tiers.FindLast(row => row.PaidReward != "")?.PaidReward), Read(tiers.FindLast(row => row.PaidRewardSuper != "")?.PaidRewardSuper));
 
         static RewardItemModel? Read(string? reward) => reward is null ? null : new RewardItemModel(reward);

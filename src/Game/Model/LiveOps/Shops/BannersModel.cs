@@ -21,5 +21,5 @@ public sealed partial class BannersModel
             BannerPityPulls[prize] = newTotalPity;
     }
 
-    private static string? GetMainItem(string bannerId) => S.GameDataLoader.GameData.Banners.Find(row => row.Id == bannerId)?.MainItem;
+    private static string? GetMainItem(string bannerId) => S.GameData.Banners.Find(row => row.Id == bannerId)?.MainItem;
 }

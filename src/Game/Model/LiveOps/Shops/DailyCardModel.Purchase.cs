@@ -8,25 +8,23 @@ namespace Drovane.Model.LiveOps;
 // A card pays once a day. What was not collected is paid together.
 public sealed partial class DailyCardModel
 {
-    private static GameData GameData => S.GameDataLoader.GameData;
+    private static long ClaimEvery => S.GameData.GetConfigDurationMilliseconds("DailyCard.ClaimEvery", "1d");
 
-    private static long ClaimEvery => GameData.GetConfigDurationMilliseconds("DailyCard.ClaimEvery", "1d");
-
-    private static string RefreshHourInUtc => GameData.GetConfig("DailyCards.RefreshTime", "9:00");
+    private static string RefreshHourInUtc => S.GameData.GetConfig("DailyCards.RefreshTime", "9:00");
 
     [JsonIgnore] public DailyCardData? DailyCardData => GetDailyCardData(Id);
 
     /// <summary>The card runs so long already that no more can be bought.</summary>
     [JsonIgnore]
     public bool MaxPurchasedReached =>
-        GetDaysLeft() >= GameData.GetConfig("DailyCard.MaxNumberDaysToBuyNewOne", 180)
-        || GameData.GetShopItem(Id) is { MaxPurchases: >= 1 }
-        && S.PlayerModel.ShopModel.ShopItemModels.Get(Id) is { NumberAvailableToPurchase: 0 };
+        GetDaysLeft() >= S.GameData.GetConfig("DailyCard.MaxNumberDaysToBuyNewOne", 180)
+        || (S.GameData.GetShopItem(Id) is { MaxPurchases: >= 1 }
+        && S.PlayerModel.ShopModel.ShopItemModels.Get(Id) is { NumberAvailableToPurchase: 0 });
 
     [JsonIgnore]
     public bool CanClaim => GetTimeToNextClaim() <= 0 && !string.IsNullOrWhiteSpace(DailyCardData?.DailyReward) && GetPeriodsDue() > 0;
 
-    public static DailyCardData? GetDailyCardData(string? id) => GameData.DailyCardDatas.Find(row => row.Id == id);
+    public static DailyCardData? GetDailyCardData(string? id) => S.GameData.DailyCardDatas.Find(row => row.Id == id);
 
     /// <summary>The day under way counts as a whole one.</summary>
     public int GetDaysLeft()
@@ -50,7 +48,7 @@ public sealed partial class DailyCardModel
 
         var due = (long)GetPeriodsDue();
         if (row.IsInfinite)
-            due = Math.Min(due, GameData.GetConfig("DailyCards.MaximumClaimableDays", 30));
+            due = Math.Min(due, S.GameData.GetConfig("DailyCards.MaximumClaimableDays", 30));
         due = Math.Min(due, ClaimEvery == 0 ? 0 : (EndTime - StartTime) / ClaimEvery);
         if (due <= 0)
             return null;

@@ -24,7 +24,7 @@ public sealed partial class RareOfferFuseModel : IShopItemModelBehavior
     public bool TryTriggerOffer()
     {
         var owned = S.PlayerModel.EquipmentModel.EquipmentItems;
-        foreach (var row in S.GameDataLoader.GameData.Equipments)
+        foreach (var row in S.GameData.Equipments)
             foreach (var (shopItem, rarity) in Offers)
                 if (owned.Count(item => item.Id == row.Id && item.Rarity == rarity) == Pair)
                     return Start(shopItem, row.Id);
@@ -49,7 +49,7 @@ public sealed partial class RareOfferFuseModel : IShopItemModelBehavior
 
     public void UpdateGachaBox(ShopItemModel shopItemModel)
     {
-        if (EquipmentId is { } equipment && S.GameDataLoader.GameData.GetGachaBox(shopItemModel.ShopItemData?.Box) is [var row, ..])
+        if (EquipmentId is { } equipment && S.GameData.GetGachaBox(shopItemModel.ShopItemData?.Box) is [var row, ..])
             row.Item = equipment;
     }
 

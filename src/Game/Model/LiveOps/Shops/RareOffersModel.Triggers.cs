@@ -16,7 +16,7 @@ public sealed partial class RareOffersModel : ICalendarPart
         foreach (var offer in Models.Values)
             offer.ResetIfNeeded();
 
-        var ids = S.GameDataLoader.GameData.GetConfigArray<string>("RareOffers", "").Where(id => id != "").ToHashSet();
+        var ids = S.GameData.GetConfigArray<string>("RareOffers", "").Where(id => id != "").ToHashSet();
         foreach (var gone in RareOfferTime.Keys.Where(id => !ids.Contains(id)).ToList())
             RareOfferTime.Remove(gone);
         foreach (var id in ids)
@@ -36,7 +36,7 @@ public sealed partial class RareOffersModel : ICalendarPart
         if (S.StoreService is not { ServiceReady: true } || !FeatureSwitch.IsUnlocked("RareOffers"))
             return;
 
-        var (gameData, now) = (S.GameDataLoader.GameData, PlayerModel.DeviceTime);
+        var (gameData, now) = (S.GameData, PlayerModel.DeviceTime);
         foreach (var (id, time) in RareOfferTime.ToList())
         {
             if (now - time < gameData.GetConfig($"RareOffers.{id}.Days", 7) * ModelTimeHelpers.DayInMilliseconds)

@@ -9,9 +9,7 @@ public sealed partial class ShopBuyCommand
     private const string Pity = "Pity";
     private const string Bonus = "Bonus";
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
-    private static bool CanOpen(string box) => box.Contains(':') || GameData.GetGachaBox(box).Count > 0;
+    private static bool CanOpen(string box) => box.Contains(':') || S.GameData.GetGachaBox(box).Count > 0;
 
     private void OpenBox(ShopItemModel item, ShopItemData row, int pullIndex)
     {
@@ -59,7 +57,7 @@ public sealed partial class ShopBuyCommand
     // The main prize of a banner comes more easily to those who have one already.
     private static List<GachaRule>? GetRules(string box)
     {
-        var increase = GameData.GetConfig("BannerEquipment.MainReward.WeightIncreasePercent", 0);
+        var increase = S.GameData.GetConfig("BannerEquipment.MainReward.WeightIncreasePercent", 0);
         return increase >= 1 && box.EndsWith("BannerEquipment", StringComparison.Ordinal)
             ? [new GachaRule("BannerMainItem", 0, increase) { ApplyIfOwn = true }]
             : null;
@@ -70,8 +68,8 @@ public sealed partial class ShopBuyCommand
         if (item.AlreadyCollected is null)
         {
             item.AlreadyCollected = [];
-            item.CollectedAmount = GameData.GetGachaBox(box).Count;
-            item.CollectedAmountBonus = GameData.GetGachaBox(box + Bonus).Count;
+            item.CollectedAmount = S.GameData.GetGachaBox(box).Count;
+            item.CollectedAmountBonus = S.GameData.GetGachaBox(box + Bonus).Count;
         }
 
         item.AlreadyCollected = [.. item.AlreadyCollected.Union(rewards.Rewards.Select(reward => reward.Id))];

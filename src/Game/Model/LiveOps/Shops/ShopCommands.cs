@@ -126,7 +126,7 @@ public sealed class ShopGetAllToGetBonusGetBonusCommand(string shopItemId) : IMo
     }
 
     public static int GetNumberToBuyToGetBonus(ShopItemData row) =>
-        ShopHelpers.GetNumberOfSkinsToBuyToGetBonus(S.GameDataLoader.GameData.GetGachaBox(row.Box));
+        ShopHelpers.GetNumberOfSkinsToBuyToGetBonus(S.GameData.GetGachaBox(row.Box));
 }
 
 /// <summary>Gives a skin that the player does not have yet, for having bought enough crates.</summary>
@@ -139,7 +139,7 @@ public sealed class ShopGetLockedSkinAsBonusCommand(string shopItemId) : IModelC
         var player = S.PlayerModel;
         if (player.ShopModel.ShopItemModels.Get(ShopItemId) is not { ShopItemData: { } row } item)
             return CommandHelpers.Refuse($"ShopGetLockedSkinAsBonusCommand: shop item id not found {ShopItemId}");
-        var box = S.GameDataLoader.GameData.GetGachaBox(row.Box);
+        var box = S.GameData.GetGachaBox(row.Box);
         if (item.NumberTimesBought < ShopHelpers.GetNumberOfSkinsToBuyToGetBonus(box))
             return CommandHelpers.Refuse($"ShopGetLockedSkinAsBonusCommand: can't get free bonus: shop item id = {ShopItemId}");
 

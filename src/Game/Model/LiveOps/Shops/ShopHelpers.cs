@@ -8,7 +8,7 @@ public static class ShopHelpers
     /// <summary>What the player has the money for in the shop of an event.</summary>
     public static int GetNumberShopItemsYouCanAfford(string? shopId)
     {
-        var gameData = S.GameDataLoader.GameData;
+        var gameData = S.GameData;
         var player = S.PlayerModel;
         return string.IsNullOrEmpty(shopId) ? 0 : player.ShopModel.ShopItemModels.Items.Count(item => item.ShopItemData is { } row
             && gameData.GetShopCategory(row.ShopCategoryId)?.ShopType == shopId && item.CanShow()
@@ -17,7 +17,7 @@ public static class ShopHelpers
 
     /// <summary>Crates after which a skin comes as a gift; -1 when there is no telling.</summary>
     public static int GetNumberOfSkinsToBuyToGetBonus(List<GachaBoxData>? gachaBoxDatas) =>
-        S.GameDataLoader.GameData.GetConfig("SkinCrate.NumToGetBonus", -1) is not -1 and var number ? number : gachaBoxDatas?.Count ?? -1;
+        S.GameData.GetConfig("SkinCrate.NumToGetBonus", -1) is not -1 and var number ? number : gachaBoxDatas?.Count ?? -1;
 }
 
 /// <summary>Rewards for pulling often, given in turn.</summary>

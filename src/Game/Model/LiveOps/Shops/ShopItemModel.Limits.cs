@@ -8,7 +8,7 @@ public sealed partial class ShopItemModel
     private const int Unlimited = -1;
     private const string SkinBox = "Skin/";
 
-    [JsonIgnore] public ShopItemData? ShopItemData => S.GameDataLoader.GameData.GetShopItem(Id);
+    [JsonIgnore] public ShopItemData? ShopItemData => S.GameData.GetShopItem(Id);
 
     [JsonIgnore] public bool IsLegacy => ShopItemData?.Type == "Legacy";
 

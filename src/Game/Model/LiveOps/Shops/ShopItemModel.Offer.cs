@@ -23,7 +23,7 @@ public sealed partial class ShopItemModel
     /// <summary>The player has every skin that the item can hold.</summary>
     [JsonIgnore] public bool IsSkinsCollectionComplete { get; private set; }
 
-    [JsonIgnore] public ShopCategoryData? ShopCategoryData => GameData.GetShopCategory(ShopItemData?.ShopCategoryId);
+    [JsonIgnore] public ShopCategoryData? ShopCategoryData => S.GameData.GetShopCategory(ShopItemData?.ShopCategoryId);
 
     [JsonIgnore] public DailyCardModel? DailyCardModel => S.PlayerModel.ShopModel.DailyCardModels.Get(Id);
 
@@ -35,15 +35,13 @@ public sealed partial class ShopItemModel
 
     [JsonIgnore] public long AvailableTimeLeftMilliseconds => GetAvailableTimeLeftMilliseconds();
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     public void OnCreationInit()
     {
         ResetIfNewAvailabilityWindow();
         if (ShopItemData is not { Type: LockedSkinAsBonus } row)
             return;
 
-        var box = GameData.GetGachaBox(row.Box);
+        var box = S.GameData.GetGachaBox(row.Box);
         FreeSkinNumberToGetBonus = ShopHelpers.GetNumberOfSkinsToBuyToGetBonus(box);
         _skins = [.. box.Select(skin => Progression.SkinsModel.GetInfoFromItemId(skin.Item))];
         UpdateSkinsCollectionState();
@@ -55,8 +53,8 @@ public sealed partial class ShopItemModel
     /// <summary>Each time the item is offered anew, its limits count anew.</summary>
     public void ResetIfNewAvailabilityWindow()
     {
-        var isNew = CreationTime == 0 || ShopItemData is { StartTime: not "" } && GetCurrentStartTime() is { } start
-            && CreationTime < ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(start);
+        var isNew = CreationTime == 0 || (ShopItemData is { StartTime: not "" } && GetCurrentStartTime() is { } start
+            && CreationTime < ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(start));
         if (!isNew)
             return;
 
@@ -97,8 +95,8 @@ public sealed partial class ShopItemModel
     /// <summary>The first rule that has something to say decides.</summary>
     public bool CanShow(bool fromAutoOpen = false)
     {
-        if (ShopItemData is not { } row || Id == "RemoveAds" && !FeatureSwitch.IsUnlocked("Skins")
-            && ServiceLocator.Get<ILiveOpsScreens>() is not { IsInterstitialOverOpen: true })
+        if (ShopItemData is not { } row || (Id == "RemoveAds" && !FeatureSwitch.IsUnlocked("Skins")
+            && ServiceLocator.Get<ILiveOpsScreens>() is not { IsInterstitialOverOpen: true }))
             return false;
 
         return CanShowCard(row) ?? CanShowByLimits(row) ?? CanShowByCollection(row, fromAutoOpen) ?? CanShowNow(row);
@@ -123,7 +121,7 @@ public sealed partial class ShopItemModel
     private bool? CanShowByLimits(ShopItemData row)
     {
         var isUsedUp = row.MaxPurchases >= 1 && NumberTimesBought >= row.MaxPurchases && !row.ShowEvenIfMaxPurchasesReached;
-        return isUsedUp || row.MaxPurchasesLifeTime >= 1 && NumberTimesBoughtLifeTime >= row.MaxPurchasesLifeTime ? false : null;
+        return isUsedUp || (row.MaxPurchasesLifeTime >= 1 && NumberTimesBoughtLifeTime >= row.MaxPurchasesLifeTime) ? false : null;
     }
 
     private bool? CanShowByCollection(ShopItemData row, bool fromAutoOpen)
@@ -137,7 +135,7 @@ public sealed partial class ShopItemModel
             return false;
 
         return AlreadyCollected?.Count >= CollectedAmount + CollectedAmountBonus
-            || fromAutoOpen && row.Type == LockedSkinAsBonus && IsSkinsCollectionComplete ? false : null;
+            || (fromAutoOpen && row.Type == LockedSkinAsBonus && IsSkinsCollectionComplete) ? false : null;
     }
 
     private static bool CanShowNow(ShopItemData row)

@@ -16,18 +16,16 @@ public sealed partial class ShopModel : ICalendarPart, IProgressListener
     /// <summary>The item, and what was paid for it.</summary>
     public event Action<string, CurrencyType, int>? OnShopItemBought;
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     void ICalendarPart.Refresh() => UpdateShopItems();
 
     void IProgressListener.ProgressMade() => UpdateShopItems();
 
     public void UpdateShopItems()
     {
-        foreach (var row in GameData.ShopItems)
+        foreach (var row in S.GameData.ShopItems)
         {
             var item = ShopItemModels.Get(row.Id);
-            if (item is not null && row.HasAvailableDuration && item.AvailableTimeLeftMilliseconds > 0 || IsOffered(row))
+            if ((item is not null && row.HasAvailableDuration && item.AvailableTimeLeftMilliseconds > 0) || IsOffered(row))
                 InitShopItem(row.Id, row);
             else if (item is not null && !row.AvailableCondition.Contains(ManualActivationTag))
                 ShopItemModels.RemoveItem(row.Id);
@@ -40,7 +38,7 @@ public sealed partial class ShopModel : ICalendarPart, IProgressListener
     /// <summary>Puts an item on offer, or brings one that is up to date. Null, and logged, when there is none of that id.</summary>
     public ShopItemModel? InitShopItem(string shopItemId, ShopItemData? shopItemData = null)
     {
-        if ((shopItemData ?? GameData.GetShopItem(shopItemId)) is not { } row)
+        if ((shopItemData ?? S.GameData.GetShopItem(shopItemId)) is not { } row)
         {
             S.Log.Error($"Could not find shopItemData for shop item id {shopItemId}");
             return null;
@@ -66,7 +64,7 @@ public sealed partial class ShopModel : ICalendarPart, IProgressListener
         }
     }
 
-    public bool HasShopItemsChanged() => GameData.ShopItems.Exists(row => ShopItemModels.Get(row.Id) is null == IsOffered(row));
+    public bool HasShopItemsChanged() => S.GameData.ShopItems.Exists(row => ShopItemModels.Get(row.Id) is null == IsOffered(row));
 
     /// <summary>The number on the shop's buttons. Null counts every tab or every shop.</summary>
     public int GetNumberFreeItems(string? tabId = null, string? shopType = null)
@@ -75,8 +73,8 @@ public sealed partial class ShopModel : ICalendarPart, IProgressListener
         foreach (var item in ShopItemModels.Items)
         {
             var category = item.ShopCategoryData;
-            if (item.ShopItemData is not { } row || shopType is not null && category?.ShopType != shopType
-                || tabId is not null && category?.MenuTabId != tabId)
+            if (item.ShopItemData is not { } row || (shopType is not null && category?.ShopType != shopType)
+                || (tabId is not null && category?.MenuTabId != tabId))
                 continue;
 
             if (Cashier.IsFree(item.PriceCurrencyType, (int)item.Price))

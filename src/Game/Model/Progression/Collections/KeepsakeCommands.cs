@@ -14,7 +14,7 @@ public sealed class BuyKeepsakeCommand(string keepsakeId) : IModelCommand
     public ModelCommandErrorType Execute()
     {
         var keepsakes = S.PlayerModel.KeepsakesModel;
-        if (S.GameDataLoader.GameData.GetKeepsake(KeepsakeId) is not { } row)
+        if (S.GameData.GetKeepsake(KeepsakeId) is not { } row)
             return ModelCommandErrorType.Error;
         if (!Cashier.CanAfford(row.CurrencyType, row.UnlockFragments, currencyExchangeAllowed: false))
             return CommandHelpers.Refuse($"BuyKeepsakeCommand: Cannot afford: {KeepsakeId}", ModelCommandErrorType.NotEnoughCurrency);

@@ -21,7 +21,7 @@ public sealed class KeepsakeItemModel : IInventoryItem
     [JsonProperty] public int Stars { get; set; }
 
     /// <summary>Null when the game data has dropped it.</summary>
-    public KeepsakesData? KeepsakeData => _row ??= S.GameDataLoader.GameData.GetKeepsake(Id);
+    public KeepsakesData? KeepsakeData => _row ??= S.GameData.GetKeepsake(Id);
 
     public int Rarity => KeepsakeData?.Rarity ?? 0;
 

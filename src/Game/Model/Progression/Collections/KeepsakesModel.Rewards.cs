@@ -22,7 +22,7 @@ public sealed partial class KeepsakesModel : IGachaRewardGenerator, IPlayerModel
     public bool AddItem(string itemId, int amount, int rarity, bool canOverflowSoftLimit = false,
         string? action = null, string? actionDetail = null, string? actionDetail2 = null)
     {
-        if (GameData.GetKeepsake(itemId) is null)
+        if (S.GameData.GetKeepsake(itemId) is null)
             return false;
 
         S.Analytics.Gain().Item(itemId, amount, "keepsake", null, rarity, action, actionDetail, actionDetail2).Send();
@@ -34,7 +34,7 @@ public sealed partial class KeepsakesModel : IGachaRewardGenerator, IPlayerModel
         itemId == AnyFragment || itemId.StartsWith(AnyFragment + OfRarityEach, StringComparison.Ordinal);
 
     public RewardItemModel? GeneratePotentialReward(GachaBoxData boxData) =>
-        GameData.GetKeepsake(boxData.Item) is { } row ? new RewardItemModel(row.Id, -1, 0) : null;
+        S.GameData.GetKeepsake(boxData.Item) is { } row ? new RewardItemModel(row.Id, -1, 0) : null;
 
     public RewardItemModel? GenerateReward(GachaBoxData boxData, bool randomizeEach, GenerationType generationType)
     {
@@ -45,7 +45,7 @@ public sealed partial class KeepsakesModel : IGachaRewardGenerator, IPlayerModel
 
         var row = generationType != GenerationType.Reward ? null
             : isAny ? DrawKeepsake(id[AnyFragment.Length..])
-            : GameData.GetKeepsake(id[Fragment.Length..]);
+            : S.GameData.GetKeepsake(id[Fragment.Length..]);
         if (isAny && row is not null)
             id = row.CurrencyType.ToString();
         var reward = new RewardItemModel(id, -1, randomizeEach ? 1 : Rng.Range(boxData.MinAmount, boxData.MaxAmount + 1));
@@ -58,8 +58,8 @@ public sealed partial class KeepsakesModel : IGachaRewardGenerator, IPlayerModel
         return reward;
     }
 
-    private static int GetCoinsPerFragment() => GameData.GetConfig("Keepsakes.SoftPerFragment", 1000)
-        + GameData.GetConfig("Keepsakes.SoftPerPlayerLevelPerFragment", 100) * S.PlayerModel.PlayerLevelModel.Level;
+    private static int GetCoinsPerFragment() => S.GameData.GetConfig("Keepsakes.SoftPerFragment", 1000)
+        + S.GameData.GetConfig("Keepsakes.SoftPerPlayerLevelPerFragment", 100) * S.PlayerModel.PlayerLevelModel.Level;
 
     // The end of the id may name a rarity.
     private static KeepsakesData? DrawKeepsake(string kind)
@@ -68,7 +68,7 @@ public sealed partial class KeepsakesModel : IGachaRewardGenerator, IPlayerModel
             return null;
 
         var ofRarity = int.TryParse(string.Concat(kind.Where(char.IsDigit)), CultureInfo.InvariantCulture, out var rarity);
-        var rows = ofRarity ? GameData.Keepsakes.FindAll(row => row.Rarity == rarity) : GameData.Keepsakes;
+        var rows = ofRarity ? S.GameData.Keepsakes.FindAll(row => row.Rarity == rarity) : S.GameData.Keepsakes;
         return rows.Count == 0 ? null : Rng.Pick(rows);
     }
 }

@@ -5,17 +5,17 @@ namespace Drovane.Model.Progression;
 public sealed partial class KeepsakesModel
 {
     /// <summary>The first set that lists the keepsake, or null.</summary>
-    public static string? GetKeepsakeSetId(string keepsakeId) => GameData.KeepsakeSets.Find(set => set.Keepsakes.Contains(keepsakeId))?.Id;
+    public static string? GetKeepsakeSetId(string keepsakeId) => S.GameData.KeepsakeSets.Find(set => set.Keepsakes.Contains(keepsakeId))?.Id;
 
     /// <summary>A set is as strong as its weakest keepsake, and does nothing until each has a star.</summary>
-    public int GetSetStars(string? keepsakeSetId) => GameData.GetKeepsakeSet(keepsakeSetId)?.Keepsakes.Where(id => id != "")
+    public int GetSetStars(string? keepsakeSetId) => S.GameData.GetKeepsakeSet(keepsakeSetId)?.Keepsakes.Where(id => id != "")
         .Select(id => Get(id)?.Stars ?? 0).Append(KeepsakeItemModel.MaxStars).Min() ?? 0;
 
     public bool IsSetBonusActive(string? keepsakeSetId) => GetSetStars(keepsakeSetId) > 0;
 
     public string GetSetBonusDescription(string keepsakeSetId)
     {
-        if (GameData.GetKeepsakeSet(keepsakeSetId) is not { } set || GetSetStars(keepsakeSetId) is not (> 0 and var stars))
+        if (S.GameData.GetKeepsakeSet(keepsakeSetId) is not { } set || GetSetStars(keepsakeSetId) is not (> 0 and var stars))
             return S.Localization.GetText("Popup.Keepsakes.SetBonus.Inactive");
 
         return GetStatDescription(set.BonusEffect, stars * set.BonusEffectValue, set.BonusEffectOperation, set.BonusEffectTarget,

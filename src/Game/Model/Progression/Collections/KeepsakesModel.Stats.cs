@@ -22,7 +22,7 @@ public sealed partial class KeepsakesModel : IStatsProvider
                         : row.BonusEffect,
                     row.BonusEffectValue * keepsake.Level, row.BonusEffectOperation, row.BonusEffectTarget));
 
-        foreach (var set in GameData.KeepsakeSets)
+        foreach (var set in S.GameData.KeepsakeSets)
         {
             if (set.BonusEffect == ModifierTypes.SuperPerkChance || GetSetStars(set.Id) is not (> 0 and var stars))
                 continue;
@@ -44,7 +44,7 @@ public sealed partial class KeepsakesModel : IStatsProvider
     /// <summary>How much more often super perks are offered.</summary>
     public int GetSuperPerkWeightIncrease()
     {
-        foreach (var set in GameData.KeepsakeSets)
+        foreach (var set in S.GameData.KeepsakeSets)
             if (set.BonusEffect == ModifierTypes.SuperPerkChance && GetSetStars(set.Id) is > 0 and var stars)
                 return stars * set.BonusEffectValue / 100;
         return 0;

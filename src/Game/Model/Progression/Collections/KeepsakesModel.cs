@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model.Currencies;
 using Drovane.Model.Inventories;
 using Newtonsoft.Json;
@@ -18,19 +17,17 @@ public sealed partial class KeepsakesModel : InventoryModel<KeepsakeItemModel>, 
     /// <summary>There are fragments enough for a new keepsake or a star.</summary>
     [JsonIgnore]
     public bool CanUpgradeOrUnlockAnyKeepsake =>
-        Items.Exists(keepsake => keepsake.CanUpgradeStars) || GameData.Keepsakes.Exists(row => CanUnlockKeepsake(row.Id));
-
-    private static GameData GameData => S.GameDataLoader.GameData;
+        Items.Exists(keepsake => keepsake.CanUpgradeStars) || S.GameData.Keepsakes.Exists(row => CanUnlockKeepsake(row.Id));
 
     public bool HasUnlocked(string? keepsakeId) => Get(keepsakeId) is not null;
 
-    public bool CanUnlockKeepsake(string keepsakeId) => !HasUnlocked(keepsakeId) && GameData.GetKeepsake(keepsakeId) is { } row
+    public bool CanUnlockKeepsake(string keepsakeId) => !HasUnlocked(keepsakeId) && S.GameData.GetKeepsake(keepsakeId) is { } row
         && Cashier.CanAfford(row.CurrencyType, row.UnlockFragments, currencyExchangeAllowed: false);
 
     /// <summary>Null when there is no such keepsake.</summary>
     public KeepsakeItemModel? AddKeepsake(string keepsakeId)
     {
-        if (GameData.GetKeepsake(keepsakeId) is null)
+        if (S.GameData.GetKeepsake(keepsakeId) is null)
             return null;
 
         var keepsake = GetOrCreate(keepsakeId);

@@ -38,14 +38,14 @@ public sealed class UnlockSkinCommand(string wearerId, string skinId) : IModelCo
         var skins = S.PlayerModel.SkinsModel;
         var (price, byShards) = (skins.GetSkinBuyCost(WearerId, SkinId), skins.CanUnlock(WearerId, SkinId));
         if (skins.OwnSkin(WearerId, SkinId)
-            || !byShards && (price < 0 || !Cashier.CanAfford(CurrencyType.Skin, price, currencyExchangeAllowed: false)))
+            || (!byShards && (price < 0 || !Cashier.CanAfford(CurrencyType.Skin, price, currencyExchangeAllowed: false))))
             return CommandHelpers.Refuse($"UnlockSkinCommand: cannot unlock skin {WearerId}, {SkinId}");
 
         skins.UnlockSkin(WearerId, SkinId);
         if (!byShards)
             Cashier.Pay(CurrencyType.Skin, price, currencyExchangeAllowed: false, "buy_skin", WearerId, SkinId);
         var rarity = SkinsModel.GetRarity(WearerId, SkinId);
-        if (rarity >= S.GameDataLoader.GameData.GetConfig("Chat.SkinUnlock.MinRarity", 0))
+        if (rarity >= S.GameData.GetConfig("Chat.SkinUnlock.MinRarity", 0))
             S.GuildsService?.SendChatMessage(ChatConstants.ChatMessageNewSkin, SkinsModel.GetItemId(WearerId, SkinId), $"{rarity}");
         S.Analytics.Gain().Skin(WearerId, SkinId).Send();
         S.PlayerModel.EquipmentModel.RaiseChanged(EquipmentModel.EventStatsChanged, 0);

@@ -26,7 +26,7 @@ public sealed partial class SkinsModel : IGachaRewardGenerator, IPlayerModelItem
 
     public static int GetShardsNeeded(string wearerId, string skin) => GetShardsNeeded(GetRarity(wearerId, skin));
 
-    public static int GetShardsNeeded(int rarity) => GameData.GetConfig($"Skin.NeedShards.{rarity}", 0);
+    public static int GetShardsNeeded(int rarity) => S.GameData.GetConfig($"Skin.NeedShards.{rarity}", 0);
 
     public bool CanUnlock(string wearerId, string skin) =>
         !OwnSkin(wearerId, skin) && GetShardsOwned(wearerId, skin) >= GetShardsNeeded(wearerId, skin);
@@ -42,12 +42,12 @@ public sealed partial class SkinsModel : IGachaRewardGenerator, IPlayerModelItem
 
     /// <summary>What surplus shards of the skin are worth in the skin currency.</summary>
     public static int ConverShardToSkinCurrency(string wearerId, string skin, int shardsAmount) =>
-        (int)(shardsAmount * (long)GameData.GetConfig($"Skin.Shard2Skin.{GetRarity(wearerId, skin)}", 0) / 100);
+        (int)(shardsAmount * (long)S.GameData.GetConfig($"Skin.Shard2Skin.{GetRarity(wearerId, skin)}", 0) / 100);
 
     /// <summary>Some skin of the owner, or of anybody, waits to be unlocked.</summary>
-    public bool HasSkinsCanUnlock(string? ownerId) => GameData.Skins.Exists(row => (ownerId is null || row.Owner == ownerId) && IsUnlockable(row));
+    public bool HasSkinsCanUnlock(string? ownerId) => S.GameData.Skins.Exists(row => (ownerId is null || row.Owner == ownerId) && IsUnlockable(row));
 
-    public SkinData? GetNextUnlockableSkin() => GameData.Skins.Find(IsUnlockable);
+    public SkinData? GetNextUnlockableSkin() => S.GameData.Skins.Find(IsUnlockable);
 
     public bool AddItem(string itemId, int amount, int rarity, bool canOverflowSoftLimit = false,
         string? action = null, string? actionDetail = null, string? actionDetail2 = null)
@@ -86,13 +86,13 @@ public sealed partial class SkinsModel : IGachaRewardGenerator, IPlayerModelItem
         return reward;
     }
 
-    internal static int GetRarity(string wearerId, string skin) => GameData.GetSkin(skin, wearerId)?.Rarity ?? 0;
+    internal static int GetRarity(string wearerId, string skin) => S.GameData.GetSkin(skin, wearerId)?.Rarity ?? 0;
 
-    private static int GetCost(int rarity) => GameData.GetConfig($"Skin.Cost.{rarity}", 0);
+    private static int GetCost(int rarity) => S.GameData.GetConfig($"Skin.Cost.{rarity}", 0);
 
     private static string DrawSkin(string rarity)
     {
-        var rows = GameData.Skins.FindAll(row => !row.ManualDrop && $"{row.Rarity}" == rarity);
+        var rows = S.GameData.Skins.FindAll(row => !row.ManualDrop && $"{row.Rarity}" == rarity);
         if (rows.Count == 0)
             return "";
 

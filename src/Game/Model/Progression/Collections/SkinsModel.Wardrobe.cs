@@ -17,7 +17,7 @@ public sealed partial class SkinsModel : IStatsProvider
         Skins.Sum(wearer => wearer.Value.Sum(skin => GetWardrobeBonus(skin, wearer.Key, boostType)));
 
     public static int GetWardrobeBonus(string skin, string owner, SkinBoostType boostType) =>
-        GameData.GetSkin(skin, owner) is { } row && GameData.SkinBoosts.Find(boost => boost.Rarity == row.Rarity) is { } boost
+        S.GameData.GetSkin(skin, owner) is { } row && S.GameData.SkinBoosts.Find(boost => boost.Rarity == row.Rarity) is { } boost
             ? boost.Effect.GetValueOrDefault($"{row.Type}{boostType}")
             : 0;
 

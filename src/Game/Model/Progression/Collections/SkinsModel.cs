@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model.Features;
 using Newtonsoft.Json;
 
@@ -21,8 +20,6 @@ public sealed partial class SkinsModel : IBlackboardStatistics
     public Dictionary<string, string> CurrentSkin { get; set; } = [];
 
     [JsonIgnore] public bool FeatureUnlocked => FeatureSwitch.IsUnlocked("Skins");
-
-    private static GameData GameData => S.GameDataLoader.GameData;
 
     /// <summary>Everybody owns the default look.</summary>
     public bool OwnSkin(string wearerId, string? skin) => skin is null || GetAvailableSkins(wearerId)?.Contains(skin) == true;
@@ -50,7 +47,7 @@ public sealed partial class SkinsModel : IBlackboardStatistics
     public int GetNumButtonSkinsUnlocked() =>
         Skins.Sum(wearer => wearer.Value.Count(skin => GetCost(GetRarity(wearer.Key, skin)) != NotForSale));
 
-    public static SkinType GetSkinType(string wearerId) => GameData.GetCharacter(wearerId) is null ? SkinType.Weapon : SkinType.Character;
+    public static SkinType GetSkinType(string wearerId) => S.GameData.GetCharacter(wearerId) is null ? SkinType.Weapon : SkinType.Character;
 
     /// <summary>Dresses the wearer in a skin of its own, or in the default look.</summary>
     public void SetCurrentSkin(string? wearerId, string? skin)

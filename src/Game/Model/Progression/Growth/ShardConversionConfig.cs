@@ -1,5 +1,3 @@
-using Drovane.Data;
-
 namespace Drovane.Model.Progression;
 
 /// <summary>What surplus shards are worth. Heroes and pets have settings of their own.</summary>
@@ -7,13 +5,11 @@ namespace Drovane.Model.Progression;
 /// <param name="superShardPrefix">Stands before the settings for super shards.</param>
 public sealed class ShardConversionConfig(string ringsKey, string superShardPrefix)
 {
-    private static GameData GameData => S.GameDataLoader.GameData;
-
-    public int RingsPerShard => GameData.GetConfig(ringsKey, 3);
+    public int RingsPerShard => S.GameData.GetConfig(ringsKey, 3);
 
     /// <summary>Converted shards that make a super shard.</summary>
-    public int ShardsPerSuperShard => GameData.GetConfig($"{superShardPrefix}ShardConvertedAmountToGetSuperShard", 10);
+    public int ShardsPerSuperShard => S.GameData.GetConfig($"{superShardPrefix}ShardConvertedAmountToGetSuperShard", 10);
 
     /// <summary>In percent: each converted shard may be worth a super shard at once.</summary>
-    public int SuperShardChance => GameData.GetConfig($"{superShardPrefix}ChanceToGetGetSuperShard", 10);
+    public int SuperShardChance => S.GameData.GetConfig($"{superShardPrefix}ChanceToGetGetSuperShard", 10);
 }

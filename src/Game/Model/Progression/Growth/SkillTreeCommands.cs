@@ -97,7 +97,7 @@ public sealed class CharacterSkillTreeResetCommand(string characterId)
     : SkillTreeResetCommandBase(characterId, Cost, "skill_tree_reset", SkillTreeWords.Hero)
 {
     /// <summary>In gems.</summary>
-    public static int Cost => S.GameDataLoader.GameData.GetConfig("SkillTree.Reset", 100);
+    public static int Cost => S.GameData.GetConfig("SkillTree.Reset", 100);
 
     public string CharacterId { get; } = characterId;
 
@@ -120,7 +120,7 @@ public sealed class PetCharacterSkillTreeResetCommand(string petCharacterId)
     : SkillTreeResetCommandBase(petCharacterId, Cost, "pet_skill_tree_reset", SkillTreeWords.Pet)
 {
     /// <summary>In gems.</summary>
-    public static int Cost => S.GameDataLoader.GameData.GetConfig("PetSkillTree.Reset", 100);
+    public static int Cost => S.GameData.GetConfig("PetSkillTree.Reset", 100);
 
     public string PetCharacterId { get; } = petCharacterId;
 

@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Rewards;
@@ -20,8 +19,6 @@ public abstract class StarUpCommandBase<T>(string id, string action, string left
 
     /// <summary>What the log calls it.</summary>
     protected abstract string Kind { get; }
-
-    protected static GameData GameData => S.GameDataLoader.GameData;
 
     public ModelCommandErrorType Execute()
     {
@@ -74,8 +71,8 @@ public sealed class UpgradeCharacterStarCommand(string characterId, bool onlyTes
 
     protected override (CurrencyType Shards, int RingsPerShard) GetSurplus(CharacterItemModel item) => item switch
     {
-        { IsMaxStarsLevel: true } => (item.Row!.SuperCurrencyType, GameData.GetConfig("Characters.RingsPerSuperShards", 8)),
-        { Stars: >= StarredItemModel.MaxStarsNormal } => (item.Row!.CurrencyType, GameData.GetConfig("Characters.RingsPerShard", 3)),
+        { IsMaxStarsLevel: true } => (item.Row!.SuperCurrencyType, S.GameData.GetConfig("Characters.RingsPerSuperShards", 8)),
+        { Stars: >= StarredItemModel.MaxStarsNormal } => (item.Row!.CurrencyType, S.GameData.GetConfig("Characters.RingsPerShard", 3)),
         _ => default,
     };
 
@@ -98,7 +95,7 @@ public sealed class UpgradePetStarCommand(string petId, bool onlyTestIfSuccess) 
     protected override string Kind => "pet";
 
     protected override (CurrencyType Shards, int RingsPerShard) GetSurplus(PetCharacterItemModel item) =>
-        item.IsMaxStarsLevel ? (item.Row!.SuperCurrencyType, GameData.GetConfig("Pets.RingsPerShard", 3)) : default;
+        item.IsMaxStarsLevel ? (item.Row!.SuperCurrencyType, S.GameData.GetConfig("Pets.RingsPerShard", 3)) : default;
 
     protected override void Announce(PetCharacterItemModel item)
     {

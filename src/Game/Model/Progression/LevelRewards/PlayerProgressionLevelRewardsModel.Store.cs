@@ -18,13 +18,13 @@ public sealed partial class PlayerProgressionLevelRewardsModel
     {
         if (!Exists(levelGroup, tier))
             (levelGroup, tier) = (3, 3);
-        return S.GameDataLoader.GameData.GetConfig(
+        return S.GameData.GetConfig(
             $"PlayerProgressionRewards.Price.LevelGroup{levelGroup}_Tier{tier}", DefaultPrices[levelGroup][tier]);
     }
 
     /// <summary>Null for the free line, and for one that doesn't exist.</summary>
     public static string? GetStoreProductId(int levelGroup, int tier) => tier == 0 || !Exists(levelGroup, tier) ? null
-        : S.GameDataLoader.GameData.GetConfig($"PlayerProgressionRewards.Product.LevelGroup{levelGroup}.Tier{tier}",
+        : S.GameData.GetConfig($"PlayerProgressionRewards.Product.LevelGroup{levelGroup}.Tier{tier}",
             $"player_progression_tier_{levelGroup}_{tier}");
 
     private static bool Exists(int levelGroup, int tier) =>

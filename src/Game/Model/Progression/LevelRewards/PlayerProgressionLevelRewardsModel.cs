@@ -30,7 +30,7 @@ public sealed partial class PlayerProgressionLevelRewardsModel
 
     [JsonIgnore] public bool HasCollectedAtLeastOne => Collected.Count > 0;
 
-    private static List<ProgressionRewardData> Rows => S.GameDataLoader.GameData.ProgressionLevelRewards;
+    private static List<ProgressionRewardData> Rows => S.GameData.ProgressionLevelRewards;
 
     /// <summary>Levels above the last group count to it.</summary>
     public static int GetLevelGroupForLevel(int level) =>

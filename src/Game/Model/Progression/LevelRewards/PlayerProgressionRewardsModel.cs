@@ -35,7 +35,7 @@ public sealed partial class PlayerProgressionRewardsModel
     public bool CanCollect(int tier, int playerLevel) =>
         HasPaid(tier) && !HasCollected(tier, playerLevel) && PlayerProgressionLevelRewardsModel.HasReachedLevel(playerLevel);
 
-    public bool ShowNotification() => ShowRedDotInMainMenu || S.GameDataLoader.GameData.ProgressionRewards.Exists(row =>
+    public bool ShowNotification() => ShowRedDotInMainMenu || S.GameData.ProgressionRewards.Exists(row =>
         Enumerable.Range(0, NumberTiers).Any(tier => CanCollect(tier, row.PlayerLevel)));
 
     public static decimal GetPrice(int tier) => tier switch
@@ -49,9 +49,9 @@ public sealed partial class PlayerProgressionRewardsModel
     };
 
     /// <summary>Null for the free line.</summary>
-    public static string? GetStoreProductId(int tier) => tier == 0 ? null : S.GameDataLoader.GameData.GetConfig(
+    public static string? GetStoreProductId(int tier) => tier == 0 ? null : S.GameData.GetConfig(
         $"PlayerProgressionRewards.Product.Tier{Math.Min(tier, NumberTiers - 1)}", $"player_progression_tier{Math.Min(tier, NumberTiers - 1)}");
 
     private static decimal GetPrice(int tier, decimal defaultPrice) =>
-        S.GameDataLoader.GameData.GetConfig($"PlayerProgressionRewards.Price.Tier{tier}", defaultPrice);
+        S.GameData.GetConfig($"PlayerProgressionRewards.Price.Tier{tier}", defaultPrice);
 }

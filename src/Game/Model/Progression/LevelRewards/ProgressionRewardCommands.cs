@@ -91,7 +91,7 @@ public sealed class CollectPlayerProgressionLevelRewardCommand(int tier, int pla
 
     protected override bool CanCollect => Model.CanCollect(Tier, PlayerLevel);
 
-    protected override List<ProgressionRewardData> Rows => S.GameDataLoader.GameData.ProgressionLevelRewards;
+    protected override List<ProgressionRewardData> Rows => S.GameData.ProgressionLevelRewards;
 
     private static PlayerProgressionLevelRewardsModel Model => S.PlayerModel.PlayerProgressionLevelRewardsModel;
 
@@ -107,7 +107,7 @@ public sealed class CollectPlayerProgressionRewardCommand(int tier, int playerLe
 
     protected override bool CanCollect => Model.CanCollect(Tier, PlayerLevel);
 
-    protected override List<ProgressionRewardData> Rows => S.GameDataLoader.GameData.ProgressionRewards;
+    protected override List<ProgressionRewardData> Rows => S.GameData.ProgressionRewards;
 
     private static PlayerProgressionRewardsModel Model => S.PlayerModel.PlayerProgressionRewardsModel;
 

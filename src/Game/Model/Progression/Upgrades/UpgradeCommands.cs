@@ -61,7 +61,7 @@ public sealed class MasteryResetCommand(UpgradeItemModel upgradeItem) : IModelCo
     private const string Action = "reset_mastery_points";
 
     /// <summary>In gems.</summary>
-    public static int Cost => S.GameDataLoader.GameData.GetConfig("MasteryLevel.Reset", 100);
+    public static int Cost => S.GameData.GetConfig("MasteryLevel.Reset", 100);
 
     public UpgradeItemModel UpgradeItem { get; } = upgradeItem;
 
@@ -74,7 +74,7 @@ public sealed class MasteryResetCommand(UpgradeItemModel upgradeItem) : IModelCo
         if (!Cashier.CanAfford(CurrencyType.Hard, price, currencyExchangeAllowed: false))
             return CommandHelpers.Refuse($"MasteryResetCommand: not enough currency. '{UpgradeItem.Id}'", ModelCommandErrorType.NotEnoughCurrency);
 
-        var points = S.GameDataLoader.GameData.UpgradeMasteryEconomy.Take(UpgradeItem.MasteryLevel).Sum(row => row.Price);
+        var points = S.GameData.UpgradeMasteryEconomy.Take(UpgradeItem.MasteryLevel).Sum(row => row.Price);
         if (points > 0)
             CommandHelpers.GrantAndShow(
                 S.PlayerModel.GachaModel.GetGachaRewards($"{UpgradeItem.MasteryCurrencyType}:{points}"), canOverflowSoftLimit: true, Action);

@@ -22,16 +22,14 @@ public sealed class UpgradeItemModel(string id, int level)
     public CurrencyType MasteryCurrencyType => CurrencyType.MasteryPoint;
 
     /// <summary>Nothing lies above, not even for a boost.</summary>
-    public bool IsMaxLevel => GameData.GetUpgradeData(Id, Level + 1) is null;
+    public bool IsMaxLevel => S.GameData.GetUpgradeData(Id, Level + 1) is null;
 
     /// <summary>What lies above can't be bought.</summary>
-    public bool IsMaxLevelWithoutBoost => GameData.GetUpgradeData(Id, Level + 1) is { IsBoost: 1 };
+    public bool IsMaxLevelWithoutBoost => S.GameData.GetUpgradeData(Id, Level + 1) is { IsBoost: 1 };
 
-    public int MaxLevel => GameData.Upgrades.Count(row => row.Id == Id);
+    public int MaxLevel => S.GameData.Upgrades.Count(row => row.Id == Id);
 
     public bool IsMaxMasteryLevel => GetUpgradeMasteryEconomyData() is null;
-
-    private static GameData GameData => S.GameDataLoader.GameData;
 
     /// <summary>What the upgrade does now: with its mastery and, if asked for, with the boost. Null for one that does nothing yet.</summary>
     public UpgradesData? GetUpgradeData(bool allowBoostUse)
@@ -40,7 +38,7 @@ public sealed class UpgradeItemModel(string id, int level)
         if (level != _levelOfRow)
         {
             // Mastery and boost together may lead above the last step. That one still counts.
-            _row = GameData.Upgrades.Where(row => row.Id == Id && row.Level <= level).MaxBy(row => row.Level);
+            _row = S.GameData.Upgrades.Where(row => row.Id == Id && row.Level <= level).MaxBy(row => row.Level);
             _levelOfRow = level;
         }
 
@@ -50,7 +48,7 @@ public sealed class UpgradeItemModel(string id, int level)
     public int GetLevelWithBoost() => IsMaxLevel ? Level : Level + 1;
 
     /// <summary>The next step of mastery. Null when there is none.</summary>
-    public UpgradeMasteryEconomyData? GetUpgradeMasteryEconomyData() => GameData.GetUpgradeMasteryEconomyData(MasteryLevel);
+    public UpgradeMasteryEconomyData? GetUpgradeMasteryEconomyData() => S.GameData.GetUpgradeMasteryEconomyData(MasteryLevel);
 
     public void UpgradeMastery()
     {

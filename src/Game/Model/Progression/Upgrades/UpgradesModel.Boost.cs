@@ -5,10 +5,10 @@ namespace Drovane.Model.Progression;
 // For a while, every upgrade counts as one level higher.
 public sealed partial class UpgradesModel
 {
-    public static long OneBoostDurationMilli => GameData.GetConfigDurationMilliseconds("Upgrades.Boost.Duration", "1h");
+    public static long OneBoostDurationMilli => S.GameData.GetConfigDurationMilliseconds("Upgrades.Boost.Duration", "1h");
 
     /// <summary>With more than this left, no further boost is offered.</summary>
-    public static long MaxBoostTimeMilli => GameData.GetConfigDurationMilliseconds("Upgrades.Boost.MaxDuration", "3h");
+    public static long MaxBoostTimeMilli => S.GameData.GetConfigDurationMilliseconds("Upgrades.Boost.MaxDuration", "3h");
 
     [JsonIgnore] public long BoostTimeLeft => BoostDuration == 0 ? 0 : ModelTimeHelpers.TimeLeftInRange(BoostStartTime, BoostDuration);
 

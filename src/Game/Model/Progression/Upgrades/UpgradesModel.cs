@@ -42,8 +42,6 @@ public sealed partial class UpgradesModel : ISessionPart, IStatsProvider
     [JsonIgnore]
     public bool CanUpgradeWithSoft => IsUnlocked && !MaxedOut && Cashier.CanAfford(CurrencyType.Soft, CurrentPrice, currencyExchangeAllowed: false);
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     public UpgradeItemModel? GetUpgrade(string id) => UpgradeModels.Find(upgrade => upgrade.Id == id);
 
     /// <summary>Level-ups bought, which decides the price of the next.</summary>
@@ -54,7 +52,7 @@ public sealed partial class UpgradesModel : ISessionPart, IStatsProvider
     /// <summary>Adds upgrades that are new in the game data.</summary>
     public void StartSession()
     {
-        foreach (var id in GameData.GetUpgradeUniqueIds())
+        foreach (var id in S.GameData.GetUpgradeUniqueIds())
             if (GetUpgrade(id) is null)
                 UpgradeModels.Add(new UpgradeItemModel(id, 0));
     }
@@ -75,8 +73,8 @@ public sealed partial class UpgradesModel : ISessionPart, IStatsProvider
         if (step.Force != "")
             return step.Force;
 
-        var candidates = GameData.GetUpgradeUniqueIds().FindAll(id =>
-            !step.Exclude.Contains(id) && GameData.GetUpgradeData(id, LevelOf(id) + 1) is { IsBoost: 0 });
+        var candidates = S.GameData.GetUpgradeUniqueIds().FindAll(id =>
+            !step.Exclude.Contains(id) && S.GameData.GetUpgradeData(id, LevelOf(id) + 1) is { IsBoost: 0 });
         if (candidates.Count == 0)
             return null;
 
@@ -98,7 +96,7 @@ public sealed partial class UpgradesModel : ISessionPart, IStatsProvider
         return true;
     }
 
-    private static UpgradesEconomyData? FindStep(int number) => GameData.UpgradesEconomy.Find(row => row.UpgradeNumber == number);
+    private static UpgradesEconomyData? FindStep(int number) => S.GameData.UpgradesEconomy.Find(row => row.UpgradeNumber == number);
 
     private int LevelOf(string id) => GetUpgrade(id)?.Level ?? 0;
 }

@@ -8,9 +8,9 @@ namespace Drovane.Model.Progression;
 public static class ScrapEquipmentHelpers
 {
     public static (CurrencyType CurrencyType, int Price) GetScrapPrice(EquipmentItemModel equipmentItemModel) =>
-        (CurrencyType.Soft, S.GameDataLoader.GameData.GetConfig($"Scrap.Cost.Rarity{equipmentItemModel.Rarity}", 100));
+        (CurrencyType.Soft, S.GameData.GetConfig($"Scrap.Cost.Rarity{equipmentItemModel.Rarity}", 100));
 
-    public static int GetComponentsInvestedRefundPercentage() => S.GameDataLoader.GameData.GetConfig("Scrap.RefundPercentage", 50);
+    public static int GetComponentsInvestedRefundPercentage() => S.GameData.GetConfig("Scrap.RefundPercentage", 50);
 
     /// <summary>Parts spent on its levels that come back.</summary>
     public static int GetComponentsInvestedRefundAmount(EquipmentItemModel equipmentItemModel) =>

@@ -56,7 +56,7 @@ public sealed class UseMagicItemCommand(CurrencyType magicItem, string targetId,
         var isOwned = isForPets ? player.PetCharactersModel.HasUnlocked(TargetId) : player.CharactersModel.HasUnlocked(TargetId);
         if (isOwned && IsRecruitment(MagicItem))
             return Refuse("is unlocked");
-        if (GetShardPrefix(MagicItem) is not { } shards || !isOwned && !IsRecruitment(MagicItem))
+        if (GetShardPrefix(MagicItem) is not { } shards || (!isOwned && !IsRecruitment(MagicItem)))
             return Refuse("is not in inventory");
         if (!CurrencyTypes.TryParse(shards + TargetId, out _))
             return Refuse(isForPets ? "is not a pet" : "is not a character");

@@ -6,7 +6,7 @@ namespace Drovane.Model.Run;
 /// <summary>How often a fallen hero may get up again in one run.</summary>
 internal static class Continues
 {
-    public static int MaxContinuesPerGame => S.GameDataLoader.GameData.GetConfig("Popup.Continue.MaxContinuesPerGame", 1);
+    public static int MaxContinuesPerGame => S.GameData.GetConfig("Popup.Continue.MaxContinuesPerGame", 1);
 
     public static bool HasContinueAvailable => S.PlayerModel.ContinueUsed < MaxContinuesPerGame;
 }
@@ -14,7 +14,7 @@ internal static class Continues
 /// <summary>Buys the hero another life. Class-wide, what the screen shows.</summary>
 public sealed class ContinueCoreGameCommand : IModelCommand
 {
-    public static CurrencyType CurrencyType => S.GameDataLoader.GameData.GetConfig("Popup.Continue.Currency", CurrencyType.Hard);
+    public static CurrencyType CurrencyType => S.GameData.GetConfig("Popup.Continue.Currency", CurrencyType.Hard);
 
     /// <summary>Each life costs more, up to the last price.</summary>
     public static int Price => GetPrice("Popup.Continue.Price", "100");
@@ -43,7 +43,7 @@ public sealed class ContinueCoreGameCommand : IModelCommand
 
     private static int GetPrice(string key, string defaultPrices)
     {
-        var prices = S.GameDataLoader.GameData.GetConfigArray<int>(key, defaultPrices);
+        var prices = S.GameData.GetConfigArray<int>(key, defaultPrices);
         return prices[Math.Min(S.PlayerModel.ContinueUsed, prices.Length - 1)];
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class EndCoreGameCommand
         if (GameResult == Result.Complete)
         {
             tower.IsLastTowerFloorCompleted |= tower.TowerFloor == tower.MaxTowerFloor
-                && player.GetWorldCompletedLevels(PlayerModel.TowerModeWorldId) >= S.GameDataLoader.GameData.GetRoomNumber(PlayerModel.TowerModeWorldId);
+                && player.GetWorldCompletedLevels(PlayerModel.TowerModeWorldId) >= S.GameData.GetRoomNumber(PlayerModel.TowerModeWorldId);
             S.Log.Info($"Tower floor {tower.TowerFloor + 1} has been completed with {tower.NumberOfTriesInCurrentFloor} attempts, "
                 + $"and CumulativeTimeInRun={TimeSpan.FromMilliseconds(tower.TimeInRun):g}");
             tower.IncrementTowerFloor();

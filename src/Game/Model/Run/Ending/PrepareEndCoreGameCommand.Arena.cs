@@ -10,7 +10,7 @@ public sealed partial class PrepareEndCoreGameCommand
         if (tournamentId == "")
             return;
 
-        var gameData = S.GameDataLoader.GameData;
+        var gameData = S.GameData;
         var timeLimit = gameData.GetConfig("Core.ArenaPvP.FlawlessPoint.MaxTimeInArena", 6000);
         var healthLimit = gameData.GetConfig("Core.ArenaPvP.FlawlessPoint.MaxRemainingHP", 9000);
         var health = run.RoomToRoomState.Health;

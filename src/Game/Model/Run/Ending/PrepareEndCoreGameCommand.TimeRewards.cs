@@ -9,10 +9,10 @@ public sealed partial class PrepareEndCoreGameCommand
 {
     private static void AddTimeRewards(CoreGameModel run, LiveEventData row, RewardListModel rewards, bool paysFullTime)
     {
-        if ((GetRates(row) ?? GetRates(S.GameDataLoader.GameData.GetLiveEvent(row.Parent))) is not { } text)
+        if ((GetRates(row) ?? GetRates(S.GameData.GetLiveEvent(row.Parent))) is not { } text)
             return;
 
-        var most = S.GameDataLoader.GameData.GetConfig("RewardPerSec.MaxSeconds", 120);
+        var most = S.GameData.GetConfig("RewardPerSec.MaxSeconds", 120);
         var seconds = paysFullTime ? most : (int)Math.Min(run.TimeInRun / 1000, most);
         if (ReadRate(text) is not var (playerXp, soft))
             return;

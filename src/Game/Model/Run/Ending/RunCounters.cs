@@ -100,5 +100,5 @@ internal sealed class RunCounters(PlayerModel player, CoreGameModel run)
     private void Add(string counter) => player.BlackboardModel.IncreaseCounter(counter, 1);
 
     private static int GetRarity(string? wearer, string? skin) =>
-        skin is null || wearer is null ? 0 : S.GameDataLoader.GameData.GetSkin(skin, wearer)?.Rarity ?? 0;
+        skin is null || wearer is null ? 0 : S.GameData.GetSkin(skin, wearer)?.Rarity ?? 0;
 }

@@ -13,7 +13,8 @@ namespace Drovane.Model.Run;
 /// <param name="worldId">0 for the world chosen in the menu. An event brings its own.</param>
 /// <param name="characterId">Null for the chosen hero.</param>
 public sealed partial class StartCoreGameCommand(
-    LeagueCycleData? leagueData, bool skipFirstRoom, string? launchedFrom, int worldId, string? characterId) : IModelCommand
+    int worldId, LeagueCycleData? leagueData = null, bool skipFirstRoom = false, string? launchedFrom = null, string? characterId = null)
+    : IModelCommand
 {
     private const double MinSecondsBetweenStarts = 1;
 
@@ -49,8 +50,8 @@ public sealed partial class StartCoreGameCommand(
     /// <summary>Real seconds at the last start. A second press of the button comes sooner than anybody could want another run.</summary>
     internal static double LastSuccessfulStartRealtime { get; set; } = double.MinValue;
 
-    public static int GetEnergyToStart(int worldId) => S.GameDataLoader.GameData.GetConfig(
-        $"Core.Start.EnergyCost.World.{worldId}", S.GameDataLoader.GameData.GetConfig("Core.Start.EnergyCost", 5));
+    public static int GetEnergyToStart(int worldId) => S.GameData.GetConfig(
+        $"Core.Start.EnergyCost.World.{worldId}", S.GameData.GetConfig("Core.Start.EnergyCost", 5));
 
     public ModelCommandErrorType Execute()
     {
@@ -93,7 +94,7 @@ public sealed partial class StartCoreGameCommand(
         if (ElementalTowersModel.IsTower(WorldId) && ElementalTowersModel.GetTowerData(WorldId) is null)
             return CommandHelpers.Refuse($"StartCoreGame: Elemental tower with Id '{WorldId}' not found.");
 
-        var row = S.GameDataLoader.GameData.GetLiveEvent(LiveEventId);
+        var row = S.GameData.GetLiveEvent(LiveEventId);
         if (LiveEventId is not null && row is null)
             return CommandHelpers.Refuse($"StartCoreGame: Live event with Id '{LiveEventId}' not found.", ModelCommandErrorType.EventEnded);
 

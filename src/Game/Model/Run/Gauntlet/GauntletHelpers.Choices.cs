@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model.Progression;
 
 namespace Drovane.Model.Run;
@@ -36,7 +35,7 @@ public static partial class GauntletHelpers
         var gauntlet = run.GauntletRunModel!;
         if (gauntlet.HasPendingChoices)
             return gauntlet.PendingChoiceRoomNumber == roomNumber;
-        if (!IsNewSlotRoom(roomNumber) && !IsUpgradeRoom(roomNumber) || BuildChoices(run, roomNumber) is not { Count: > 0 } choices)
+        if ((!IsNewSlotRoom(roomNumber) && !IsUpgradeRoom(roomNumber)) || BuildChoices(run, roomNumber) is not { Count: > 0 } choices)
             return false;
 
         gauntlet.PendingChoiceRoomNumber = roomNumber;
@@ -143,23 +142,23 @@ public static partial class GauntletHelpers
         // The default look is as likely as any other.
         private string? DrawSkin(string ownerId)
         {
-            var skins = GameData.Skins.Where(row => row.Owner == ownerId).Select(row => row.Id).Distinct().ToList();
+            var skins = S.GameData.Skins.Where(row => row.Owner == ownerId).Select(row => row.Id).Distinct().ToList();
             return random.Next(skins.Count + 1) is > 0 and var drawn ? skins[drawn - 1] : null;
         }
 
         private static IEnumerable<string> GetCandidateIds(GauntletSlotType slotType, string tier) => slotType switch
         {
-            GauntletSlotType.Hero => GameData.Characters.Where(row => row.Id != PlaceholderCharacterId && MatchesTier(row.Tier, tier)).Select(row => row.Id),
-            GauntletSlotType.Pet => GameData.PetCharacters.Where(row => MatchesTier(row.Tier, tier)).Select(row => row.Id),
+            GauntletSlotType.Hero => S.GameData.Characters.Where(row => row.Id != PlaceholderCharacterId && MatchesTier(row.Tier, tier)).Select(row => row.Id),
+            GauntletSlotType.Pet => S.GameData.PetCharacters.Where(row => MatchesTier(row.Tier, tier)).Select(row => row.Id),
             GauntletSlotType.GearLeft => GetEquipment(EquipmentType.GearLeft, tier) is { Count: > 0 } left ? left : GetEquipment(EquipmentType.Gear, tier),
             GauntletSlotType.GearRight => GetEquipment(EquipmentType.GearRight, tier) is { Count: > 0 } right ? right : GetEquipment(EquipmentType.Gear, tier),
             _ => GetEquipment(GetSlotEquipmentType(slotType), tier),
         };
 
         private static List<string> GetEquipment(EquipmentType type, string tier) =>
-            GameData.Equipments.Where(row => row.Type == type && MatchesTier(row.Tier, tier)).Select(row => row.Id).ToList();
+            S.GameData.Equipments.Where(row => row.Type == type && MatchesTier(row.Tier, tier)).Select(row => row.Id).ToList();
 
         private static bool MatchesTier(string itemTier, string tier) =>
-            itemTier.Equals(tier, StringComparison.OrdinalIgnoreCase) || itemTier == "" && tier == LowTier;
+            itemTier.Equals(tier, StringComparison.OrdinalIgnoreCase) || (itemTier == "" && tier == LowTier);
     }
 }

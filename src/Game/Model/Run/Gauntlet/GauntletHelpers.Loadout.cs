@@ -11,15 +11,15 @@ public static partial class GauntletHelpers
         EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft, EquipmentType.GearRight, EquipmentType.Gloves, EquipmentType.Boots,
     ];
 
-    public static CharacterItemModel GetPlaceholderCharacter() => CreateCharacter(PlaceholderCharacterId, GameData.GetCharacter(PlaceholderCharacterId));
+    public static CharacterItemModel GetPlaceholderCharacter() => CreateCharacter(PlaceholderCharacterId, S.GameData.GetCharacter(PlaceholderCharacterId));
 
     /// <summary>The placeholder without a slot. Null for a hero that the game doesn't know.</summary>
     public static CharacterItemModel? CreateCharacterForState(GauntletSlotStateModel? slot) => slot is null ? GetPlaceholderCharacter()
-        : GameData.GetCharacter(slot.ItemId) is { } row ? CreateCharacter(row.Id, row) : null;
+        : S.GameData.GetCharacter(slot.ItemId) is { } row ? CreateCharacter(row.Id, row) : null;
 
     public static PetCharacterItemModel? CreatePetForState(GauntletSlotStateModel? slot)
     {
-        if (GameData.GetPetCharacter(slot?.ItemId) is not { } row)
+        if (S.GameData.GetPetCharacter(slot?.ItemId) is not { } row)
             return null;
 
         var own = S.PlayerModel.PetCharactersModel.Items;
@@ -37,14 +37,14 @@ public static partial class GauntletHelpers
     /// <summary>Learns all that the stars allow, from the root up.</summary>
     public static void MaxOutSkillTree(SkillTreeModel tree, int stars)
     {
-        foreach (var row in GameData.SkillTrees.Where(row => row.Id == tree.SkillTreeId && row.StarNeeded <= stars).OrderBy(row => row.Level))
+        foreach (var row in S.GameData.SkillTrees.Where(row => row.Id == tree.SkillTreeId && row.StarNeeded <= stars).OrderBy(row => row.Level))
             if (tree.CanLearn(row.Level, row.Index))
                 tree.Learn(row.Level, row.Index);
     }
 
     public static void MaxOutPetSkillTree(PetSkillTreeModel tree, int stars)
     {
-        foreach (var row in GameData.PetSkillTrees.Where(row => row.Id == tree.SkillTreeId && row.StarNeeded <= stars).OrderBy(row => row.Level))
+        foreach (var row in S.GameData.PetSkillTrees.Where(row => row.Id == tree.SkillTreeId && row.StarNeeded <= stars).OrderBy(row => row.Level))
             if (tree.CanLearn(row.Level, row.Index))
                 tree.Learn(row.Level, row.Index);
     }
@@ -64,7 +64,7 @@ public static partial class GauntletHelpers
             var (level, rarity) = GetEquipmentProgression(slot.SlotType);
             var item = new EquipmentItemModel(model.EquipmentItems.Count + 1, slot.ItemId ?? "", rarity) { Level = level };
             model.EquipmentItems.Add(item);
-            var type = slot.SlotType is GauntletSlotType.GearLeft or GauntletSlotType.GearRight ? GameData.GetEquipment(slot.ItemId)?.Type : null;
+            var type = slot.SlotType is GauntletSlotType.GearLeft or GauntletSlotType.GearRight ? S.GameData.GetEquipment(slot.ItemId)?.Type : null;
             model.Equip(item.Uid, model.FindTargetSlotIndex(type ?? GetSlotEquipmentType(slot.SlotType)));
         }
 
@@ -88,7 +88,7 @@ public static partial class GauntletHelpers
     private static (int Level, int Rarity) GetEquipmentProgression(GauntletSlotType slotType)
     {
         var fitting = S.PlayerModel.EquipmentModel.EquipmentItems
-            .Where(item => GameData.GetEquipment(item.Id) is { } row && CanEquipmentFitSlot(slotType, row.Type)).ToList();
+            .Where(item => S.GameData.GetEquipment(item.Id) is { } row && CanEquipmentFitSlot(slotType, row.Type)).ToList();
         return fitting.Count == 0 ? (1, 0) : (fitting.Max(item => item.Level), fitting.Max(item => item.Rarity));
     }
 

@@ -71,17 +71,17 @@ public static partial class GauntletHelpers
             return false;
 
         // The only perk that leaves something behind: free spins.
-        if (GameData.GetPerk(perk) is { EffectsStats: [var spins, ..] } row && row.Effect.Equals("Clairvoyance", StringComparison.OrdinalIgnoreCase))
+        if (S.GameData.GetPerk(perk) is { EffectsStats: [var spins, ..] } row && row.Effect.Equals("Clairvoyance", StringComparison.OrdinalIgnoreCase))
             run.FreeRollsAvailableCount = Math.Max(0, run.FreeRollsAvailableCount - spins);
         return true;
     }
 
     private static string? CreateHeroPerk(CoreGameModel run, string heroId)
     {
-        if (run.GetHeroPerk(GameData.GetCharacter(heroId)) is not { } perk)
+        if (run.GetHeroPerk(S.GameData.GetCharacter(heroId)) is not { } perk)
             return null;
 
-        var added = GameData.GetPerkDependenciesNotYetSatisfied(perk, run.Perks).Distinct().ToList();
+        var added = S.GameData.GetPerkDependenciesNotYetSatisfied(perk, run.Perks).Distinct().ToList();
         run.Perks.InsertRange(0, added);
         if (!run.Perks.Contains(perk))
             run.Perks.Insert(0, perk);
@@ -90,8 +90,8 @@ public static partial class GauntletHelpers
 
     private static void CreateHeroSuperPerk(CoreGameModel run, string heroId, string superPerk)
     {
-        if (GameData.GetCharacter(heroId) is { } row && Math.Max(row.StartStar, GetHighestCharacterStars()) >= StarsForSuperPerk
-            && GameData.GetPerk(superPerk) is not null && !run.Perks.Contains(superPerk))
+        if (S.GameData.GetCharacter(heroId) is { } row && Math.Max(row.StartStar, GetHighestCharacterStars()) >= StarsForSuperPerk
+            && S.GameData.GetPerk(superPerk) is not null && !run.Perks.Contains(superPerk))
             run.Perks.Insert(0, superPerk);
     }
 
@@ -110,9 +110,9 @@ public static partial class GauntletHelpers
     }
 
     private static List<string> GetEquipmentPerks(List<GauntletSlotStateModel> slots) => slots.Where(slot => IsEquipmentSlot(slot.SlotType))
-        .SelectMany(slot => GameData.GetEquipment(slot.ItemId)?.Perks ?? []).Where(perk => perk != "").Distinct().ToList();
+        .SelectMany(slot => S.GameData.GetEquipment(slot.ItemId)?.Perks ?? []).Where(perk => perk != "").Distinct().ToList();
 
     // The perk behind all that it builds on.
     private static IEnumerable<string> GetHeroPerkChain(string? heroPerkId) => string.IsNullOrEmpty(heroPerkId) ? []
-        : GameData.GetPerkDependenciesNotYetSatisfied(heroPerkId, []).Append(heroPerkId).Distinct();
+        : S.GameData.GetPerkDependenciesNotYetSatisfied(heroPerkId, []).Append(heroPerkId).Distinct();
 }

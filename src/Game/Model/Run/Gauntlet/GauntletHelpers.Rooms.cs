@@ -38,7 +38,7 @@ public static partial class GauntletHelpers
             var world = row == rows[^1] ? FinalBossWorldId
                 : Math.Max(row.RoomNumber - 1, 0) / RoomsPerWorld is < SegmentWorlds and var segment ? worlds[segment]
                 : ElementalTowersModel.DarkCastleWorldId;
-            var levels = GetBucketCandidates(row).Select(bucket => GameData.GetLevelsInBucket(world, bucket)).FirstOrDefault(found => found.Count > 0) ?? [];
+            var levels = GetBucketCandidates(row).Select(bucket => S.GameData.GetLevelsInBucket(world, bucket)).FirstOrDefault(found => found.Count > 0) ?? [];
             RoomListGenerator.Shuffle(levels, random);
             if ((levels.Find(level => !used.Contains(level.Id)) ?? levels.FirstOrDefault()) is not { } next)
             {
@@ -58,11 +58,11 @@ public static partial class GauntletHelpers
         from row in GetRooms(liveEvent)
         from world in CombatWorldIds.Append(ElementalTowersModel.DarkCastleWorldId).Append(FinalBossWorldId)
         from bucket in GetBucketCandidates(row)
-        from level in GameData.GetLevelsInBucket(world, bucket)
+        from level in S.GameData.GetLevelsInBucket(world, bucket)
         select level).DistinctBy(level => level.AssetAddress).ToList();
 
     private static IEnumerable<RoomConfigurationData> GetRooms(LiveEventData liveEvent) =>
-        GameData.RoomConfigurations.Where(row => row.WorldId == liveEvent.WorldId);
+        S.GameData.RoomConfigurations.Where(row => row.WorldId == liveEvent.WorldId);
 
     /// <summary>The lists of layouts that will do for the room, the best first.</summary>
     internal static IEnumerable<string> GetBucketCandidates(RoomConfigurationData row)

@@ -15,8 +15,6 @@ public static partial class GauntletHelpers
     private const int PremiumRerollsPerRun = 2;
     private const int PaidTier = 1;
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     public static bool IsGauntletEvent(LiveEventData? liveEventData) =>
         string.Equals(liveEventData?.Category, "Gauntlet", StringComparison.OrdinalIgnoreCase);
 

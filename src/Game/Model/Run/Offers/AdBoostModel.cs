@@ -19,8 +19,6 @@ public sealed partial class AdBoostModel : IStatsProvider
     /// <summary>What each boost of that kind would give in this room.</summary>
     public Dictionary<string, RewardItemModel> CurrentAdBoostRewards { get; set; } = [];
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     public List<StatModifier> GetStatModifiers() => StatModifiers;
 
     public void ResetCurrentAdBoost()
@@ -35,8 +33,8 @@ public sealed partial class AdBoostModel : IStatsProvider
         ResetCurrentAdBoost();
         FillGachaBoxAdBoosts();
         // Events have boxes of their own, without a row among the boosts.
-        IsGachaReward = GameData.GetAdBoost(id) is not { } row || GivesItem(row);
-        if (!IsGachaReward || GameData.GetAdBoost(id) is null || CurrentAdBoostRewards.ContainsKey(id))
+        IsGachaReward = S.GameData.GetAdBoost(id) is not { } row || GivesItem(row);
+        if (!IsGachaReward || S.GameData.GetAdBoost(id) is null || CurrentAdBoostRewards.ContainsKey(id))
             CurrentAdBoostId = id;
         else
             IsGachaReward = false;
@@ -49,7 +47,7 @@ public sealed partial class AdBoostModel : IStatsProvider
         {
             if (IsGachaReward)
                 S.PlayerModel.CoreGameModel?.CoreGameRewards?.AddReward(CurrentAdBoostRewards.GetValueOrDefault(id), combineSameRewards: true);
-            else if (GameData.GetAdBoost(id) is { } row)
+            else if (S.GameData.GetAdBoost(id) is { } row)
                 AddStats(row);
         }
 
@@ -66,7 +64,7 @@ public sealed partial class AdBoostModel : IStatsProvider
 
     private void FillGachaBoxAdBoosts()
     {
-        if (GameData.GetEventSpecificAdBoostGacha() is { Count: > 0 } boxes)
+        if (S.GameData.GetEventSpecificAdBoostGacha() is { Count: > 0 } boxes)
         {
             for (var i = 0; i < boxes.Count; i++)
             {
@@ -79,7 +77,7 @@ public sealed partial class AdBoostModel : IStatsProvider
             return;
         }
 
-        foreach (var row in GameData.AdBoosts)
+        foreach (var row in S.GameData.AdBoosts)
             if (GivesItem(row) && GetFromGachaBox(row.Id) is { } reward)
                 CurrentAdBoostRewards[row.Id] = reward;
     }
@@ -87,7 +85,7 @@ public sealed partial class AdBoostModel : IStatsProvider
     private static RewardItemModel? GetFromGachaBox(string id)
     {
         var box = id + S.PlayerModel.PlayedWorld;
-        if (GameData.GetGachaBox(box).Count == 0)
+        if (S.GameData.GetGachaBox(box).Count == 0)
         {
             S.Log.Warning($"No AdBoost gacha defined for {box}, using {id}0");
             box = id + "0";

@@ -27,8 +27,6 @@ public sealed partial class MerchantModel : IGachaRewardGenerator
 
     [JsonIgnore] public bool IsAvailableInRoom => Items is [{ Reward: not null }, { Reward: not null }, ..];
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     /// <summary>Another room, perhaps without a merchant.</summary>
     public void Reset()
     {
@@ -51,7 +49,7 @@ public sealed partial class MerchantModel : IGachaRewardGenerator
     public RewardItemModel? GenerateReward(GachaBoxData boxData, bool randomizeEach, GenerationType generationType)
     {
         if (generationType != GenerationType.Reward
-            || GameData.MerchantContents.FindAll(row => row.MerchantId == boxData.Item) is not { Count: 2 } goods
+            || S.GameData.MerchantContents.FindAll(row => row.MerchantId == boxData.Item) is not { Count: 2 } goods
             || S.PlayerModel.CoreGameModel is not { } run)
             return null;
 
@@ -76,7 +74,7 @@ public sealed partial class MerchantModel : IGachaRewardGenerator
         var (reward, type) = DrawGoods(row, run);
         var offer = new MerchantItemModel { Id = Items.Count, Reward = reward, CurrencyType = row.Currency };
         Items.Add(offer);
-        if (GameData.MerchantPrices.Find(price => price.Currency == row.Currency && price.Rarity == row.Rarity && price.Type == type) is not { } price)
+        if (S.GameData.MerchantPrices.Find(price => price.Currency == row.Currency && price.Rarity == row.Rarity && price.Type == type) is not { } price)
         {
             S.Log.Error($"MerchantModel: Can't find price per item for {type}, rarity {row.Rarity}, currency {row.Currency}");
             return false;
@@ -113,7 +111,7 @@ public sealed partial class MerchantModel : IGachaRewardGenerator
         if (petPerks is not { IsPupCupPerkEnabled: true })
             return;
 
-        var prices = GameData.MerchantPrices.FindAll(row => row.Type == PetCorePerkModel.PupCupMerchantPriceType);
+        var prices = S.GameData.MerchantPrices.FindAll(row => row.Type == PetCorePerkModel.PupCupMerchantPriceType);
         if (prices.Count == 0)
         {
             S.Log.Error($"MerchantModel: Can't find price per item for {PetCorePerkModel.PupCupMerchantPriceType}");

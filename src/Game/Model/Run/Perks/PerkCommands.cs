@@ -40,10 +40,10 @@ public sealed class AddPerkCommand(string perkId, AddPerkCommand.PerkSources per
             return CommandHelpers.Refuse(refusal);
 
         var perks = isEnemyPlayer ? run.EnemyPlayerPerks : run.Perks;
-        var row = S.GameDataLoader.GameData.GetPerk(perkId);
+        var row = S.GameData.GetPerk(perkId);
         if (perks.Count(held => held == perkId) >= (row?.MaxAmount ?? 0))
             return CommandHelpers.Refuse($"Already have max amount of perk {perkId}");
-        if (!S.GameDataLoader.GameData.IsPerkDependenciesSatisfied(perkId, perks))
+        if (!S.GameData.IsPerkDependenciesSatisfied(perkId, perks))
             return CommandHelpers.Refuse($"Dependencies not fulfilled for {perkId}");
 
         if (row!.Permanent)
@@ -99,7 +99,7 @@ public sealed class RerollPerksCommand : IModelCommand
 
     public static CurrencyType CurrencyType => IsFree || HasToken
         ? CurrencyType.FreePerkReRoll
-        : S.GameDataLoader.GameData.GetConfig("Popup.Reroll.Currency", CurrencyType.Hard);
+        : S.GameData.GetConfig("Popup.Reroll.Currency", CurrencyType.Hard);
 
     public static int Price => IsFree ? 0 : HasToken ? 1 : GetPrice(S.PlayerModel.CoreGameModel?.PaidRerollsUsed ?? 0);
 
@@ -125,7 +125,7 @@ public sealed class RerollPerksCommand : IModelCommand
     /// <summary>Each spin costs more, up to the last price.</summary>
     internal static int GetPrice(int spinsPaid)
     {
-        var prices = S.GameDataLoader.GameData.GetConfigArray<int>("Reroll.Price", "100;200;400");
+        var prices = S.GameData.GetConfigArray<int>("Reroll.Price", "100;200;400");
         return prices[Math.Clamp(spinsPaid, 0, prices.Length - 1)];
     }
 }

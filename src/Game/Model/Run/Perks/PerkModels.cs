@@ -60,7 +60,7 @@ public sealed partial class JackpotModel
             return;
 
         var box = GachaBoxPrefix + S.PlayerModel.PlayedWorld;
-        if (S.GameDataLoader.GameData.GetGachaBox(box).Count == 0)
+        if (S.GameData.GetGachaBox(box).Count == 0)
         {
             S.Log.Warning($"No Jackpot gacha defined for {box}, using {FallBackGachaBox}");
             box = FallBackGachaBox;

@@ -43,5 +43,5 @@ public sealed partial class PetCorePerkModel
 
     /// <summary>Whether the banner counts in this room.</summary>
     public bool IsBannerActive(BannerType banner) => UnlockedBanners is [var first, ..] unlocked
-        && (first == banner || IsMasterBanneret && unlocked is [_, var second, ..] && second == banner);
+        && (first == banner || (IsMasterBanneret && unlocked is [_, var second, ..] && second == banner));
 }

@@ -84,7 +84,7 @@ public sealed class CompleteRoomCommand : IModelCommand
     // The run's own experience comes from rooms, not from enemies: nobody needs to hunt the last one for it.
     private int GiveRunXp(PlayerModel player, CoreGameModel run)
     {
-        if (S.GameDataLoader.GameData.GetRoomData(player.PlayedWorld, run.CurrentRoomNumber) is not { } row)
+        if (S.GameData.GetRoomData(player.PlayedWorld, run.CurrentRoomNumber) is not { } row)
             return 0;
 
         var xp = run.DrawAmount(row.CoreXpMin, row.CoreXpMax);

@@ -21,14 +21,12 @@ internal sealed class RoomListGenerator(LiveEventData? liveEvent, int currentRoo
     /// <summary>The world whose layouts come next, in runs that change worlds.</summary>
     public int ForcedWorld { get; set; } = liveEvent is { WorldId: PlayerModel.SpeedRunWorldId } ? liveEvent.SpeedRunWorldId : LevelBuckets.AnyWorld;
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     /// <summary>Adds the layouts of all rooms from the given one on.</summary>
     public void AddRooms(List<string> rooms, int firstRoom)
     {
         _overrideWorld = FindOverrideWorld();
         FillBuckets();
-        var count = GameData.GetRoomNumber(_world);
+        var count = S.GameData.GetRoomNumber(_world);
         for (var number = firstRoom; number < count; number++)
         {
             if (GetRoom(number) is not { } room)
@@ -72,11 +70,11 @@ internal sealed class RoomListGenerator(LiveEventData? liveEvent, int currentRoo
         return S.PlayerModel.ElementalTowersModel.GetCurrentTowerFloor() is not 0 and var floor ? _world + floor : LevelBuckets.AnyWorld;
     }
 
-    private RoomConfigurationData? GetRoom(int number) => GameData.GetRoomData(_overrideWorld, _world, number);
+    private RoomConfigurationData? GetRoom(int number) => S.GameData.GetRoomData(_overrideWorld, _world, number);
 
     private void FillBuckets()
     {
-        foreach (var row in GameData.RoomConfigurations)
+        foreach (var row in S.GameData.RoomConfigurations)
         {
             if (row.WorldId != _world || GetRoom(row.RoomNumber)?.LevelBucket is not { Length: > 0 } bucket || _buckets.Contains(bucket))
                 continue;
@@ -90,9 +88,9 @@ internal sealed class RoomListGenerator(LiveEventData? liveEvent, int currentRoo
     private List<LevelData> GetLevels(string bucket)
     {
         var player = S.PlayerModel;
-        var levels = player.IsSpeedRunModePlayed && liveEvent is not null ? GameData.GetLevelsInSpeedRunBucket(liveEvent.SpeedRunWorldId, bucket)
-            : player.IsTowerModePlayed || liveEvent is { TowerRoomBuckets: true } ? GameData.GetLevelsInTowerBucket(bucket)
-            : GameData.GetLevelsInBucket(_world, bucket);
+        var levels = player.IsSpeedRunModePlayed && liveEvent is not null ? S.GameData.GetLevelsInSpeedRunBucket(liveEvent.SpeedRunWorldId, bucket)
+            : player.IsTowerModePlayed || liveEvent is { TowerRoomBuckets: true } ? S.GameData.GetLevelsInTowerBucket(bucket)
+            : S.GameData.GetLevelsInBucket(_world, bucket);
         if (GetTestedWorld(TestTowerWorldLevels) is { } tested)
             levels.RemoveAll(level => !level.Id.StartsWith($"World_{tested}", StringComparison.Ordinal)
                 && !level.Id.StartsWith($"World_Tower_{tested}", StringComparison.Ordinal));

@@ -65,7 +65,7 @@ internal sealed partial class RoomRewards
             _ => 0f,
         });
         coins = _stats.GetStat(ModifierTypes.BattleCoins, coins);
-        if (run.Perks.Contains("Hoarder") && GameData.GetPerk("Hoarder") is { EffectsStats: [var hoard, ..] })
+        if (run.Perks.Contains("Hoarder") && S.GameData.GetPerk("Hoarder") is { EffectsStats: [var hoard, ..] })
             coins += coins.ApplyPercentage(hoard);
         coins += coins.ApplyPercentage(Math.Max(_stats.GetStatPercentage(ModifierTypes.SoftDropChance), 0));
         var skill = run.CharacterModel?.SkillTreeModel?.GetLearnedSkills().LastOrDefault(one => one.Effect == "CurrencyDrop")?.Value1 ?? 0;
@@ -79,5 +79,5 @@ internal sealed partial class RoomRewards
     private static int Grow(int amount, float multiplier) => multiplier == 0f ? amount : (int)((multiplier + 1f) * amount);
 
     private int GrowWithFloor(int xp) => !player.IsElementalTower ? xp
-        : xp + xp * player.ElementalTowersModel.GetCurrentTowerFloor() * GameData.GetConfig("ElementalTower.XpLevelMultiplier", 0) / 100;
+        : xp + xp * player.ElementalTowersModel.GetCurrentTowerFloor() * S.GameData.GetConfig("ElementalTower.XpLevelMultiplier", 0) / 100;
 }

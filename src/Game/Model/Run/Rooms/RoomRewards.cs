@@ -15,8 +15,6 @@ internal sealed partial class RoomRewards(PlayerModel player, CoreGameModel run,
     private readonly RewardListModel _rewards = run.CurrentRoomRewards!;
     private readonly StatsCalculator _stats = run.StatsCalculator ?? new StatsCalculator();
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     /// <summary>The room is only reckoned. Nobody rests in it or meets a merchant.</summary>
     public bool IsRaid { get; init; }
 
@@ -50,7 +48,7 @@ internal sealed partial class RoomRewards(PlayerModel player, CoreGameModel run,
 
         foreach (var box in row.GachaBoxId)
         {
-            if (box == "" || box == EvilCloneShards && player.SkinsModel.OwnSkin("Skin/Player/EvilClone"))
+            if (box == "" || (box == EvilCloneShards && player.SkinsModel.OwnSkin("Skin/Player/EvilClone")))
                 continue;
 
             ElementalTowersModel.UpdateDailyDungeonCastleKeyCapRule(_event, run.GachaRules, run.CoreGameRewards, _rewards);

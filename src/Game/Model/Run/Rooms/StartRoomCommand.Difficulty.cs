@@ -49,7 +49,7 @@ public sealed partial class StartRoomCommand
     private static int GetWaitsOver(PlayerModel player)
     {
         var waited = Time.Clock.UtcNow - player.CurrentWorldStartTime;
-        var days = GameData.GetConfigArray<int>("Core.AlternateDifficulties.TimeToEnable", "7;21");
+        var days = S.GameData.GetConfigArray<int>("Core.AlternateDifficulties.TimeToEnable", "7;21");
         return Array.FindLastIndex(days, wait => waited.TotalDays > wait) + 1;
     }
 }

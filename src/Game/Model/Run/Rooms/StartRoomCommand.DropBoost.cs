@@ -20,6 +20,6 @@ public sealed partial class StartRoomCommand
 
         return played.AttemptsLeftNumber <= attemptsOfLastChance && roomNumber == RoomOfLastChance
             ? Certain
-            : GameData.GetConfig("LiveEvent.RechargeDropBoost", 200);
+            : S.GameData.GetConfig("LiveEvent.RechargeDropBoost", 200);
     }
 }

@@ -25,7 +25,7 @@ public sealed partial class StartRoomCommand
 
     public static int TryGetMoreHealingWithGreenBannerPerk(int healing, CoreGameModel run) =>
         !run.IsAngelRoom && run.PetCorePerkModel?.IsBannerActive(BannerType.Green) == true
-            && GameData.GetPetPerk("GreenBanner") is { EffectsStats: [var percent, ..] }
+            && S.GameData.GetPetPerk("GreenBanner") is { EffectsStats: [var percent, ..] }
             ? healing.ApplyPercentage(percent)
             : 0;
 }

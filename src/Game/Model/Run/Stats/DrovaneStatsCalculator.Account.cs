@@ -12,7 +12,7 @@ public partial class DrovaneStatsCalculator
     public static List<StatModifier> ComputeAllHeroesCharacterPromotionBonuses(string? excludeCharacterId)
     {
         List<StatModifier> stats = [];
-        foreach (var row in GameData.CharacterPromotions)
+        foreach (var row in S.GameData.CharacterPromotions)
             if (row.AllHeroes && row.Id != excludeCharacterId && S.PlayerModel.CharactersModel.Get(row.Id) is { } hero && hero.Level > row.Level)
                 stats.Add(ToStat(row));
         return stats;

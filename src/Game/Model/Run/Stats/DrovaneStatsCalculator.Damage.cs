@@ -52,8 +52,8 @@ public partial class DrovaneStatsCalculator
             if (bonus == 0)
                 continue;
 
-            bonus *= ownerPerks?.Count(id => GameData.GetPerk(id)?.Category is { } kind
-                && (kind == category.ToString() || category == TargetTypes.Utility && kind == "Farming")) ?? 0;
+            bonus *= ownerPerks?.Count(id => S.GameData.GetPerk(id)?.Category is { } kind
+                && (kind == category.ToString() || (category == TargetTypes.Utility && kind == "Farming"))) ?? 0;
             if (bonus > 0)
                 AddStat(new StatModifier(ModifierTypes.ProjectileAttackDamage, bonus, OperationTypes.Percent));
         }

@@ -41,7 +41,7 @@ public partial class DrovaneStatsCalculator
         var player = S.PlayerModel;
         var weapon = Equipment.GetEquippedItem(EquipmentType.Weapon);
         var place = $"{player.PlayedWorld}";
-        foreach (var rule in GameData.LiveOps)
+        foreach (var rule in S.GameData.LiveOps)
             if (LiveOpsHelpers.CanApplyLiveOpsDataWhere(rule, place))
                 Add(rule.Type, rule.Id, rule.Info, rule.Effect, rule.Param, rule.Value);
 
@@ -65,7 +65,7 @@ public partial class DrovaneStatsCalculator
         var player = S.PlayerModel;
         return type switch
         {
-            "Skin" => Wears(characterId) || weapon is not null && Wears(weapon.Id),
+            "Skin" => Wears(characterId) || (weapon is not null && Wears(weapon.Id)),
             "Character" => id == characterId || id == row.ElementalType.ToString(),
             "Equipment" => player.EquipmentModel.HasEquipped(id),
             "PetStatToPlayer" => id == player.PetCharactersModel.SelectedPetCharacterId,
@@ -79,6 +79,6 @@ public partial class DrovaneStatsCalculator
     {
         if (S.PlayerModel.CoreGameModel is { AlternateDifficultyLevel: >= 1 and var level })
             AddStat(new StatModifier(ModifierTypes.Dodge,
-                CoreGameModel.AtLevel(GameData.GetConfigArray<int>("Core.AlternateDifficulties.DodgeModifier", "350;700"), level), OperationTypes.Percent));
+                CoreGameModel.AtLevel(S.GameData.GetConfigArray<int>("Core.AlternateDifficulties.DodgeModifier", "350;700"), level), OperationTypes.Percent));
     }
 }

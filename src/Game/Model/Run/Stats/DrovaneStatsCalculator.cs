@@ -16,8 +16,6 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     /// <summary>The hero of the last rebuild.</summary>
     public CharacterItemModel? OwnerCharacterModel { get; private set; }
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     private EquipmentModel Equipment => _borrowedCharacter?.GetEquipmentModel() ?? S.PlayerModel.EquipmentModel;
 
     /// <summary>The player's hero of the moment.</summary>
@@ -69,7 +67,7 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
         AddStat(new StatModifier(ModifierTypes.HitPoints, AtStars(row.BaseHitPoints, hero.Stars) + AtStars(row.HPGain, hero.Stars) * (hero.Level - 1)));
         AddStat(new StatModifier(ModifierTypes.CriticalChance, row.CriticalChance, OperationTypes.Percent));
         AddStat(new StatModifier(ModifierTypes.CriticalDamage, row.CriticalDamage, OperationTypes.Percent));
-        foreach (var promotion in GameData.CharacterPromotions)
+        foreach (var promotion in S.GameData.CharacterPromotions)
             if (promotion.Id == hero.Id && promotion.Level < promotionLevel)
                 AddStat(ToStat(promotion));
     }

@@ -12,7 +12,7 @@ public abstract class PetStatsCalculatorBase(bool rebuild) : DrovaneStatsCalcula
     /// <summary>Promotions of other pets that help all pets.</summary>
     public static List<StatModifier> ComputeAllPetsPromotionBonuses(string? excludePetId) =>
     [
-        .. S.GameDataLoader.GameData.PetCharacterPromotions.Where(row => row.AllPets && row.Id != excludePetId
+        .. S.GameData.PetCharacterPromotions.Where(row => row.AllPets && row.Id != excludePetId
             && S.PlayerModel.PetCharactersModel.Get(row.Id) is { } pet && pet.Level > row.Level).Select(ToStat),
     ];
 
@@ -32,7 +32,7 @@ public abstract class PetStatsCalculatorBase(bool rebuild) : DrovaneStatsCalcula
         AddStat(new StatModifier(ModifierTypes.CriticalDamage, row.CriticalDamage, OperationTypes.Percent));
         AddStat(new StatModifier(ModifierTypes.AttackSpeed, row.AttackSpeed));
         AddStat(new StatModifier(row.DamageModifierType, row.DamageModifier, OperationTypes.Percent));
-        foreach (var promotion in S.GameDataLoader.GameData.PetCharacterPromotions)
+        foreach (var promotion in S.GameData.PetCharacterPromotions)
             if (promotion.Id == row.Id && promotion.Level < promotionLevel)
                 AddStat(ToStat(promotion));
     }
@@ -40,7 +40,7 @@ public abstract class PetStatsCalculatorBase(bool rebuild) : DrovaneStatsCalcula
     protected void AddLiveOps(string petId)
     {
         var place = $"{S.PlayerModel.PlayedWorld}";
-        foreach (var rule in S.GameDataLoader.GameData.LiveOps)
+        foreach (var rule in S.GameData.LiveOps)
             if (rule.Type == "Pet" && (rule.Id == petId || rule.Id == AllPets) && LiveOpsHelpers.CanApplyLiveOpsDataWhere(rule, place))
                 AddStats(StatsCalculatorHelper.GetStat(rule.Effect, rule.Param, rule.Value, 0));
     }

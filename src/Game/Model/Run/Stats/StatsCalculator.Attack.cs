@@ -59,7 +59,7 @@ public partial class StatsCalculator
     public (AttackResult Result, int Damage) GetAttackDamage(StatsCalculator defender, in Attack attack)
     {
         var (result, damage) = (AttackResult.Success, attack.BaseDamage);
-        if ((attack.ForceCritical || attack.AllowCritical && Roll(GetCriticalChance(attack.CriticalChanceIncrease)))
+        if ((attack.ForceCritical || (attack.AllowCritical && Roll(GetCriticalChance(attack.CriticalChanceIncrease))))
             && GetStatPercentage(ModifierTypes.CriticalDamage) is >= 1 and var bonus)
             (result, damage) = (AttackResult.Critical, damage + damage.ApplyPercentage(bonus));
 

@@ -11,14 +11,12 @@ public sealed partial class ElementalTowersModel
     private const int MaxTierRewardBoxTier = 9;
     private const int DefaultEnergyCost = 5;
 
-    private static GameData GameData => S.GameDataLoader.GameData;
-
     public static bool IsTower(int worldId) => worldId is >= WorldIdStart and <= WorldIdEnd;
 
     /// <summary>Every castle but the dark one begins anew each season, and is harder after each that was won.</summary>
     public static bool IsSeasonalCastle(int worldId) => IsTower(worldId) && worldId != DarkCastleWorldId;
 
-    public static ElementalTowerData? GetTowerData(int worldId) => GameData.ElementalTowers.Find(row => row.Id == worldId);
+    public static ElementalTowerData? GetTowerData(int worldId) => S.GameData.ElementalTowers.Find(row => row.Id == worldId);
 
     public static ElementalTowerData? GetCurrentTowerData() => GetTowerData(S.PlayerModel.PlayedWorld);
 
@@ -37,7 +35,7 @@ public sealed partial class ElementalTowersModel
     public static int GetEnergyCost(int worldId, int floor)
     {
         if (worldId == DarkCastleWorldId)
-            return GameData.GetLiveEvent("DarkTower")?.EnergyCost ?? 0;
+            return S.GameData.GetLiveEvent("DarkTower")?.EnergyCost ?? 0;
         if (GetTowerData(worldId) is not { EnergyCosts: { Count: > 0 } costs } row)
             return DefaultEnergyCost;
 
@@ -68,7 +66,7 @@ public sealed partial class ElementalTowersModel
             return gachaBoxId;
 
         var better = $"ECastle{row.ElementalType}Tier{Math.Min(GetTowerTier(worldId) + 1, MaxTierRewardBoxTier)}";
-        return GameData.GetGachaBox(better).Count > 0 ? better : gachaBoxId;
+        return S.GameData.GetGachaBox(better).Count > 0 ? better : gachaBoxId;
     }
 
     /// <summary>Seasons won. The dark castle knows none.</summary>
@@ -81,11 +79,11 @@ public sealed partial class ElementalTowersModel
     public int GetTowerEnemyDamageIncreasePercent(int worldId) => GetCurrentTowerFloor(worldId) * (GetTowerData(worldId)?.EnemyDamageIncrease ?? 0);
 
     public int GetTowerDifficultyBonusPercent(int worldId) =>
-        GetTowerTier(worldId) * GameData.GetConfig("ElementalTower.TierDifficultyIncrease", 4000);
+        GetTowerTier(worldId) * S.GameData.GetConfig("ElementalTower.TierDifficultyIncrease", 4000);
 
     public void ApplyTowerTierRewardBonus(int worldId, RewardListModel? rewardListModel)
     {
-        var percent = GetTowerTier(worldId) * GameData.GetConfig("ElementalTower.TierRewardIncreasePercent", 10);
+        var percent = GetTowerTier(worldId) * S.GameData.GetConfig("ElementalTower.TierRewardIncreasePercent", 10);
         if (percent < 1)
             return;
 
@@ -97,7 +95,7 @@ public sealed partial class ElementalTowersModel
     public bool CanDropDarkCastleKeyFromCastle(int worldId) => GetTowerTier(worldId) > 0;
 
     public int GetDarkCastleKeyChanceIncreasePercent(int worldId) =>
-        GetTowerTier(worldId) * GameData.GetConfig("ElementalTower.EkeyBlack.ChanceIncreasePercentPerTier", 100);
+        GetTowerTier(worldId) * S.GameData.GetConfig("ElementalTower.EkeyBlack.ChanceIncreasePercentPerTier", 100);
 
     /// <summary>Events that pay castle keys stop doing so once the player has plenty.</summary>
     public static void UpdateDailyDungeonCastleKeyCapRule(LiveEventData? liveEventData, List<GachaRule> gachaRules,
@@ -121,7 +119,7 @@ public sealed partial class ElementalTowersModel
         if (liveEventData.WorldId == DarkCastleWorldId)
             return CurrencyType.EKeyBlack;
         return CurrencyTypes.TryParse(liveEventData.PotentialRewardsAfterWorldX, out var key)
-            && key != CurrencyType.None && GameData.ElementalTowers.Exists(row => row.CurrencyType == key) ? key : null;
+            && key != CurrencyType.None && S.GameData.ElementalTowers.Exists(row => row.CurrencyType == key) ? key : null;
     }
 
     // The floors are cut into as many equal parts as a list has entries; the last entry counts for all that is left.
@@ -144,7 +142,7 @@ public sealed partial class ElementalTowerModel
     public int GetStartRunKeyCost(ElementalTowerData? towerData) =>
         towerData is null or { Id: ElementalTowersModel.DarkCastleWorldId } ? 1 : IsCompleted(towerData) || HasPaidForFloor ? 0 : 1;
 
-    public bool IsCompleted(ElementalTowerData? towerData) => Completed || towerData is not null && CurrentFloor >= towerData.Floors;
+    public bool IsCompleted(ElementalTowerData? towerData) => Completed || (towerData is not null && CurrentFloor >= towerData.Floors);
 
     public bool HasCollectRewardForFloor(int floor) => RewardFloorsCollected.Contains(floor);
 

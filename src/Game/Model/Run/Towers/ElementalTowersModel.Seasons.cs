@@ -13,7 +13,7 @@ public sealed partial class ElementalTowersModel : ICalendarPart, IBlackboardSta
 
     public void Update()
     {
-        foreach (var row in GameData.ElementalTowers)
+        foreach (var row in S.GameData.ElementalTowers)
             if (IsSeasonalCastle(row.Id))
                 GetOrCreateTowerModel(row.Id).ProcessSeasonalReset(row);
         foreach (var tower in Towers.Values)
@@ -43,7 +43,7 @@ public sealed partial class ElementalTowersModel : ICalendarPart, IBlackboardSta
     /// <summary>Heroes of the castle's element, and those who farm.</summary>
     public static bool CanCharacterEnterTower(int worldId, string characterId) =>
         GetRequiredCharacterElement(worldId) is var element && (element == ElementalTypes.None
-            || GameData.GetCharacter(characterId) is { } hero && (hero.ElementalType == element || hero.Tier == "Farming"));
+            || (S.GameData.GetCharacter(characterId) is { } hero && (hero.ElementalType == element || hero.Tier == "Farming")));
 }
 
 public sealed partial class ElementalTowerModel

@@ -54,7 +54,7 @@ public sealed partial class EndlessTowerModel
 
         TowerDailyRewardRunCount = 0;
         TowerDailyRewardRefreshTime = now + ModelTimeHelpers.GetMillisecondsUntilTimeNextDay(
-            S.GameDataLoader.GameData.GetConfig("Tower.DailyCrate.RefreshTime", "9:00"));
+            S.GameData.GetConfig("Tower.DailyCrate.RefreshTime", "9:00"));
         return true;
     }
 
@@ -81,11 +81,11 @@ public sealed partial class EndlessTowerModel
     }
 
     /// <summary>From some floor on, the roof comes down if the fight takes too long.</summary>
-    public bool CanEnableCataclysmModifier() => TowerFloor >= S.GameDataLoader.GameData.GetConfig("Tower.StartCataclysmFloor", 31) - 1;
+    public bool CanEnableCataclysmModifier() => TowerFloor >= S.GameData.GetConfig("Tower.StartCataclysmFloor", 31) - 1;
 
     /// <summary>Milliseconds into the run.</summary>
     public static int GetCataclysmStartTime() =>
-        S.GameDataLoader.GameData.GetPerk(ModifierCataclysm) is { EffectsStats: [var start, ..] } ? start : 0;
+        S.GameData.GetPerk(ModifierCataclysm) is { EffectsStats: [var start, ..] } ? start : 0;
 
     public int GetNormalisedTowerFloor() => Math.Min(TowerFloor, MaxTowerFloor);
 

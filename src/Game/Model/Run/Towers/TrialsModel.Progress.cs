@@ -4,10 +4,10 @@ namespace Drovane.Model.Run;
 
 public sealed partial class TrialsModel
 {
-    public static List<TrialData> GetTrialData(int worldId) => S.GameDataLoader.GameData.Trials.FindAll(row => row.WorldId == worldId);
+    public static List<TrialData> GetTrialData(int worldId) => S.GameData.Trials.FindAll(row => row.WorldId == worldId);
 
     public static TrialData? GetTrialData(int worldId, TrialDifficulty difficulty) =>
-        S.GameDataLoader.GameData.Trials.Find(row => row.WorldId == worldId && row.Difficulty == (int)difficulty);
+        S.GameData.Trials.Find(row => row.WorldId == worldId && row.Difficulty == (int)difficulty);
 
     /// <summary>The first difficulty is open, each further one once the last is won.</summary>
     public List<TrialDifficultyState> GetOrCreateTrialDifficulties(int worldId)

@@ -17,9 +17,9 @@ public abstract class AIFlyAction : AIAction
     protected Vector2 TurnFromObstacles(Vector2 move)
     {
         var state = Controller.State;
-        if (move.X < 0f && state.IsCollidingLeft || move.X > 0f && state.IsCollidingRight)
+        if ((move.X < 0f && state.IsCollidingLeft) || (move.X > 0f && state.IsCollidingRight))
             move.X = -move.X;
-        if (move.Y < 0f && state.IsCollidingBelow || move.Y > 0f && state.IsCollidingAbove)
+        if ((move.Y < 0f && state.IsCollidingBelow) || (move.Y > 0f && state.IsCollidingAbove))
             move.Y = -move.Y;
         return move;
     }

@@ -50,7 +50,7 @@ public sealed class AIActionCharge : AIWalkAction, IBoundsBouncer, IEnding
         if (_runsLeft == 0)
             return;
 
-        if (IsWallAhead(_direction) || StopAtEdges && IsEdgeAhead(_direction))
+        if (IsWallAhead(_direction) || (StopAtEdges && IsEdgeAhead(_direction)))
             EndRun();
         Walk.SetHorizontalMove(_runsLeft > 0 ? _direction : 0f);
     }

@@ -25,7 +25,7 @@ public class AIActionPatrol : AIWalkAction
 
     protected internal override void PerformAction()
     {
-        if (IsWallAhead(_direction) || TurnAtEdges && IsEdgeAhead(_direction))
+        if (IsWallAhead(_direction) || (TurnAtEdges && IsEdgeAhead(_direction)))
             ChangeDirection();
         Walk.SetHorizontalMove(_direction);
     }

@@ -30,9 +30,9 @@ public partial class DrovaneCharacter
         TargetType = TargetTypes.Ground | TargetTypes.Ranged;
         ChangeSides();
         if (Id.StartsWith("AllyWisp", StringComparison.Ordinal) && owner.Perks.IsWispAlly)
-            HurtBy(Share(baseDamage, owner.Perks.WispDamagePercent));
+            HurtBy(baseDamage.ApplyPercentage(owner.Perks.WispDamagePercent));
         else if (Id.StartsWith("AllyMiniTurret", StringComparison.Ordinal) && owner.Perks.IsMiniTurret)
-            HurtBy(Share(baseDamage, owner.GetPercentage(ModifierTypes.MiniTurretAttack)));
+            HurtBy(baseDamage.ApplyPercentage(owner.GetPercentage(ModifierTypes.MiniTurretAttack)));
     }
 
     // Allies are made for the hero's side, on which they look for enemies and for their hero.

@@ -53,14 +53,14 @@ public partial class DrovaneCharacter
             if (attacker.Perks.IsPiercingShrapnelsPerk && special.IsPiercing)
                 special.Pierce();
         }
-        return damage + Share(damage, special.ProjectileDamageModifier);
+        return damage + damage.ApplyPercentage(special.ProjectileDamageModifier);
     }
 
     private void RollAttack(ref Blow blow, DrovaneCharacter attacker)
     {
         var damage = blow.Projectile is { } shot && !blow.IsExplosion && !attacker.IsEnemy && attacker.StatsCalculator is DrovaneStatsCalculator stats
             ? GetShotDamage(blow, attacker, shot, stats)
-            : blow.Raw + Share(blow.Raw, blow.Projectile?.ProjectileDamageModifier ?? 0);
+            : blow.Raw + blow.Raw.ApplyPercentage(blow.Projectile?.ProjectileDamageModifier ?? 0);
         damage = ApplyInstigator(blow.Instigator, attacker, damage);
 
         var isForced = IsForcedCritical(blow, attacker);
@@ -70,7 +70,7 @@ public partial class DrovaneCharacter
         var attack = new StatsCalculator.Attack(
             blow.IsContact ? TargetTypes.Melee : TargetTypes.Ranged, attacker.TargetType & ~AttackKinds, damage,
             ForceCritical: isForced && mayBeCritical,
-            AllowCritical: mayBeCritical && blow.Projectile is not null && (!blow.Projectile.HasBounced || IsPlayer && AllowCriticalAfterBounce.Value),
+            AllowCritical: mayBeCritical && blow.Projectile is not null && (!blow.Projectile.HasBounced || (IsPlayer && AllowCriticalAfterBounce.Value)),
             dodge, block, GetCriticalIncrease(attacker), GetAdaptiveDamageReductionPercent(),
             attacker.IsCombatPet && IsMatchOn ? MaxReductionOfPetHits : 10000);
         (blow.Result, blow.Damage) = (attacker.StatsCalculator ?? StatsCalculator!).GetAttackDamage(StatsCalculator!, attack);
@@ -98,12 +98,12 @@ public partial class DrovaneCharacter
         var perks = attacker.Perks;
         return IsForceCritical || attacker._nextHitCritical || perks.IsForceCriticalPerk || attacker.Skills.SniperShotDuration > 0f
             || blow.Instigator is { ForceCritical: true }
-            || blow.Projectile is { } shot && (shot.IsCriticalShot || shot.DamageOnTouch?.IsTouchingCriticalHitbox(Object) == true)
-            || perks.IsExecutionerPerk && (long)blow.PreviousHealth * 10000 < (long)Health!.MaximumHealth * perks.ExecutionerPerkPercentage
-            || perks.IsHitMarkPerk && IsMarkedByHitMark
-            || attacker.IsPlayerWearingHuntersRaiment && IsMarkedByHunterHitMark
-            || perks.IsPinningShots && IsMarkedByPinningShotHitMark
-            || perks.IsColdbloodedPerk && IsColdbloodFrozen;
+            || (blow.Projectile is { } shot && (shot.IsCriticalShot || shot.DamageOnTouch?.IsTouchingCriticalHitbox(Object) == true))
+            || (perks.IsExecutionerPerk && (long)blow.PreviousHealth * 10000 < (long)Health!.MaximumHealth * perks.ExecutionerPerkPercentage)
+            || (perks.IsHitMarkPerk && IsMarkedByHitMark)
+            || (attacker.IsPlayerWearingHuntersRaiment && IsMarkedByHunterHitMark)
+            || (perks.IsPinningShots && IsMarkedByPinningShotHitMark)
+            || (perks.IsColdbloodedPerk && IsColdbloodFrozen);
     }
 
     private (int Dodge, int Block) GetExtraDefence(DrovaneCharacter attacker, int health)
@@ -115,7 +115,7 @@ public partial class DrovaneCharacter
             dodge += StatsCalculator.GetDodgeChance(StatsCalculator!, dodge) * Skills.FortuneMultiplierPercent / 100;
         }
         if (Perks.IsBlueBannerPerkActive)
-            dodge += Share(StatsCalculator.GetDodgeChance(StatsCalculator!, dodge), Perks.BlueBannerDodgeBoost);
+            dodge += StatsCalculator.GetDodgeChance(StatsCalculator!, dodge).ApplyPercentage(Perks.BlueBannerDodgeBoost);
         return (dodge, block);
     }
 

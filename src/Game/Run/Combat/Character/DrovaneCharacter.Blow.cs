@@ -19,8 +19,8 @@ public partial class DrovaneCharacter
     }
 
     private static bool IsSwarmHit(DrovaneCharacter? attacker, DrovaneProjectile projectile) =>
-        projectile.Kind == ProjectileKind.ViciousFlock && attacker is not null
-        || projectile.Kind == ProjectileKind.Locust && attacker is { HasRunPerks: true, Perks.IsLocustSwarm: true };
+        (projectile.Kind == ProjectileKind.ViciousFlock && attacker is not null)
+        || (projectile.Kind == ProjectileKind.Locust && attacker is { HasRunPerks: true, Perks.IsLocustSwarm: true });
 
     private void AddFinishingPerks(ref Blow blow)
     {
@@ -36,11 +36,11 @@ public partial class DrovaneCharacter
         if (perks.IsDisintegrate || perks.IsSavage)
             AddForSuffering(ref blow, perks);
         if (perks.IsHolyStrengthPerk)
-            blow.Damage += Share(attacker.ProjectileBaseDamage, attacker.HolyStrengthDamagePercent);
+            blow.Damage += attacker.ProjectileBaseDamage.ApplyPercentage(attacker.HolyStrengthDamagePercent);
         if (IsEnemy && perks.SalvagePercentage > 0)
             blow.Damage += CurrentRun?.SalvagePointsGained ?? 0;
         if (perks is { IsGroundingPerk: true, Grounding.State: var state and >= GroundingState.Grounded })
-            blow.Damage += Share(blow.Damage, perks.GroundingNotAirborneBonus + (state == GroundingState.StandingStill ? perks.GroundingStandingStillBonus : 0));
+            blow.Damage += blow.Damage.ApplyPercentage(perks.GroundingNotAirborneBonus + (state == GroundingState.StandingStill ? perks.GroundingStandingStillBonus : 0));
         AddForOwner(ref blow, attacker);
     }
 
@@ -51,22 +51,22 @@ public partial class DrovaneCharacter
             if (damageOverTime.IsDamageActive)
                 burning++;
         if (perks.IsDisintegrate)
-            blow.Damage += Share((long)burning * blow.Damage, perks.DisintegrateDamageModifier);
+            blow.Damage += (int)((long)burning * blow.Damage).ApplyPercentage(perks.DisintegrateDamageModifier);
         if (perks.IsSavage && (burning > 0 || IsStunned || IsPetrified))
-            blow.Damage += Share(blow.Damage, perks.SavageDamageModifier);
+            blow.Damage += blow.Damage.ApplyPercentage(perks.SavageDamageModifier);
     }
 
     // A pet hits harder, or heals, by how its hero is.
     private static void AddForOwner(ref Blow blow, DrovaneCharacter attacker)
     {
         var perks = attacker.Perks;
-        if (!perks.IsOverCharged && !perks.IsChargingStation || attacker.BonusOwner is not { Health: { } health } owner)
+        if ((!perks.IsOverCharged && !perks.IsChargingStation) || attacker.BonusOwner is not { Health: { } health } owner)
             return;
 
         if (perks.IsOverCharged && health.CurrentOverHealth >= 1)
-            blow.Damage += Share(blow.Damage, perks.OverChargedPercentage);
+            blow.Damage += blow.Damage.ApplyPercentage(perks.OverChargedPercentage);
         if (perks.IsChargingStation && health.CurrentHealth == health.MaximumHealth
-            && health.GetHealthFromChargingStation(Share(blow.Damage, perks.ChargingStationPercentage)) is >= 1 and var added)
+            && health.GetHealthFromChargingStation(blow.Damage.ApplyPercentage(perks.ChargingStationPercentage)) is >= 1 and var added)
             owner.PlayerHealed(added);
     }
 

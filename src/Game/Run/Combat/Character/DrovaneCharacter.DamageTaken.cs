@@ -64,7 +64,7 @@ public partial class DrovaneCharacter
     /// <summary>In a match, perks that answer hits rest after each answer.</summary>
     public void UpdatePostHitPerksReady(int damage)
     {
-        _arePostHitPerksReady = !IsMatchOn || damage >= 1 && Time.Now >= _postHitPerksReadyAt;
+        _arePostHitPerksReady = !IsMatchOn || (damage >= 1 && Time.Now >= _postHitPerksReadyAt);
         if (IsMatchOn && _arePostHitPerksReady)
             _postHitPerksReadyAt = Time.Now + PostHitCooldown.Value / 1000d;
     }
@@ -76,7 +76,7 @@ public partial class DrovaneCharacter
             return;
 
         if (Perks.HealOnDamageOverTime.TryGetValue(hit.Info.DamageOverTime.Type, out var healing) && healing > 0)
-            Heal(Share(hit.DamageCaused, healing), 2);
+            Heal(hit.DamageCaused.ApplyPercentage(healing), 2);
         if (IsPlayer && health.CurrentHealth <= 0)
             health.CurrentHealth = TryResurrectionPerk();
         if (IsEnemy && DrovaneLevelManager.Player is { Perks.IsColdbloodedPerk: true } hero)

@@ -13,7 +13,7 @@ public partial class DrovaneCharacter
     private bool _isProtoDamageModel2;
 
     private bool IsDashing => Movement.Current == MovementState.Dashing
-        || FindAbility<DashAbility>() is { } dash && Time.Now < dash.DashEndTime + DashAftermath;
+        || (FindAbility<DashAbility>() is { } dash && Time.Now < dash.DashEndTime + DashAftermath);
 
     /// <summary>Dashes where it goes.</summary>
     public void EnableProtoMode() => PlayByDashing(isAimed: false);
@@ -63,7 +63,7 @@ public partial class DrovaneCharacter
         if (!isDeadly && !_isProtoDamageModel2 && !attacker._isProtoDamageModel2)
             return;
 
-        if (IsPlayer && IsDashing || IsEnemy && !attacker.IsDashing)
+        if ((IsPlayer && IsDashing) || (IsEnemy && !attacker.IsDashing))
             blow.Damage = 0;
         else if (IsEnemy && isDeadly)
             _isInstaDeath = true;

@@ -43,13 +43,13 @@ public partial class DrovaneCharacter
     public void OnDeathLifesteal(DrovaneCharacter enemy)
     {
         if (StatsCalculator is DrovaneStatsCalculator stats)
-            Heal(Share(stats.GetBaseHitPoints(), Perks.LifestealPercentage), 1);
+            Heal(stats.GetBaseHitPoints().ApplyPercentage(Perks.LifestealPercentage), 1);
     }
 
     public void OnDeathSalvage(DrovaneCharacter enemy)
     {
         if (!WillRise(enemy) && CurrentRun is { } run && run.SalvagePointsGained < Perks.SalvageMaxBaseDamage)
-            run.SalvagePointsGained += Share(run.BaseDamage, Perks.SalvagePercentage);
+            run.SalvagePointsGained += run.BaseDamage.ApplyPercentage(Perks.SalvagePercentage);
     }
 
     public void OnDeathAbsorb(DrovaneCharacter enemy)

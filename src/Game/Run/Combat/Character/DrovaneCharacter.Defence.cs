@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Model.Run;
 using Drovane.Run.Effects;
 using Drovane.Run.Perks;
 using Drovane.Run.Weapons;
@@ -22,7 +23,7 @@ public partial class DrovaneCharacter
     public bool IsColdbloodFrozen => Time.Now < _coldbloodEnd;
 
     /// <summary>The weaker it is, the less hurts it.</summary>
-    public int GetAdaptiveDamageReductionPercent() => Share(GetPercentage(ModifierTypes.AdaptiveDamageReduction), (int)(MissingHealth * 10000f));
+    public int GetAdaptiveDamageReductionPercent() => GetPercentage(ModifierTypes.AdaptiveDamageReduction).ApplyPercentage((int)(MissingHealth * 10000f));
 
     public int GetAdditionalDodgeChance(float health) => Perks.IsAdrenalinePerk && Health is { MaximumHealth: > 0 } own
         ? (int)((own.MaximumHealth - health) * Perks.AdrenalinePerkMaxPercentagePoints / own.MaximumHealth)
@@ -31,9 +32,9 @@ public partial class DrovaneCharacter
     private void Defend(ref Blow blow, Vector2 direction)
     {
         if (Perks.IsBlastSuitPerk && blow.IsExplosion)
-            blow.Damage += Share(blow.Damage, Perks.BlastSuitPercentage);
+            blow.Damage += blow.Damage.ApplyPercentage(Perks.BlastSuitPercentage);
         if (Perks.IsTurtlePerk && Movement.Current == MovementState.Idle)
-            blow.Damage += Share(blow.Damage, Perks.TurtlePercentage);
+            blow.Damage += blow.Damage.ApplyPercentage(Perks.TurtlePercentage);
         if (IsPlayer && !blow.IsResisted && (blow.Attacker is not null || _isDamageReducedForInstigators))
             blow.Damage = Math.Max(blow.Damage, MinimumDamage.Value);
         if (blow.Projectile is { } projectile && CharacterShield is not null)
@@ -59,7 +60,7 @@ public partial class DrovaneCharacter
     private static void Reduce(ref Blow blow, int percentage)
     {
         if (blow.Damage > 0)
-            blow.Damage = Math.Max(blow.Damage - Share(blow.Damage, percentage), 1);
+            blow.Damage = Math.Max(blow.Damage - blow.Damage.ApplyPercentage(percentage), 1);
     }
 
     private bool IsHarmless(in Blow blow)
@@ -68,9 +69,9 @@ public partial class DrovaneCharacter
             return Perks.IsJuggernautPerk && blow.Projectile is { } projectile && IsHitFromBelow(projectile);
 
         var attacker = blow.Attacker!;
-        return attacker.IsStunned && IsTouching(attacker)
+        return (attacker.IsStunned && IsTouching(attacker))
             || Perks.AcroCircus is { IsActive: true }
-            || Perks.IsJuggernautPerk && (attacker.Condition.Current == CharacterCondition.Dead || IsJuggernautCollision(attacker));
+            || (Perks.IsJuggernautPerk && (attacker.Condition.Current == CharacterCondition.Dead || IsJuggernautCollision(attacker)));
     }
 
     /// <summary>Before a touch hurts: whoever comes down on an enemy stomps it.</summary>
@@ -110,7 +111,7 @@ public partial class DrovaneCharacter
     private void HandleColdbloodStatus(DrovaneCharacter attacker)
     {
         if (IsColdbloodStarted || Health is not { MaximumHealth: > 0 } health || health.CurrentHealth > attacker.Perks.ColdbloodHpThreshold * health.MaximumHealth
-            || !IsMatchOn && DrovaneLevelManager.Instance is not { TotalEnemies: > 0 }
+            || (!IsMatchOn && DrovaneLevelManager.Instance is not { TotalEnemies: > 0 })
             || DrovaneCharacterPerks.EvaluateUnstoppableCondition(DrovaneLevelManager.Player, this))
             return;
 

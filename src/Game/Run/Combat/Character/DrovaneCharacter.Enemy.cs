@@ -57,7 +57,7 @@ public partial class DrovaneCharacter
         if (Health is not null)
         {
             // Golden enemies stand a number of the hero's own hits.
-            int? golden = _enemyData!.TargetTypes.Contains(TargetTypes.Golden) ? Share(CurrentRun?.BaseDamage ?? 0, _enemyData.BaseHitPoints) : null;
+            int? golden = _enemyData!.TargetTypes.Contains(TargetTypes.Golden) ? (CurrentRun?.BaseDamage ?? 0).ApplyPercentage(_enemyData.BaseHitPoints) : null;
             Health.InitialHealth = Health.MaximumHealth = difficulty.GetHealth(_enemyData.BaseHitPoints, golden);
             Health.ResetHealthToMaxHealth();
         }

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Model.Run;
 using Drovane.Run.Abilities;
 
 namespace Drovane.Run.Combat;
@@ -44,7 +45,7 @@ public partial class DrovaneCharacter
     private void CelebrateRoom()
     {
         if (Perks.IsBandaidPerk && Health is { } health)
-            Heal(Share(health.MaximumHealth, Perks.BandaidPercentage), prefix: S.Localization?.GetText("Core.Perks.Name.Bandaid"));
+            Heal(health.MaximumHealth.ApplyPercentage(Perks.BandaidPercentage), prefix: S.Localization?.GetText("Core.Perks.Name.Bandaid"));
         if (DrovaneLevelManager.Instance is { DrovaneLevel: null or { IsTrapLevel: false } })
             Shields?.ForceSetInvulnerable();
         Perks.Decoy?.Disable();

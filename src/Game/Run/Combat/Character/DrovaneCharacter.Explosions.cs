@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.Run;
 using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Combat;
@@ -55,5 +56,5 @@ public partial class DrovaneCharacter
     }
 
     private void InstantiateExplosiveShot(DrovaneProjectile projectile) => InstantiateExplosionWithDelay(ExplosiveShots, projectile.Position,
-        Share(ProjectileBaseDamage, Perks.ExplosiveShotsDamagePercentage), Perks.ExplosiveShotsRadius, Perks.ExplosiveShotsDelay);
+        ProjectileBaseDamage.ApplyPercentage(Perks.ExplosiveShotsDamagePercentage), Perks.ExplosiveShotsRadius, Perks.ExplosiveShotsDelay);
 }

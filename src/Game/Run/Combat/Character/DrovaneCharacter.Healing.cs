@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Kit;
+using Drovane.Model.Run;
 using Drovane.Services;
 using static Drovane.Model.Run.StatModifier;
 
@@ -25,9 +26,9 @@ public partial class DrovaneCharacter
             return;
         }
 
-        amount += Share(amount, GetPercentage(ModifierTypes.HealingPerks));
+        amount += amount.ApplyPercentage(GetPercentage(ModifierTypes.HealingPerks));
         if (Perks.IsGreenBannerPerkActive)
-            amount += Share(amount, Perks.GreenBannerHealingBoost);
+            amount += amount.ApplyPercentage(Perks.GreenBannerHealingBoost);
         if (amount == 0)
             return;
 
@@ -75,7 +76,7 @@ public partial class DrovaneCharacter
     {
         if (o.Get<RewardDrop>() is { ItemId: "HealthKit" } && Condition.Current != CharacterCondition.Dead && Health is { } health)
         {
-            Heal(HealthKitBase.Value + GetStat(ModifierTypes.HealthKitHeal) + Share(health.MaximumHealth, HealthKitShare.Value));
+            Heal(HealthKitBase.Value + GetStat(ModifierTypes.HealthKitHeal) + health.MaximumHealth.ApplyPercentage(HealthKitShare.Value));
             if (CurrentRun is { } run)
                 run.RoomToRoomState.Health = health.CurrentHealth;
         }

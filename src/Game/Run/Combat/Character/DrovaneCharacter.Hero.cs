@@ -44,7 +44,7 @@ public partial class DrovaneCharacter
         var isNewAndWhole = !run.IsStartingPerksPicked && Health.InitialHealth >= run.StatsCalculator?.GetHitPoints();
         ReplayPerks(run);
         run.UpdateStatsCalculator();
-        _playerData = S.GameDataLoader.GameData.GetCharacter(run.CharacterId);
+        _playerData = S.GameData.GetCharacter(run.CharacterId);
         UpdateHeroStats();
         // Its own perk may give it more health than it was sent in with.
         if (isNewAndWhole)
@@ -126,7 +126,7 @@ public partial class DrovaneCharacter
 
     private void UpdateHeroStats()
     {
-        _minTimeBetweenShots = GetMinTimeBetweenShots(S.GameDataLoader.GameData.GetPerk("MultiShot"));
+        _minTimeBetweenShots = GetMinTimeBetweenShots(S.GameData.GetPerk("MultiShot"));
         _invulnerabilityOnHit = InvulnerabilityTimeOnHit.Value / 1000f;
         UpdateMaximumHealth(false);
         UpdateDamage();
@@ -139,7 +139,7 @@ public partial class DrovaneCharacter
     private static float GetMinTimeBetweenShots(PerksData? multiShot)
     {
         var byDefault = multiShot is { EffectsStats.Count: > 2 } ? multiShot.EffectsStats[2] * 11 / 10 : DefaultMinTimeBetweenShots;
-        return S.GameDataLoader.GameData.GetConfig("Core.MinTimeBetweenShots", byDefault) / 1000f;
+        return S.GameData.GetConfig("Core.MinTimeBetweenShots", byDefault) / 1000f;
     }
 
     private void SetHeroSounds(string id, string? skin)
@@ -165,7 +165,7 @@ public partial class DrovaneCharacter
         _speedUp = Object.Add<SpeedUpCharacter>();
         if (Perks.IsLaserPointer)
             HandleWeapon?.CurrentWeapon?.Get<ILaserSight>()?.EnableLaserPointer(
-                Perks.LaserPointerTickInterval, Share(ProjectileBaseDamage, GetPercentage(ModifierTypes.LaserPointerAttack)));
+                Perks.LaserPointerTickInterval, ProjectileBaseDamage.ApplyPercentage(GetPercentage(ModifierTypes.LaserPointerAttack)));
         if (Perks.IsTrimerang)
             _trimerangs = Get<ObjectPooler>() ?? Object.Add(new ObjectPooler { Template = Assets.Template("TrimerangBulletFull") });
         (_iceNovaCooldown, _poisonTrailCooldown) = (Perks.IceNovaStartDelay, Perks.PoisonTrailCloudEmissionCooldown);

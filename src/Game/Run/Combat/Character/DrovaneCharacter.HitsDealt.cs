@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Model.Run;
 using Drovane.Run.Effects;
 using Drovane.Run.Weapons;
 
@@ -49,7 +50,7 @@ public partial class DrovaneCharacter
     /// <summary>A beat of the Heartsteal skill: heals its hero and hurts everybody else.</summary>
     public void OnHeartSteal()
     {
-        Heal(Share(Health!.MaximumHealth, Skills.HeartStealPlayerHealPercent));
+        Heal(Health!.MaximumHealth.ApplyPercentage(Skills.HeartStealPlayerHealPercent));
         RunPools.Spawn("HeartstealGreenVFX", Position)?.Get<FollowTarget>()?.GoWith(Object);
         using var enemies = FighterList.OfEnemies();
         foreach (var enemy in enemies)
@@ -57,7 +58,7 @@ public partial class DrovaneCharacter
             if (enemy.Health is not { Invulnerable: false } health || enemy.Object.Layer == DrovaneLayerManager.InvulnerableLayer)
                 continue;
 
-            health.Damage(Share(ProjectileBaseDamage, Skills.HeartStealEnemyDamagePercent), Object);
+            health.Damage(ProjectileBaseDamage.ApplyPercentage(Skills.HeartStealEnemyDamagePercent), Object);
             RunPools.Spawn("HeartstealRedVFX", enemy.Position)?.Get<FollowTarget>()?.GoWith(enemy.Object);
         }
         Audio.Play("Heartsteal");
@@ -66,8 +67,8 @@ public partial class DrovaneCharacter
     private void FeedOnLocusts()
     {
         var health = Health!;
-        if (health.CurrentHealth < health.MaximumHealth || health.OverHealthEnabled && health.CurrentOverHealth < health.MaximumHealth)
-            Heal(Share(health.MaximumHealth, Perks.LocustSwarm?.PlayerHealPercent ?? 0));
+        if (health.CurrentHealth < health.MaximumHealth || (health.OverHealthEnabled && health.CurrentOverHealth < health.MaximumHealth))
+            Heal(health.MaximumHealth.ApplyPercentage(Perks.LocustSwarm?.PlayerHealPercent ?? 0));
     }
 
     private void ReleaseFireflies(int damage)
@@ -116,7 +117,7 @@ public partial class DrovaneCharacter
     private void ChargeHeatwave(int damage)
     {
         if (OwnerRoomToRoomState is not { HeatwaveCooldown: < 0 } state
-            || (state.HeatwaveDamagePoints += damage) < Share(ProjectileBaseDamage, Perks.HeatwaveChargeMultiplierPercent))
+            || (state.HeatwaveDamagePoints += damage) < ProjectileBaseDamage.ApplyPercentage(Perks.HeatwaveChargeMultiplierPercent))
             return;
 
         (state.HeatwaveDamagePoints, state.HeatwaveCooldown) = (0, Perks.HeatwaveCooldown);
@@ -127,7 +128,7 @@ public partial class DrovaneCharacter
     public void DiscardHeatwaveAndSaveCharge()
     {
         if (OwnerRoomToRoomState is { } state)
-            (state.HeatwaveDamagePoints, state.HeatwaveCooldown) = (Share(ProjectileBaseDamage, Perks.HeatwaveChargeMultiplierPercent), 0);
+            (state.HeatwaveDamagePoints, state.HeatwaveCooldown) = (ProjectileBaseDamage.ApplyPercentage(Perks.HeatwaveChargeMultiplierPercent), 0);
     }
 
     private void TryCurse(DrovaneCharacter enemy)
@@ -166,7 +167,7 @@ public partial class DrovaneCharacter
 
         Perks.HealingBulletsCounter = 0;
         if (BonusOwner is { Health: { } health } owner)
-            owner.Heal(Share(health.MaximumHealth, Perks.HealingBulletsAmount));
+            owner.Heal(health.MaximumHealth.ApplyPercentage(Perks.HealingBulletsAmount));
     }
 
     /// <summary>All on the other side within a circle, each once, with whom a fight is possible.</summary>

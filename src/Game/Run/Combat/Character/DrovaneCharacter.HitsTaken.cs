@@ -52,7 +52,7 @@ public partial class DrovaneCharacter
     private void BoostSkillCharge()
     {
         var boost = GetPercentage(ModifierTypes.SkillChargeOnDamageBoost);
-        if (boost <= 0 || IsMatchOn && Time.Now < _adrenalineReadyAt || !Skills.BoostSkillChargeOnDamage(boost))
+        if (boost <= 0 || (IsMatchOn && Time.Now < _adrenalineReadyAt) || !Skills.BoostSkillChargeOnDamage(boost))
             return;
 
         _adrenalineReadyAt = Time.Now + _invulnerabilityOnHit;

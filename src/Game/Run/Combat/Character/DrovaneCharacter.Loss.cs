@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Model.Run;
 using Drovane.Services;
 
 namespace Drovane.Run.Combat;
@@ -66,7 +67,7 @@ public partial class DrovaneCharacter
         _isCarbonizeDeath = isCarbonized && IsEnemy;
         _isFrozenDeath = health.CurrentHealth < 1 && Condition.Current == CharacterCondition.Frozen;
         _isPetrifiedDeath = health.CurrentHealth < 1 && IsPetrified;
-        if (IsEnemy && (_isCarbonizeDeath || !_isInstaDeath && (_isFrozenDeath || _isPetrifiedDeath)))
+        if (IsEnemy && (_isCarbonizeDeath || (!_isInstaDeath && (_isFrozenDeath || _isPetrifiedDeath))))
             health.InhibitDeathEffect = true;
     }
 
@@ -84,9 +85,9 @@ public partial class DrovaneCharacter
     // Over-health takes its part of what the maximum would lose.
     private void SufferCorruption(in Blow blow)
     {
-        var (health, loss) = (Health!, Share(blow.Damage, Perks.CorruptionMaxHealthReductionPercent));
+        var (health, loss) = (Health!, blow.Damage.ApplyPercentage(Perks.CorruptionMaxHealthReductionPercent));
         if (blow.PreviousOverHealth >= 1)
-            loss = Math.Max(Share(loss, health.OverHealthConversionPercent) - blow.PreviousOverHealth, 0);
+            loss = Math.Max(loss.ApplyPercentage(health.OverHealthConversionPercent) - blow.PreviousOverHealth, 0);
         health.MaximumHealth = Math.Max(health.MaximumHealth - loss, 1);
         health.CurrentHealth = Math.Min(health.CurrentHealth, health.MaximumHealth);
         health.UpdateHealthBar(true);

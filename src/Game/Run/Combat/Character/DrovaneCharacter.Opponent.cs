@@ -37,7 +37,7 @@ public partial class DrovaneCharacter
         EnableOpponentPerks(run);
         SetupHeroBody();
         SlowHostileProjectiles();
-        _playerData = S.GameDataLoader.GameData.GetCharacter(_snapshot?.CharacterId);
+        _playerData = S.GameData.GetCharacter(_snapshot?.CharacterId);
         UpdateHeroStats();
         CarryOpponentHealth(run, healthBeforePerks);
         TargetType = TargetTypes.Ground | TargetTypes.Ranged | TargetTypes.Boss;

@@ -98,7 +98,7 @@ public partial class DrovaneCharacter
     // These go on in the next room. Below zero the effect is there.
     private void UpdateRunCooldowns(float seconds)
     {
-        if (!Perks.IsConfusion && !Perks.IsStopBulletsPerk && !Perks.IsHeatwave || OwnerRoomToRoomState is not { } state)
+        if ((!Perks.IsConfusion && !Perks.IsStopBulletsPerk && !Perks.IsHeatwave) || OwnerRoomToRoomState is not { } state)
             return;
 
         var milliseconds = (int)Math.Round(seconds * 1000d);

@@ -14,7 +14,7 @@ public partial class DrovaneCharacter
     private const float HoundDelay = 1f;
     private const string AnnouncerSound = "PetAnnounceKnightBot";
 
-    private static PerksData? PetMultiShot => S.GameDataLoader.GameData.PetPerks.Find(row => row.Id == "MultiShot");
+    private static PerksData? PetMultiShot => S.GameData.PetPerks.Find(row => row.Id == "MultiShot");
 
     private void SetupCoreFriendlyPet()
     {

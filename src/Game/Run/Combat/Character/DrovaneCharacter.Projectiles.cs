@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Kit;
+using Drovane.Model.Run;
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
 
@@ -87,7 +88,7 @@ public partial class DrovaneCharacter
         if (Perks.IsExplosiveShotsPerk && projectile is { TimesCausedDamage: 0, IsSpecial: false })
             InstantiateExplosiveShot(projectile);
         foreach (var explosion in _projectileExplosions)
-            InstantiateExplosionWithDelay(explosion.Pool, projectile.Position, Share(ProjectileBaseDamage, explosion.DamagePercentage), explosion.Radius, explosion.Delay);
+            InstantiateExplosionWithDelay(explosion.Pool, projectile.Position, ProjectileBaseDamage.ApplyPercentage(explosion.DamagePercentage), explosion.Radius, explosion.Delay);
     }
 
     private void SlowDown(DrovaneProjectile projectile)
@@ -153,9 +154,9 @@ public partial class DrovaneCharacter
     private void TryAddGutsyStun(DrovaneProjectile projectile, in GutsyStunProperties stun)
     {
         var factor = stun.IsChanceModifier ? 10000 + GetPercentage(ModifierTypes.WeaponProjectileType) : 10000;
-        if (_gutsyStunCooldownMob < 0f && Roll(Share(stun.ChanceMob, factor)))
+        if (_gutsyStunCooldownMob < 0f && Roll(stun.ChanceMob.ApplyPercentage(factor)))
             (projectile.IsGutsyStunShot, projectile.GutsyStunTimeMob, _gutsyStunCooldownMob) = (true, stun.TimeMob, stun.CooldownMob);
-        if (_gutsyStunCooldownBoss < 0f && Roll(Share(stun.ChanceBoss, factor)))
+        if (_gutsyStunCooldownBoss < 0f && Roll(stun.ChanceBoss.ApplyPercentage(factor)))
             (projectile.IsGutsyStunShot, projectile.GutsyStunTimeBoss, _gutsyStunCooldownBoss) = (true, stun.TimeBoss, stun.CooldownBoss);
     }
 

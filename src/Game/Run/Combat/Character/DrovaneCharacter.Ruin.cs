@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Model.Run;
 using Drovane.Services;
 
 namespace Drovane.Run.Combat;
@@ -57,7 +58,7 @@ public partial class DrovaneCharacter
         EndRuinCurse();
         _ruinCooldownLeft = _ruinCooldown;
         if (gathered > 0)
-            SufferRuin(ApplyPvpResilienceModifier(Share(gathered, _ruinDamageModifier)));
+            SufferRuin(ApplyPvpResilienceModifier(gathered.ApplyPercentage(_ruinDamageModifier)));
     }
 
     private void SufferRuin(int damage)

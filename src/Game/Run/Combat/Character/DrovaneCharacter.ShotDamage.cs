@@ -24,7 +24,7 @@ public partial class DrovaneCharacter
         var damage = stats.GetProjectileDamage(attacker.ProjectileBaseDamage, TargetType, GetAdditionalPerkDamagePercentage(attacker, shot));
         if (perks.IsPinningShots)
             TryPin(perks);
-        damage += Share(damage, shot.ProjectileDamageModifier);
+        damage += damage.ApplyPercentage(shot.ProjectileDamageModifier);
         if (perks.IsFocusShotsPerk || perks.IsAcidShotsPerk || perks.IsMinigunPerk)
             damage = attacker.CountHitInARow(this, damage);
         if (perks.IsWrathPerk)
@@ -34,15 +34,15 @@ public partial class DrovaneCharacter
         if (perks.Acclimation is { } acclimation)
         {
             var seconds = Math.Min((int)(Time.Now - attacker.SpawnTime), acclimation.MaxTimePeriod);
-            damage += Share(damage, acclimation.SmallDamageIncreasePercentage * Periods(seconds, acclimation.SmallDamageIncreaseTimePeriod)
+            damage += damage.ApplyPercentage(acclimation.SmallDamageIncreasePercentage * Periods(seconds, acclimation.SmallDamageIncreaseTimePeriod)
                 + acclimation.BigDamageIncreasePercentage * Periods(seconds, acclimation.BigDamageIncreaseTimePeriod));
         }
         if (perks.IsScattershot)
-            damage += Share(damage, perks.ScattershotProjectileDamageModifier);
+            damage += damage.ApplyPercentage(perks.ScattershotProjectileDamageModifier);
         if (perks.IsConcentratedFire && shot.IsMainProjectile)
         {
             if (Time.Now - _concentratedFireAt < perks.ConcentratedFireHitTimeWindow)
-                damage += Share(damage, perks.ConcentratedFireDamageModifier);
+                damage += damage.ApplyPercentage(perks.ConcentratedFireDamageModifier);
             _concentratedFireAt = Time.Now;
         }
         return damage;
@@ -85,13 +85,13 @@ public partial class DrovaneCharacter
                 _nextFocusShotAt = Time.Now + Perks.FocusShotDamageIncreaseTick;
                 _focusShotPercentage += Perks.FocusShotDamageIncreasePercentage;
             }
-            damage += Share(damage, Math.Min(_focusShotPercentage, Perks.FocusShotDamageMaximumPercentage));
+            damage += damage.ApplyPercentage(Math.Min(_focusShotPercentage, Perks.FocusShotDamageMaximumPercentage));
         }
         if (Perks.IsAcidShotsPerk)
         {
             var increase = enemy.IsBoss ? Perks.AcidShotsDamageIncreaseBosses : Perks.AcidShotsDamageIncreaseMobs;
             damage += _hitsInARow < Perks.AcidShotsUntilDeath || enemy.IsBoss
-                ? Share((long)enemy.Health!.MaximumHealth * increase, _hitsInARow + 1)
+                ? (int)((long)enemy.Health!.MaximumHealth * increase).ApplyPercentage(_hitsInARow + 1)
                 : enemy.Health!.MaximumHealth;
         }
         if (Perks.Minigun is not null)

@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.Run;
 using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Combat;
@@ -59,7 +60,7 @@ public partial class DrovaneCharacter
             touch.TargetLayerMask = DrovaneLayerManager.HostileTargetLayerMask(this);
     }
 
-    private int ReduceDevastation(int damage) => Share(damage, Perks.DevastatorDamagePercentage);
+    private int ReduceDevastation(int damage) => damage.ApplyPercentage(Perks.DevastatorDamagePercentage);
 
     private int CountRicochets()
     {

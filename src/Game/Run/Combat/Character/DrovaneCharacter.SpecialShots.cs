@@ -1,3 +1,4 @@
+using Drovane.Model.Run;
 using Drovane.Run.Effects;
 using Drovane.Run.Weapons;
 
@@ -110,7 +111,7 @@ public partial class DrovaneCharacter
         if (weapon.ProjectileLinkBeamPrefab is not { } template || RunPools.Take<IProjectileLinkBeam>(template.Name) is not { } beam)
             return;
 
-        beam.Initialize(attacker, attacker.Object, Object, damage => Share(damage, perks.HarpoonDamagePercentage), perks.HarpoonTime);
+        beam.Initialize(attacker, attacker.Object, Object, damage => damage.ApplyPercentage(perks.HarpoonDamagePercentage), perks.HarpoonTime);
         beam.Object.Active = true;
         perks.HarpoonLinkBeams.Add(beam);
     }

@@ -121,9 +121,9 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     public bool IsHeatwaveActive => OwnerRoomToRoomState is { HeatwaveCooldown: < 0 };
 
     /// <summary>Several perks end a life early. With more than one, a hero keeps the one it was born with.</summary>
-    public bool IsCarbonizeHero => Perks.IsCarbonizePerk && (PlayedHeroId == "Coal" || !Perks.IsColdbloodedPerk && !Perks.IsPetrify);
-    public bool IsColdBloodedHero => Perks.IsColdbloodedPerk && (PlayedHeroId == "IceDragon" || !Perks.IsCarbonizePerk && !Perks.IsPetrify);
-    public bool IsPetrifyHero => Perks.IsPetrify && (PlayedHeroId == "Gorgon" || !Perks.IsCarbonizePerk && !Perks.IsColdbloodedPerk);
+    public bool IsCarbonizeHero => Perks.IsCarbonizePerk && (PlayedHeroId == "Coal" || (!Perks.IsColdbloodedPerk && !Perks.IsPetrify));
+    public bool IsColdBloodedHero => Perks.IsColdbloodedPerk && (PlayedHeroId == "IceDragon" || (!Perks.IsCarbonizePerk && !Perks.IsPetrify));
+    public bool IsPetrifyHero => Perks.IsPetrify && (PlayedHeroId == "Gorgon" || (!Perks.IsCarbonizePerk && !Perks.IsColdbloodedPerk));
 
     protected static CoreGameModel? CurrentRun => S.PlayerModel?.CoreGameModel;
 
@@ -175,6 +175,4 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     private bool IsOneOf(uint roles) => (uint)Role < 32u && (roles >> (int)Role & 1u) != 0u;
 
     private static bool Roll(int chance) => Rng.Range(0, 10000) < chance;
-
-    private static int Share(long value, long percent) => (int)(value * percent / 10000);
 }

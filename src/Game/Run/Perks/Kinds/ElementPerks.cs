@@ -42,7 +42,7 @@ internal static class ElementPerks
         },
         ["FreezeOnIceplosion"] = (fighter, _) =>
         {
-            if (S.GameDataLoader.GameData.GetPerk("FreezeShot") is not { EffectsStats: var shot })
+            if (S.GameData.GetPerk("FreezeShot") is not { EffectsStats: var shot })
                 return;
 
             // Nobody escapes it, but the ice itself does no harm.

@@ -126,5 +126,5 @@ internal static class FlightPerks
     // Splinters are weaker than whole shots, and so is what they lose.
     private static int OfShrapnel(DrovaneCharacterPerks fighter, int modifier) => (fighter.ShrapnelShotDamagePercentage + 10000).ApplyPercentage(modifier);
 
-    private static int? FindStat(string perkId, int index) => S.GameDataLoader.GameData.GetPerk(perkId)?.EffectsStats[index];
+    private static int? FindStat(string perkId, int index) => S.GameData.GetPerk(perkId)?.EffectsStats[index];
 }

@@ -75,7 +75,7 @@ internal static class RewardPerks
         ["MidasBlood"] = (fighter, perk) => (fighter.IsMidasBloodPerk, fighter.MidasBloodGoldPerHp) = (true, perk.Seconds(0)),
         ["Cataclysm"] = (fighter, perk) =>
         {
-            var floors = Math.Max(S.PlayerModel.EndlessTowerModel.TowerFloor - S.GameDataLoader.GameData.GetConfig("Tower.StartCataclysmFloor", 31) + 1, 0);
+            var floors = Math.Max(S.PlayerModel.EndlessTowerModel.TowerFloor - S.GameData.GetConfig("Tower.StartCataclysmFloor", 31) + 1, 0);
             (fighter.CataclysmDamageTickInterval, fighter.CataclysmPlayerDamage) = (perk[2], perk[1] + perk[3] * floors);
         },
     };

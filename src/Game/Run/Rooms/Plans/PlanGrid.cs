@@ -37,7 +37,7 @@ internal sealed class PlanGrid
 
     public char this[int column, int row] => column is < 0 or >= Columns || row < 0 ? Wall : row >= Rows ? Air : _rows[row][column];
 
-    public static bool IsPlace(char letter) => letter is >= '1' and <= '9' or >= 'A' and <= 'F' and not 'D';
+    public static bool IsPlace(char letter) => letter is (>= '1' and <= '9') or (>= 'A' and <= 'F' and not 'D');
 
     /// <summary>The middle of the lower edge of a letter.</summary>
     public static Vector2 Foot(int column, int row) => new(column + 0.5f - Columns / 2f, FloorY + row * RowHeight);

@@ -60,7 +60,7 @@ public partial class DrovaneProjectile
         {
             var way = to - from;
             var count = Physics.CastAll(from, way, way.Length(), Width / 2f, touch.TargetLayerMask | swallowed, Found);
-            if (count == 0 && _touched.Count == 0 || !MeetAll(touch, count, swallowed, ref from, ref to))
+            if ((count == 0 && _touched.Count == 0) || !MeetAll(touch, count, swallowed, ref from, ref to))
                 return;
         }
     }

@@ -61,7 +61,7 @@ internal sealed class Ricochet(DrovaneProjectile shot)
             return false;
 
         // Who begins in a wall never comes out.
-        if (wall.Distance <= 0f && Vector2.Dot(shot.Direction, wall.Normal) < -Straight || wall.Object.Tag == HardTag || _bounces >= _maxBounces)
+        if ((wall.Distance <= 0f && Vector2.Dot(shot.Direction, wall.Normal) < -Straight) || wall.Object.Tag == HardTag || _bounces >= _maxBounces)
         {
             shot.Health?.Kill();
             return false;

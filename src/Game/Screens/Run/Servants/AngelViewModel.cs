@@ -66,7 +66,7 @@ public sealed class AngelViewModel : ViewModelBase
 
     private static int GetHealAmount(int maximum)
     {
-        var amount = maximum.ApplyPercentage(S.GameDataLoader.GameData.GetPerk(Soup)?.EffectsStats.FirstOrDefault() ?? 0);
+        var amount = maximum.ApplyPercentage(S.GameData.GetPerk(Soup)?.EffectsStats.FirstOrDefault() ?? 0);
         return amount + amount.ApplyPercentage(Run.StatsCalculator?.GetStatPercentage(StatModifier.ModifierTypes.HealingPerks) ?? 0);
     }
 

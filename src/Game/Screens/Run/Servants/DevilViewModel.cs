@@ -18,5 +18,5 @@ public sealed class DevilViewModel : PerkSlotMachineViewModelBase
 
     /// <summary>In health.</summary>
     public int Price => HealthDeal.OfHero().CurrentHealth.ApplyPercentage(DrovaneLevelManager.Player is { Perks.DevilDamageOnPerkSelect: > 0 and var share } ? share
-        : S.GameDataLoader.GameData.GetPerk(Deal)?.EffectsStats.FirstOrDefault() ?? 0);
+        : S.GameData.GetPerk(Deal)?.EffectsStats.FirstOrDefault() ?? 0);
 }

@@ -4,11 +4,11 @@ using Drovane.Services;
 namespace Drovane.GameTests;
 
 /// <summary>The internet as the tests want it: a few files, and a switch to cut it off.</summary>
-internal sealed class FakeServer : HttpMessageHandler, IInternetReachability
+internal sealed class FakeWebServer : HttpMessageHandler, IInternetReachability
 {
     private readonly HttpClient _clientBefore = WebRequests.Client;
 
-    public FakeServer() => WebRequests.Client = new HttpClient(this);
+    public FakeWebServer() => WebRequests.Client = new HttpClient(this);
 
     /// <summary>By address.</summary>
     public Dictionary<string, string> Files { get; } = [];
