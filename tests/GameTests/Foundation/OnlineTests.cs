@@ -89,6 +89,13 @@ public sealed class OnlineTests : IDisposable
         Assert.Equal(expected, environments.ActiveConfiguration.Name);
     }
 
+    [Fact]
+    public void The_plain_start_has_no_tools_and_needs_no_server()
+    {
+        var shipped = new EnvironmentConfigurationManager().ActiveConfiguration;
+        Assert.Equal((false, false, ""), (shipped.DebugMenu, shipped.IsDevelopmentBuild, shipped.BackendUrl));
+    }
+
     private static ManifestedLocalizationProvider Provider() => new(ManifestUrl);
 
     private void ServeFrench(string hash, string text)

@@ -40,6 +40,7 @@ public sealed class EnvironmentConfiguration
     /// <summary>The game server is reached with TLS.</summary>
     public bool SecureConnection { get; set; }
 
+    /// <summary>The host of the game server. Empty: the server that runs inside the game.</summary>
     public string BackendUrl { get; set; } = "";
 
     /// <summary>A secret, so it stands in the settings and never in this document.</summary>
