@@ -38,18 +38,28 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
             return;
         }
 
-        if (excludeCurrent && Perks.Count >= LeastForOthers)
-            foreach (var result in Results)
-                SetWeight(result, 0);
+        if (excludeCurrent)
+            FindOthers();
         else
             Perks = FindPool(FindBuckets());
         RemoveUseless();
         AddSuperPerk();
-        ForceFirstPerks();
+        if (!excludeCurrent)
+            ForceFirstPerks();
         FavourElements();
         for (var plate = 0; plate < Plates; plate++)
             DrawPlate(plate);
         (Run.CurrentPerkMachinePerks, Run.CurrentPerkMachineResults, Run.IsDevilOfferOpen) = (Perks, [.. Results], IsDevil);
+    }
+
+    // A forced offer leaves no weight on the rest of its pool, so the others come from a fresh one.
+    private void FindOthers()
+    {
+        var shown = Enumerable.Range(0, Plates).Select(GetPerkId).ToList();
+        if (Perks.Count < LeastForOthers || Perks.Count(perk => perk.Weight > 0 && !shown.Contains(perk.Id)) < Plates)
+            Perks = FindPool(FindBuckets());
+        if (Perks.Count >= LeastForOthers)
+            Perks.RemoveAll(perk => shown.Contains(perk.Id));
     }
 
     // The first choice of a day is one of the simple perks.
