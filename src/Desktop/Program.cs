@@ -17,13 +17,10 @@ if (options.DataFolder is { } folder)
 ErrorFile.Open();
 return Machine.Run(options.Run with { Start = () => Open(options).WrapErrors() });
 
-static async Task Open(CommandLine options)
+static Task Open(CommandLine options)
 {
     if (options.Autoplay)
         Input.Source = new Bot();
     Warmup.Begin();
-    await GameStart.RunAsync();
-    if (options.Autoplay)
-        BotFigures.Begin();
-    await GameEntry.OpenAsync(options.StartId);
+    return new GameLaunch { StartId = options.StartId, Prepare = options.Autoplay ? BotFigures.Begin : null }.RunAsync();
 }

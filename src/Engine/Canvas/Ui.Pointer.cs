@@ -72,6 +72,13 @@ public static partial class Ui
                 CollectControls(canvas.Object, controls);
     }
 
+    /// <summary>The canvases over the screen, the topmost first.</summary>
+    internal static IEnumerable<Canvas> TopDown()
+    {
+        SortCanvases();
+        return Enumerable.Reverse(Canvases).Where(static canvas => canvas is { InRoom: false, IsRoot: true, Object.ActiveInScene: true });
+    }
+
     internal static bool IsHovered(Widget widget)
     {
         // Who steers by keys has left the pointer lying somewhere.

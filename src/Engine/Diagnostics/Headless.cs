@@ -13,6 +13,7 @@ public sealed class Headless : IDisposable
         MainThread.Claim();
         Scenes.Reset();
         Loop.Reset();
+        MainThread.DropPosted();
         Clock = new ManualClock();
         Time.Clock = Clock;
         Rng.Source = new Random(seed);

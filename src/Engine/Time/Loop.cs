@@ -78,6 +78,15 @@ public static class Loop
 
     public static void TellQuit() => Tell("OnAppQuit", static c => c.CallAppQuit());
 
+    /// <summary>Destroys every object and forgets all that waits. The clocks go on. Only between two steps.</summary>
+    public static void Clear()
+    {
+        Scenes.Reset();
+        Waits.Clear();
+        Motion.Reset();
+        Time.Scale = 1f;
+    }
+
     internal static void Reset()
     {
         _physicsDue = 0f;

@@ -69,6 +69,9 @@ public static class MainThread
         }
     }
 
+    /// <summary>Forgets work that was posted for a world which is gone.</summary>
+    public static void DropPosted() => Queue.Clear();
+
     private sealed class Context : SynchronizationContext
     {
         public override void Post(SendOrPostCallback d, object? state) => Queue.Enqueue((d, state));

@@ -45,6 +45,14 @@ public static class ServiceLocator
         }
     }
 
+    /// <summary>Destroys and forgets every service, the youngest first: the game is closed.</summary>
+    public static void DestroyAll()
+    {
+        foreach (var service in Services.Values.Reverse().Distinct().ToList())
+            service.Destroy();
+        Services.Clear();
+    }
+
     /// <summary>Forgets everything, for the next program of a test.</summary>
     internal static void Clear() => Services.Clear();
 

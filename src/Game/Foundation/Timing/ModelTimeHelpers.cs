@@ -30,6 +30,8 @@ public static class ModelTimeHelpers
     /// <summary>Moves the clock of the game rules for testers; negative goes back.</summary>
     public static void DebugAddTimeOffset(long seconds) => _debugOffsetMilliseconds += seconds * 1000;
 
+    public static void DebugResetTimeOffset() => _debugOffsetMilliseconds = 0;
+
     public static long GetDurationInMilliseconds(string? duration)
     {
         try

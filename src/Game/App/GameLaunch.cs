@@ -1,0 +1,38 @@
+using Drovane.Model.Run;
+using Drovane.Run.Flow;
+using Drovane.Run.Rooms;
+
+namespace Drovane.App;
+
+/// <summary>One start of the game. The window, the screen tests and the wanderer all come in by it.</summary>
+public sealed record GameLaunch
+{
+    /// <summary>The environment configuration to run against; null for the one that the build names.</summary>
+    public string? Environment { get; init; }
+
+    /// <summary>A world, a screen or a scene to open in place of the lobby.</summary>
+    public string? StartId { get; init; }
+
+    /// <summary>Called once the player is loaded, before he is shown anything.</summary>
+    public Action? Prepare { get; init; }
+
+    public async Task RunAsync()
+    {
+        if (Environment is { } name)
+            ServiceLocator.Register(() => new EnvironmentConfigurationManager()).Configurations.ActiveConfigurationName = name;
+        await GameStart.RunAsync();
+        Prepare?.Invoke();
+        await GameEntry.OpenAsync(StartId);
+    }
+
+    /// <summary>Does what the end of the process would, so that another start can follow in the same one. Scenes go first.</summary>
+    public static void Close()
+    {
+        ServiceLocator.DestroyAll();
+        RunScreens.Use(null);
+        ModelTimeHelpers.DebugResetTimeOffset();
+        StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
+        GauntletHelpers.ForcedNextChoice = null;
+        EnemySpawner.HideSpawnEffect = false;
+    }
+}

@@ -1,0 +1,66 @@
+using Drovane.Model;
+using Drovane.Screens.Catalogue;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+
+namespace Drovane.GameTests.Screens;
+
+/// <summary>Whole screens in the whole game, steered by keys and pointer.</summary>
+public sealed class RealScreenTests
+{
+    [Fact]
+    public void The_catalogue_is_read_by_keys_alone()
+    {
+        using var game = new TestGame();
+        game.Press(Key.Down);
+        var view = game.Open<CataloguePerksView>(new CataloguePerksViewModel());
+        Assert.Equal("Perks", S.ViewManager.Get<MenuTopBarView>()!.Context!.Title);
+        var first = view.Context!.Selected!;
+
+        game.Press(Key.Down, Key.Down, Key.Enter);
+        Assert.NotEqual(first, view.Context.Selected);
+        Assert.Contains(view.Context.Selected!.Name, TestGame.Texts);
+
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<CataloguePerksView>();
+    }
+
+    [Theory]
+    [InlineData(500, true)]     // Enter presses the main button at once
+    [InlineData(0, false)]
+    public void A_fallen_hero_gets_up_again_for_gems(int gems, bool isContinued)
+    {
+        using var game = new TestGame(prepare: () => S.PlayerModel.CurrencyInventory.GetOrCreate(nameof(CurrencyType.Hard)).Set(gems));
+        game.Press(Key.Down);
+        var answer = ContinueGameView.OfferAsync();
+        game.WaitFor<ContinueGameView>();
+        game.Press(Key.Enter);
+        game.Run(1);
+        Assert.Equal(isContinued, answer.IsCompleted);
+        Assert.Equal(isContinued, game.World.Await(answer, seconds: 8));
+        Assert.Equal(isContinued, S.PlayerModel.CurrencyInventory.HardAmount < gems);
+    }
+
+    [Fact]
+    public void A_message_is_told_once_and_its_answer_counts_once()
+    {
+        using var game = new TestGame();
+        var answers = 0;
+        var popup = NotificationViewHelpers.OpenGenericError("Error.Network", () => answers++)!;
+        game.Press("OK");
+        game.Press(Key.MouseLeft);
+        game.Run(0.5);
+        Assert.Equal((1, false), (answers, popup.IsOpen));
+    }
+
+    [Fact]
+    public void The_player_is_found_again_on_the_next_day()
+    {
+        using var game = new TestGame(today: "2027-03-01 23:00");
+        S.PlayerModel.CurrencyInventory.GetOrCreate(nameof(CurrencyType.Hard)).Set(4321);
+        S.PlayerModelManager.Save();
+        game.Restart(after: TimeSpan.FromHours(2));
+        Assert.Equal(4321, S.PlayerModel.CurrencyInventory.HardAmount);
+        Assert.Equal(new DateTime(2027, 3, 2), ModelTimeHelpers.GetUniversalDateTime().Date);
+    }
+}

@@ -1,0 +1,169 @@
+using System.Globalization;
+using Drovane.App;
+using Drovane.Autoplay;
+
+namespace Drovane.GameTests;
+
+/// <summary>
+/// The whole game without a window, through the real start-up, with a fresh data folder: <c>using var game = new TestGame();</c>
+/// It is steered by real input alone, and an error that was logged and not taken fails the test at its end.
+/// </summary>
+internal sealed class TestGame : IDisposable
+{
+    private const int StepsOfAPress = 5;
+    private const double Patience = 20d;
+
+    private readonly HeadlessGame _game;
+    private readonly GameLaunch _launch;
+    private int _errorsTaken;
+
+    /// <param name="today">A day or a moment in UTC, such as "2027-03-01" or "2027-03-01 23:59".</param>
+    /// <param name="start">A screen or a world to open in place of the lobby, as <c>--start</c> does.</param>
+    /// <param name="environment">The environment configuration, if not the player's.</param>
+    /// <param name="seed">Of all chance.</param>
+    /// <param name="prepare">Changes the player before anything is shown.</param>
+    public TestGame(string? today = null, string? start = null, string? environment = null, int seed = 1, Action? prepare = null)
+    {
+        _game = new HeadlessGame(seed, today is null ? HeadlessGame.UsualDay : Moment(today));
+        _launch = new GameLaunch { Environment = environment };
+        try
+        {
+            Launch(_launch with { StartId = start, Prepare = prepare });
+        }
+        catch
+        {
+            _game.Dispose();
+            throw;
+        }
+    }
+
+    public Headless World => _game.World;
+
+    /// <summary>The texts that are on the screen, those of the topmost view first.</summary>
+    public static List<string> Texts => [.. Reach.Shown(widget => widget is Label).Select(label => ((Label)label).Shown)];
+
+    /// <summary>Closes the game, lets time pass and starts it again from the save.</summary>
+    public void Restart(TimeSpan after = default)
+    {
+        HeadlessGame.Quit();
+        World.Clock.UtcNow += after;
+        Launch(_launch);
+    }
+
+    public void Run(double seconds) => World.Run(seconds);
+
+    /// <summary>Steps until the test holds; fails with what is on the screen if it never does.</summary>
+    public void Until(Func<bool> test, string what = "the condition", double seconds = Patience)
+    {
+        try
+        {
+            World.Until(test, seconds);
+        }
+        catch (TimeoutException error)
+        {
+            var controls = Reach.Controls().Where(control => Reach.PointOn(control) is not null).Select(ControlNames.Describe);
+            Assert.Fail($"Waited in vain for {what}. On top is {S.ViewManager?.GetTopView()?.ViewName}; within reach: "
+                + $"{string.Join(", ", controls)}\n{error.Message}");
+        }
+    }
+
+    /// <summary>Waits until the view is open and has come to rest.</summary>
+    public T WaitFor<T>(double seconds = Patience) where T : class, IViewBase
+    {
+        Until(() => S.ViewManager?.Get<T>() is { IsOpen: true, IsOpening: false, IsClosing: false }, typeof(T).Name, seconds);
+        return S.ViewManager.Get<T>()!;
+    }
+
+    public void WaitUntilClosed<T>(double seconds = Patience) where T : class, IViewBase =>
+        Until(() => !S.ViewManager.IsOpen<T>(), $"{typeof(T).Name} to close", seconds);
+
+    /// <summary>Opens a view by code, where the way to it is not what is tested.</summary>
+    public T Open<T>(ViewModelBase? model = null) where T : class, IViewBase
+    {
+        S.ViewManager.Open<T>(model);
+        return WaitFor<T>();
+    }
+
+    /// <summary>Clicks a control as soon as the pointer can reach it, scrolling to it if need be.</summary>
+    /// <param name="nameOrText">Its name, the end of its path ("Buttons/MainButton"), or a text on it.</param>
+    /// <param name="index">Which of several that are not covered.</param>
+    public void Press(string nameOrText, int index = 0)
+    {
+        Until(() => Find(nameOrText, index) is not null, $"a control '{nameOrText}'");
+        Press(Find(nameOrText, index)!);
+    }
+
+    public void Press(Widget control)
+    {
+        var before = control.Area;
+        World.Step();
+        Until(IsWithinReach, $"{ControlNames.Describe(control)} to come within reach");
+        World.Input.Click(Reach.PointOn(control)!.Value);
+        World.Step(StepsOfAPress);
+
+        // One that still moves would be gone from under the pointer; one that only pulses stays there.
+        bool IsWithinReach()
+        {
+            var isStill = Vector2.Distance(before.Center, control.Area.Center) < 2f;
+            before = control.Area;
+            if (isStill && Reach.PointOn(control) is null && Reach.WheelTowards(control) is var (at, turn))
+            {
+                World.Input.Pointer = at;
+                World.Input.Turn(turn);
+            }
+            return isStill && Ui.InputOn && Reach.PointOn(control) is not null;
+        }
+    }
+
+    /// <summary>Taps keys or gamepad buttons, one after the other.</summary>
+    public void Press(params Key[] keys)
+    {
+        foreach (var key in keys)
+        {
+            World.Input.Press(key);
+            World.Step(StepsOfAPress);
+        }
+    }
+
+    /// <summary>Types into the field that was pressed last.</summary>
+    public void Type(string text)
+    {
+        World.Input.Type(text);
+        World.Step(StepsOfAPress);
+    }
+
+    /// <summary>The control of that name or text that nothing covers; null if there is none.</summary>
+    public static Widget? Find(string nameOrText, int index = 0) => Reach.Controls()
+        .Where(control => ControlNames.IsCalled(control, nameOrText))
+        .Where(control => Reach.PointOn(control) is not null || Reach.WheelTowards(control) is not null)
+        .ElementAtOrDefault(index);
+
+    /// <summary>The errors logged since the last call, for a test that expects some.</summary>
+    public List<string> TakeErrors()
+    {
+        List<string> errors = [.. World.Errors.Skip(_errorsTaken)];
+        _errorsTaken += errors.Count;
+        return errors;
+    }
+
+    public void AssertNoErrors()
+    {
+        var errors = TakeErrors();
+        Assert.True(errors.Count == 0, "Errors were logged:\n" + string.Join('\n', errors.Distinct()));
+    }
+
+    public void Dispose()
+    {
+        _game.Dispose();
+        AssertNoErrors();
+    }
+
+    private static DateTime Moment(string text) =>
+        DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
+
+    private void Launch(GameLaunch launch)
+    {
+        World.Await(launch.RunAsync());
+        World.Run(2d);
+    }
+}
