@@ -1,65 +1,16 @@
-using Drovane.Data;
-using Drovane.Model.Commands;
-using Drovane.Model.Currencies;
-using Drovane.Model.LiveOps;
-using Drovane.Model.Persistence;
-using Drovane.Run.Flow;
-using Drovane.Screens.Effects;
-using Drovane.Screens.Run;
-using Drovane.Services;
-
 namespace Drovane.App;
 
-/// <summary>Brings up the services in the order in which they need one another, and loads the player.</summary>
+/// <summary>The two ways to run the start-up's <see cref="LoadSteps"/>.</summary>
 public static class GameStart
 {
-    private const string SaveFileName = "PlayerModel.txt";
-    private const string GameDataFolder = "GameData";
+    public const string StartupScene = "App/Startup";
 
-    public static async Task RunAsync()
-    {
-        RegisterStorage();
-        var texts = new Localization(new LocalizationProviderResources(), new LocalizationReaderPo());
-        ServiceLocator.Register<ILocalization>(() => texts);
-        texts.InitializeWithLocalData();
+    /// <summary>
+    /// As a player has it, and as every reload does: on to the menu or the run, or to a message if a step fails.
+    /// Done as soon as the start-up is under way.
+    /// </summary>
+    public static async Task LaunchAsync() => await Scenes.Load(StartupScene);
 
-        var data = new GameDataLoader<GameData>(manifestUrl: "", GameDataFolder);
-        ServiceLocator.Register<IGameDataLoader<GameData>>(() => data);
-        await data.InitializeAsync();
-        data.InitializeMain();
-
-        var commands = new ModelCommandManagerOffline();
-        ServiceLocator.Register<IModelCommandManager>(() => commands);
-        ServiceLocator.Register(() => new PlayerWalletService());
-        var player = new PlayerModelManagerOffline(SaveFileName);
-        ServiceLocator.Register<IPlayerModelManager>(() => player);
-        await player.InitializeAsync();
-        await player.InitializeMainAsync();
-        // Without a server the device's clock is right.
-        player.PlayerModel!.StartSessionLate(clockOffset: 0);
-        commands.Execute(new InitLiveOpsCommand());
-        PauseService.Create();
-        ViewServices.Register();
-        FlyToUiManager.Create();
-        RunScreens.Use(new RunViews());
-    }
-
-    private static void RegisterStorage()
-    {
-        ServiceLocator.Register<IPlayerPrefs>(() => new ConcurrentPlayerPrefs());
-        ServiceLocator.Register(() => new Encryption());
-        ServiceLocator.Register(() => new DiskService());
-        ServiceLocator.Register(() => new TimeService());
-        ServiceLocator.Register(() => new EnvironmentConfigurationManager());
-        ServiceLocator.Register(() => new AudioManager()).Init();
-        RegisterStates();
-    }
-
-    // It needs steps of its own, and outlives every scene.
-    private static void RegisterStates()
-    {
-        var holder = new SceneObject("GameStates");
-        holder.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
-        ServiceLocator.Register(() => holder.Add(new GameStateManager()));
-    }
+    /// <summary>For tools and tests: brings the services up, shows nothing, and fails if a step does.</summary>
+    public static Task RunAsync() => new GameTemplateLoader { IsWatched = false }.LoadAsync();
 }

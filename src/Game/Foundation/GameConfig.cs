@@ -8,4 +8,7 @@ public static class GameConfig
 
     /// <summary>What is less important there.</summary>
     public const string TooltipSecondaryColor = "c9bfe6";
+
+    /// <summary>The page where the newest version of the game is to be had.</summary>
+    public static string GetStoreUrl() => Settings.Get("Store.Address");
 }

@@ -14,7 +14,7 @@ public sealed class ScreenFadeGameTransition : GameStateTransition
     {
         _fadeTime = fadeTime;
         var root = new SceneObject("ScreenFadeTransition");
-        root.Keep();
+        root.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
         _overlay = root.Add(new Canvas { Order = AboveAllViews });
         // Panels hold the pointer back, so nothing below can be pressed meanwhile.
         _cover = new SceneObject("Cover", root).Add(new Panel { Look = new Look(), Color = fadeColor ?? Color.Ink, Inset = 0f, Alpha = 0f });

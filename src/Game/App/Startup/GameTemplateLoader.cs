@@ -1,0 +1,152 @@
+using System.Security.Cryptography;
+using System.Text;
+
+namespace Drovane.App;
+
+/// <summary>One run through the <see cref="LoadSteps"/>. It lives until the next reload.</summary>
+public sealed class GameTemplateLoader : IService
+{
+    public const string StepCounterPreference = "LSC";
+
+    private const int TicksToCompletion = 8;
+    private const string LoadingError = "LoadingError";
+
+    private readonly double _startTime = Time.Clock.RealSeconds;
+    private Action? _undo;
+    private bool _isStopped;
+    private volatile bool _timedOut;
+
+    /// <summary>Start-ups that have failed since the last good one.</summary>
+    public static int ReloadCounter { get; private set; }
+
+    /// <summary>For developers: the next start-up fails where the step counter reaches this number.</summary>
+    public static int ForceCrashAtStep { get; set; }
+
+    /// <summary>A player sits before it, and is shown how it goes.</summary>
+    public bool IsWatched { get; init; } = true;
+
+    public LoadingProgress LoadingProgress { get; } = new(TicksToCompletion);
+
+    /// <summary>How far it has got. The preferences keep it, so that support can tell where a start ended.</summary>
+    public int LoadStepCounter
+    {
+        get;
+        private set
+        {
+            field = value;
+            S.PlayerPrefs?.SetInt(StepCounterPreference, value);
+        }
+    }
+
+    public bool ServiceReady => true;
+
+    public bool DestroyOnReload => true;
+
+    public static bool IsInternetConfirmed => S.InternetReachability is { IsInternetConfirmed: true };
+
+    /// <summary>Loads, and tells the player if that fails.</summary>
+    public async Task StartAsync()
+    {
+        try
+        {
+            await LoadAsync();
+            ReloadCounter = 0;
+        }
+        catch (ReloadException)
+        {
+            S.ReloadManager!.ReloadGame();
+        }
+        catch (TimeoutException) when (_timedOut)
+        {
+            // The watchdog has told the player.
+            S.Analytics.Error("Timeout", $"RC={ReloadCounter}-LSC={LoadStepCounter}").Send(includePlayerState: false);
+        }
+        catch (Exception error)
+        {
+            Fail(error);
+        }
+    }
+
+    public async Task LoadAsync()
+    {
+        ServiceLocator.Register(() => this, replace: true);
+        LoadStepCounter = 0;
+        foreach (var step in LoadSteps.All)
+        {
+            await step.RunAsync(this);
+            if (_isStopped)
+                return;
+
+            LoadStepCounter = step.Milestone ?? LoadStepCounter + 1;
+            CrashIfAsked(step);
+            if (step.IsCheckpoint)
+                Checkpoint();
+            if (step.Ticks)
+                LoadingProgress.Tick(1);
+        }
+    }
+
+    /// <summary>No further step runs. For a step that has left the player with a popup.</summary>
+    public void Stop() => _isStopped = true;
+
+    /// <summary>For a step that listens to a service which outlives reloads.</summary>
+    public void UndoOnReload(Action undo) => _undo += undo;
+
+    /// <summary>The watchdog has lost patience. Any thread may say so.</summary>
+    public void OnTimeout()
+    {
+        _timedOut = true;
+        ReloadCounter++;
+    }
+
+    public void Checkpoint()
+    {
+        if (_timedOut)
+            throw new TimeoutException();
+    }
+
+    public void Destroy()
+    {
+        Stop();
+        _undo?.Invoke();
+    }
+
+    internal void Complete()
+    {
+        LoadingProgress.SetComplete();
+        var milliseconds = (long)((Time.Clock.RealSeconds - _startTime) * 1000d);
+        S.Analytics.AppendEventPart("start").AppendEventPart("game").AddParameter("load_time", milliseconds).Send();
+        S.PlayerPrefs.DeleteKey(GameDataSteps.AllowCloudFrontPreference);
+        if (IsWatched)
+            GameEntry.OpenAsync(null).WrapErrors();
+    }
+
+    private void CrashIfAsked(LoadStep step)
+    {
+        if (ForceCrashAtStep == LoadStepCounter && S.EnvironmentConfigurationManager is not { ActiveConfiguration.DebugMenu: false })
+            throw new InvalidOperationException($"Test crash at load step {ForceCrashAtStep} ({step.Name})");
+    }
+
+    private void Fail(Exception error)
+    {
+        ReloadCounter++;
+        ForceCrashAtStep = 0;
+        Log.Error($"GameTemplateLoader: reloading on error RC = {ReloadCounter} LSC = {LoadStepCounter}", error);
+        if (!_timedOut)
+        {
+            // Even the very first steps must not fail without a word.
+            if (S.ViewManager is null)
+                ViewServices.Register();
+            NotificationViewHelpers.OpenConnectionError(LoadingError, SupportOrigin());
+        }
+        S.Analytics.Error(LoadingError, $"RC={ReloadCounter}-LSC={LoadStepCounter}-to={_timedOut}").Send(includePlayerState: false);
+    }
+
+    // The device's id is all it takes to sign in, so only a short digest of it leaves the machine.
+    private string SupportOrigin()
+    {
+        var device = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Machine.DeviceId)))[..8];
+        var user = S.Nakama?.UserId ?? S.PlayerPrefs?.GetString("UserId");
+        return $"{LoadingError}-RC={ReloadCounter}-LSC={LoadStepCounter}/{device}/{user}";
+    }
+}

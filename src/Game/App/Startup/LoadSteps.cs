@@ -1,0 +1,55 @@
+using Drovane.Screens.Effects;
+using Drovane.Screens.Run;
+using Drovane.Run.Flow;
+using Drovane.Services;
+
+namespace Drovane.App;
+
+/// <summary>
+/// The start-up, in the order in which the services need one another. It runs again after each reload: a service that has
+/// outlived it is then told to reload by being registered again.
+/// </summary>
+public static class LoadSteps
+{
+    public static IReadOnlyList<LoadStep> All { get; } =
+    [
+        // The device
+        new("Storage", DeviceSteps.RegisterStorage) { Milestone = 1 },
+        new("Environment", DeviceSteps.RegisterEnvironment),
+        new("Game states", DeviceSteps.RegisterStates),
+        new("Pause", PauseService.Create),
+        new("Shipped texts", TextSteps.LoadShipped),
+        new("Commands", PlayerSteps.RegisterCommands),
+        new("Views", ViewServices.Register),
+        new("Logger", DeviceSteps.RegisterLogger) { Ticks = true, IsCheckpoint = true },
+
+        // Game data
+        new("Game data", GameDataSteps.LoadAsync) { Ticks = true, IsCheckpoint = true },
+        new("Live-ops overlay", GameDataSteps.MergeOverlay) { Milestone = 50 },
+
+        // The server, the player and the texts
+        new("Player", PlayerSteps.LoadAsync) { Milestone = 94, IsCheckpoint = true },
+        new("Texts", TextSteps.LoadAsync) { Milestone = 100, IsCheckpoint = true },
+        new("Live-ops texts", TextSteps.MergeOverlay) { Milestone = 200 },
+        new("Graphics default", DeviceSteps.AutoDetectGraphicsSetting) { Milestone = 300 },
+        new("Support", DeviceSteps.RegisterSupport) { Milestone = 400 },
+        new("Version", VersionSteps.CheckAsync) { Milestone = 500 },
+
+        // The session: tutorial, guild, the server's clock, ads
+        new("Wallet", PlayerSteps.RegisterWallet),
+        new("Player's session", PlayerSteps.StartSessionAsync),
+        new("Calendar", PlayerSteps.StartSessionLate) { Ticks = true, IsCheckpoint = true },
+
+        // What needs the player
+        new("Full disk", DeviceSteps.WatchDisk),
+        new("Audio", DeviceSteps.RegisterAudio),
+        new("Messages", static () => ServiceLocator.Register(static () => new MessagesService())),
+        new("Pictures", static () => ServiceLocator.Register(static () => new DownloadableAssetsService()).Init()) { Milestone = 600 },
+        new("Flying rewards", FlyToUiManager.Create),
+        new("Screens of a run", static () => RunScreens.Use(new RunViews())) { Milestone = 700 },
+        new("Frame counter", FpsCounter.Create) { IsCheckpoint = true },
+
+        // The player goes on from here; nobody waits for the rest.
+        new("Complete", static loader => loader.Complete()) { Milestone = 1001 },
+    ];
+}

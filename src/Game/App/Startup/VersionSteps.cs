@@ -1,0 +1,93 @@
+using System.Globalization;
+
+namespace Drovane.App;
+
+/// <summary>Whether this version of the game may still be played.</summary>
+public static class VersionSteps
+{
+    /// <summary>There is a newer version, but the player may go on.</summary>
+    public const string UpdateAvailablePreference = "NotForcedUpdateAvailable";
+
+    private const string ForcedUpdate = "ForcedUpdate";
+
+    public static async Task CheckAsync(GameTemplateLoader start)
+    {
+        if (await CheckVersion())
+            start.Stop();
+    }
+
+    /// <summary>True when the player is left with the request to update.</summary>
+    public static async Task<bool> CheckVersion()
+    {
+        var isForced = S.PlayerModelManagerNakama is { IsClientVersionOutdated: true } || await IsUpdateForcedOnline();
+        if (isForced)
+            ShowForcedUpdateView();
+        return isForced;
+    }
+
+    /// <summary>Versions that can't be compared count as too old.</summary>
+    public static bool IsUpdateRequired(string? required, string? current)
+    {
+        if (string.IsNullOrEmpty(required) || string.IsNullOrEmpty(current))
+            return false;
+
+        var (wanted, own) = (required.Split('.'), current.Split('.'));
+        if (wanted.Length != own.Length)
+        {
+            S.Log.Error($"Invalid version comparison between {required} and {current}");
+            return true;
+        }
+        for (var i = 0; i < own.Length; i++)
+        {
+            if (Number(wanted[i]) is not { } least || Number(own[i]) is not { } have)
+                return true;
+            if (least != have)
+                return least > have;
+        }
+        return false;
+    }
+
+    private static int? Number(string part)
+    {
+        if (int.TryParse(part, CultureInfo.InvariantCulture, out var number))
+            return number;
+
+        S.Log.Error("Invalid token in version string " + part);
+        return null;
+    }
+
+    private static async Task<bool> IsUpdateForcedOnline()
+    {
+        S.PlayerPrefs.SetBool(UpdateAvailablePreference, false);
+        if (!GameTemplateLoader.IsInternetConfirmed)
+            return false;
+
+        try
+        {
+            var versions = (await VersionChecker.GetOnlineVersionAsync(StaticFiles.Version)).Split(',', StringSplitOptions.TrimEntries);
+            if (IsUpdateRequired(versions[0], Machine.Version))
+                return true;
+
+            S.PlayerPrefs.SetBool(UpdateAvailablePreference, IsUpdateRequired(versions.ElementAtOrDefault(1), Machine.Version));
+        }
+        catch (NoVersioningException error)
+        {
+            S.Log.Info("Can't resolve online version " + error.Message);
+        }
+        return false;
+    }
+
+    private static void ShowForcedUpdateView()
+    {
+        var texts = S.Localization;
+        NotificationViewHelpers.OpenGenericNotTranslated(texts.GetText("Popup.ForcedUpdate.Title"), texts.GetText("Popup.ForcedUpdate.Text"),
+            texts.GetText("Popup.ForcedUpdate.Button"), OpenStorePage, canCloseView: false, ForcedUpdate, ForcedUpdate);
+    }
+
+    // The popup stays, and forgets its action at each press.
+    private static void OpenStorePage()
+    {
+        Machine.Open(GameConfig.GetStoreUrl());
+        S.ViewManager.Get<NotificationView>()?.SetCallback(OpenStorePage);
+    }
+}
