@@ -1,0 +1,111 @@
+using Drovane.Model;
+using Drovane.Model.Achievements;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+
+namespace Drovane.DebugTools;
+
+/// <summary>Applies a whole preset. Where it asks for more than the tables hold, it stops at their end.</summary>
+public sealed class KickStartInterpreterGame(string json)
+    : KickStartInterpreter(JsonSerialization.DeserializeObject<KickStartConfigItemGame[]>(json)!)
+{
+    private const string FirstPet = "Cat";
+
+    public override void Interpret(KickStartConfigItem preset, IReadOnlyDictionary<string, bool>? completedTutorials = null)
+    {
+        base.Interpret(preset, completedTutorials);
+        if (preset is not KickStartConfigItemGame game)
+            return;
+
+        S.PlayerModel.AllowEnterMeta = true;
+        Run(new SetCurrencyDebugCommand(CurrencyType.Skin, game.SkinTokens));
+        GiveEquipment(game);
+        DebugCommand.Borrowing(CurrencyType.Soft, () => BuyUpgrades(game.NumberUpgrades));
+        GiveHeroes(game);
+        GivePets(game);
+        ReachWorld(game.WorldId);
+        Run(new ResetAchievementsJustCompleted());
+        CompleteTrials(game);
+        GiveKeepsakes(game);
+        S.PlayerModel.SavePlayerProfile();
+    }
+
+    private static void GiveEquipment(KickStartConfigItemGame preset)
+    {
+        if (preset.EquipmentRarity == KickStartConfigItem.NoEquipment)
+            return;
+
+        var rarity = Math.Min(preset.EquipmentRarity, EquipmentItemModel.TotalNumberRarities - 1);
+        var level = Math.Min(preset.EquipmentLevel, S.GameData.GetEquipmentRarities(rarity)!.MaxLevel);
+        Run(new GiveEquipmentItemsDebugCommand(rarity, level, amount: 1, equip: true, preset.UnlockedEquipmentItems));
+    }
+
+    private static void BuyUpgrades(int count)
+    {
+        for (var i = 0; i < count && S.PlayerModel.UpgradesModel.CanUpgradeWithSoft; i++)
+        {
+            Run(new LevelUpUpgradeCommandInit());
+            Run(new LevelUpUpgradeCommand());
+        }
+    }
+
+    private static void GiveHeroes(KickStartConfigItemGame preset)
+    {
+        if (preset.UnlockCharacters)
+        {
+            Run(new UnlockAllCharactersDebugCommand());
+            if (preset.CharacterLevels > 0)
+                Run(new SetCharactersLevelDebugCommand(preset.CharacterLevels));
+            if (preset.CharacterStars > 0)
+                Run(new SetCharactersStarsDebugCommand(preset.CharacterStars));
+        }
+        DebugSkillTrees.UnlockHeroSkillsBelow(preset.UnlockedSkillTreeLevel);
+    }
+
+    private static void GivePets(KickStartConfigItemGame preset)
+    {
+        if (preset.UnlockPetCharacters)
+        {
+            Run(new UnlockAllPetCharactersDebugCommand());
+            if (preset.PetCharacterLevels > 0)
+                Run(new SetPetCharactersLevelDebugCommand(preset.PetCharacterLevels));
+            Run(new SetPetCharactersStarsDebugCommand(preset.PetCharacterStars));
+        }
+        if (preset.UnlockAllPetSkillTrees)
+            DebugSkillTrees.UnlockPetSkills();
+        if (preset.EquipPet)
+            S.PlayerModel.EquipmentModel.SetPet(0, FirstPet);
+    }
+
+    private static void ReachWorld(int worldId)
+    {
+        var player = S.PlayerModel;
+        for (var world = 0; world < Math.Min(worldId, player.StoryWorldNumbers); world++)
+        {
+            Run(new SelectWorldCommand(world));
+            Run(new CompleteLevelsDebugCommand(S.GameData.GetRoomNumber(world)));
+        }
+        Run(new SelectWorldCommand(player.IsWorldLocked(worldId) ? player.GetLastStoryWorldUnlockedId() : worldId));
+    }
+
+    private static void CompleteTrials(KickStartConfigItemGame preset)
+    {
+        if (preset.UnlockAllTrials)
+        {
+            Run(new CompleteTrialsDifficultyDebugCommand(TrialDifficulty.Veteran));
+            Run(new CompleteTrialsDifficultyDebugCommand(TrialDifficulty.Elite));
+        }
+        if (preset.TrialsMasteryLevel > 0)
+            Run(new SetMasteryLevelDebugCommand(preset.TrialsMasteryLevel));
+    }
+
+    private static void GiveKeepsakes(KickStartConfigItemGame preset)
+    {
+        if (!preset.UnlockKeepsakes)
+            return;
+
+        Run(new UnlockAllKeepsakesDebugCommand());
+        if (preset.KeepsakeStars > 0)
+            Run(new SetKeepsakesStarsDebugCommand(preset.KeepsakeStars));
+    }
+}

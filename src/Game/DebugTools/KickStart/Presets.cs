@@ -1,0 +1,44 @@
+using Drovane.Model.Commands;
+
+namespace Drovane.DebugTools;
+
+/// <summary>The kick-start presets by name, for the command line, the tests and the wanderer.</summary>
+public static class Presets
+{
+    /// <summary>The name for no preset at all.</summary>
+    public const string NewPlayer = "new";
+
+    /// <summary>The preference that keeps the choice of presets from being shown.</summary>
+    public const string ChoiceMadeKey = "SkipTutorialChoice";
+
+    public static IEnumerable<string> Names => Read().ConfigItems.Select(preset => preset.Name).Prepend(NewPlayer);
+
+    public static bool Has(string name) => Names.Contains(name, StringComparer.OrdinalIgnoreCase);
+
+    /// <summary>Puts a new player into that state, with the terms accepted. The debug commands are allowed only meanwhile.</summary>
+    public static void Apply(string name)
+    {
+        if (name.Equals(NewPlayer, StringComparison.OrdinalIgnoreCase))
+            return;
+
+        var interpreter = Read();
+        var preset = interpreter.ConfigItems.FirstOrDefault(preset => preset.Name.Equals(name, StringComparison.OrdinalIgnoreCase))
+            ?? throw new ArgumentException($"There is no preset '{name}'.");
+        var environment = S.EnvironmentConfigurationManager.ActiveConfiguration;
+        var hadDebugMenu = environment.DebugMenu;
+        environment.DebugMenu = true;
+        try
+        {
+            interpreter.Interpret(preset);
+        }
+        finally
+        {
+            environment.DebugMenu = hadDebugMenu;
+        }
+        S.ModelCommandManager.Execute(new AcceptTermsCommand());
+        S.PlayerPrefs.SetBool(ChoiceMadeKey, true);
+        S.PlayerPrefs.Save();
+    }
+
+    private static KickStartInterpreterGame Read() => new(KickStartConfigItemGame.Config);
+}
