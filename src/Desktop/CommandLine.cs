@@ -1,5 +1,7 @@
 using System.Globalization;
 using System.Numerics;
+using Drovane.DebugTools;
+using Drovane.Foundation;
 
 namespace Drovane.Desktop;
 
@@ -11,6 +13,9 @@ internal sealed record CommandLine
     public const string Help = """
         --data FOLDER         keeps all files there
         --seed N              makes chance repeatable
+        --preset NAME         starts as a player who has come that far, such as "World 8"; never in the player's own folder
+        --today DATE          starts the clocks on that day, or at that moment in UTC
+        --environment NAME    runs against that environment; "develop" has the debug tools
         --autoplay            lets the game play itself
         --start ID            begins a run in that world at once, or shows the screen of that name
         --exit-after SECONDS  closes the window by itself
@@ -22,6 +27,9 @@ internal sealed record CommandLine
 
     public required RunOptions Run { get; init; }
     public string? DataFolder { get; private set; }
+    public string? Preset { get; private set; }
+    public DateTime? Today { get; private set; }
+    public string? Environment { get; private set; }
     public bool Autoplay { get; private set; }
     public string? StartId { get; private set; }
 
@@ -58,6 +66,9 @@ internal sealed record CommandLine
     private CommandLine? With(string name, string value) => name switch
     {
         "--data" => this with { DataFolder = value },
+        "--preset" when Presets.Has(value) => this with { Preset = value },
+        "--today" when StartDay.Parse(value) is { } today => this with { Today = today },
+        "--environment" when IsEnvironment(value) => this with { Environment = value },
         "--start" => this with { StartId = value },
         "--shots" => this with { Run = Run with { ShotsFolder = value } },
         "--report" => this with { Run = Run with { ReportFile = value } },
@@ -68,6 +79,9 @@ internal sealed record CommandLine
             this with { Run = Run with { Size = new Vector2((float)w, (float)h) } },
         _ => null,
     };
+
+    private static bool IsEnvironment(string name) =>
+        new EnvironmentConfigurationManager().Configurations.Configurations.Exists(environment => environment.Name == name);
 
     private static double? Positive(string value) =>
         double.TryParse(value, CultureInfo.InvariantCulture, out var number) && number > 0d ? number : null;

@@ -1,5 +1,6 @@
 using Drovane.App;
 using Drovane.Autoplay;
+using Drovane.DebugTools;
 using Drovane.Desktop;
 using Drovane.Foundation;
 
@@ -12,8 +13,12 @@ if (options is null)
 }
 
 Log.Add(static (level, text) => Console.Error.WriteLine($"{level}: {text}"));
+// A made-up player must not replace the real one.
+using var scratch = options is { Preset: not null, DataFolder: null } ? new ScratchFolder() : null;
 if (options.DataFolder is { } folder)
     Machine.DataFolder = Directory.CreateDirectory(folder).FullName;
+if (options.Today is { } today)
+    Time.Clock = new ShiftedClock(today);
 ErrorFile.Open();
 return Machine.Run(options.Run with { Start = () => Open(options).WrapErrors() });
 
@@ -22,5 +27,14 @@ static Task Open(CommandLine options)
     if (options.Autoplay)
         Input.Source = new Bot();
     Warmup.Begin();
-    return new GameLaunch { StartId = options.StartId, Prepare = options.Autoplay ? BotFigures.Begin : null }.RunAsync();
+    return new GameLaunch { Environment = options.Environment, StartId = options.StartId, Prepare = () => Prepare(options) }.RunAsync();
+}
+
+static void Prepare(CommandLine options)
+{
+    // In a folder that is used again, the player goes on from where he was.
+    if (options.Preset is { } preset && !S.PlayerPrefs.HasKey(Presets.ChoiceMadeKey))
+        Presets.Apply(preset);
+    if (options.Autoplay)
+        BotFigures.Begin();
 }

@@ -1,11 +1,11 @@
-using System.Globalization;
 using Drovane.App;
 using Drovane.Autoplay;
+using Drovane.DebugTools;
 
 namespace Drovane.GameTests;
 
 /// <summary>
-/// The whole game without a window, through the real start-up, with a fresh data folder: <c>using var game = new TestGame();</c>
+/// The whole game without a window, through the real start-up, with a fresh data folder: <c>using var game = new TestGame("World 8");</c>
 /// It is steered by real input alone, and an error that was logged and not taken fails the test at its end.
 /// </summary>
 internal sealed class TestGame : IDisposable
@@ -17,18 +17,20 @@ internal sealed class TestGame : IDisposable
     private readonly GameLaunch _launch;
     private int _errorsTaken;
 
-    /// <param name="today">A day or a moment in UTC, such as "2027-03-01" or "2027-03-01 23:59".</param>
+    /// <param name="preset">A kick-start preset such as "World 8": a rich player, past terms and tutorials.</param>
+    /// <param name="today">The noon of a day, or a moment in UTC, such as "2027-03-01" or "2027-03-01 23:59".</param>
     /// <param name="start">A screen or a world to open in place of the lobby, as <c>--start</c> does.</param>
     /// <param name="environment">The environment configuration, if not the player's.</param>
     /// <param name="seed">Of all chance.</param>
     /// <param name="prepare">Changes the player before anything is shown.</param>
-    public TestGame(string? today = null, string? start = null, string? environment = null, int seed = 1, Action? prepare = null)
+    public TestGame(string preset = Presets.NewPlayer, string? today = null, string? start = null, string? environment = null,
+        int seed = 1, Action? prepare = null)
     {
-        _game = new HeadlessGame(seed, today is null ? HeadlessGame.UsualDay : Moment(today));
+        _game = new HeadlessGame(seed, today is null ? StartDay.Usual : StartDay.Parse(today)!.Value);
         _launch = new GameLaunch { Environment = environment };
         try
         {
-            Launch(_launch with { StartId = start, Prepare = prepare });
+            Launch(_launch with { StartId = start, Prepare = (() => Presets.Apply(preset)) + prepare });
         }
         catch
         {
@@ -157,9 +159,6 @@ internal sealed class TestGame : IDisposable
         _game.Dispose();
         AssertNoErrors();
     }
-
-    private static DateTime Moment(string text) =>
-        DateTime.Parse(text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal);
 
     private void Launch(GameLaunch launch)
     {

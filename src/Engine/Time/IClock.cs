@@ -21,6 +21,16 @@ public sealed class SystemClock : IClock
 #pragma warning restore RS0030
 }
 
+/// <summary>Goes as the machine's clock does, from another moment on.</summary>
+public sealed class ShiftedClock(DateTime start) : IClock
+{
+    private readonly SystemClock _machine = new();
+
+    public double RealSeconds => _machine.RealSeconds;
+
+    public DateTime UtcNow => start.AddSeconds(RealSeconds);
+}
+
 /// <summary>A clock that only moves when told to: for tests and headless runs.</summary>
 public sealed class ManualClock(DateTime start) : IClock
 {

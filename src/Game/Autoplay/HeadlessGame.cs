@@ -1,21 +1,17 @@
 using Drovane.App;
+using Drovane.DebugTools;
 
 namespace Drovane.Autoplay;
 
 /// <summary>The whole game without a window, in a data folder of its own, which goes with it.</summary>
 public sealed class HeadlessGame : IDisposable
 {
-    /// <summary>A Wednesday noon, for those who don't care.</summary>
-    public static readonly DateTime UsualDay = new(2027, 1, 6, 12, 0, 0, DateTimeKind.Utc);
-
-    private readonly string _folderBefore = Machine.DataFolder;
-    private readonly string _folder = Directory.CreateTempSubdirectory("drovane-").FullName;
+    private readonly ScratchFolder _folder = new();
 
     public HeadlessGame(int seed, DateTime today)
     {
         ServiceLocator.Clear();
         GameLaunch.Close();
-        Machine.DataFolder = _folder;
         World = new Headless(seed);
         World.Clock.UtcNow = today;
     }
@@ -40,8 +36,7 @@ public sealed class HeadlessGame : IDisposable
         finally
         {
             World.Dispose();
-            Machine.DataFolder = _folderBefore;
-            Directory.Delete(_folder, recursive: true);
+            _folder.Dispose();
         }
     }
 }

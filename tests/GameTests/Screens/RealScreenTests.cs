@@ -11,7 +11,7 @@ public sealed class RealScreenTests
     [Fact]
     public void The_catalogue_is_read_by_keys_alone()
     {
-        using var game = new TestGame();
+        using var game = new TestGame("World 8");
         game.Press(Key.Down);
         var view = game.Open<CataloguePerksView>(new CataloguePerksViewModel());
         Assert.Equal("Perks", S.ViewManager.Get<MenuTopBarView>()!.Context!.Title);
@@ -30,7 +30,7 @@ public sealed class RealScreenTests
     [InlineData(0, false)]
     public void A_fallen_hero_gets_up_again_for_gems(int gems, bool isContinued)
     {
-        using var game = new TestGame(prepare: () => S.PlayerModel.CurrencyInventory.GetOrCreate(nameof(CurrencyType.Hard)).Set(gems));
+        using var game = new TestGame("World 8", prepare: () => SetGems(gems));
         game.Press(Key.Down);
         var answer = ContinueGameView.OfferAsync();
         game.WaitFor<ContinueGameView>();
@@ -44,7 +44,7 @@ public sealed class RealScreenTests
     [Fact]
     public void A_message_is_told_once_and_its_answer_counts_once()
     {
-        using var game = new TestGame();
+        using var game = new TestGame("World 8");
         var answers = 0;
         var popup = NotificationViewHelpers.OpenGenericError("Error.Network", () => answers++)!;
         game.Press("OK");
@@ -56,11 +56,13 @@ public sealed class RealScreenTests
     [Fact]
     public void The_player_is_found_again_on_the_next_day()
     {
-        using var game = new TestGame(today: "2027-03-01 23:00");
-        S.PlayerModel.CurrencyInventory.GetOrCreate(nameof(CurrencyType.Hard)).Set(4321);
+        using var game = new TestGame("World 8", today: "2027-03-01 23:00");
+        SetGems(4321);
         S.PlayerModelManager.Save();
         game.Restart(after: TimeSpan.FromHours(2));
         Assert.Equal(4321, S.PlayerModel.CurrencyInventory.HardAmount);
         Assert.Equal(new DateTime(2027, 3, 2), ModelTimeHelpers.GetUniversalDateTime().Date);
     }
+
+    private static void SetGems(int gems) => S.PlayerModel.CurrencyInventory.GetOrCreate(nameof(CurrencyType.Hard)).Set(gems);
 }
