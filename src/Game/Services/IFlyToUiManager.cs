@@ -6,6 +6,19 @@ public partial interface IFlyToUiManager : IService
     /// <summary>The amount shown may be brought up to date.</summary>
     void FlyerArrived(string item);
 
+    void AddListener(Action<string> callback);
+
+    void RemoveListener(Action<string> callback);
+
+    /// <summary>Lets icons burst out of a place on the screen and fly to the counter of their item, or to one that opens for it.</summary>
+    void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true);
+
+    void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true);
+
+    /// <summary>A text over a widget, or over the control pressed last. Size 0 is the usual one.</summary>
+    void AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float time = 1f, float size = 0f,
+        Sprite? icon = null);
+
     /// <summary>A text over the room, in the style of its type. It goes along with what it follows.</summary>
     void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float sizeMultiplier);
 }

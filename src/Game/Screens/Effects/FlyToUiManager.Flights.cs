@@ -9,6 +9,7 @@ public sealed partial class FlyToUiManager
     private const int OverEverything = 950;
     private const float BurstRadius = 150f;
     private const float BurstSeconds = 0.45f;
+    private const float LoneIconScale = 1.3f;
     private const float LaunchGap = 0.05f;
 
     private SceneObject? _sky;
@@ -17,14 +18,24 @@ public sealed partial class FlyToUiManager
     // Its parent survives changes of scenes, so it does too.
     private SceneObject Sky => _sky ??= NewSky();
 
-    /// <summary>Lets icons burst out of a place on the screen and fly to the counter of their item, or to one that opens for it.</summary>
+    [Authored("Items without a counter on the screen for which one opens at the side.")]
+    public List<SendToSideDefinition> ItemIdsToSendToSide { get; init; } = [];
+
+    [Authored("How many icons fly for an item.")] public List<FlyToHudCurrenciesAmount> FlyToHudCurrenciesAmounts { get; init; } = [];
+    [Authored("What texts over the screens are copies of.", Required = true)] public SceneObject? UiText { get; init; }
+
     public void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true)
     {
-        var marker = S.MarkerDatabase?.GetMarker(item)?.Get<UiMarker>()
-            ?? S.ViewManager.OpenIfNotOpen<SideCurrencyHudView>(new SideCurrencyHudViewModel())?.ShowContent(item, amount, currenciesAlreadyAddedToWallet);
-        if (marker is not null && amount > 0)
-            Fly(start, item, Math.Min(amount, MostIcons), marker).WrapErrors();
+        if (amount <= 0)
+            return;
+
+        var marker = S.MarkerDatabase?.GetMarker(item)?.Get<UiMarker>() ?? OpenSidePanel(item, amount, currenciesAlreadyAddedToWallet);
+        if (marker is not null)
+            Fly(start, item, GetNumberCurrencyToFly(item, amount), marker).WrapErrors();
     }
+
+    public int GetNumberCurrencyToFly(string item, int amount) =>
+        FlyToHudCurrenciesAmounts.Find(rule => item.StartsWith(rule.Ids, StringComparison.Ordinal))?.GetNumber(amount) ?? Math.Min(amount, MostIcons);
 
     public void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true) =>
         FlyCurrencyToHud(from.Area.Center, item, amount, currenciesAlreadyAddedToWallet);
@@ -42,22 +53,22 @@ public sealed partial class FlyToUiManager
         flyer.Init(flyer.Position, marker.Require<Widget>().Area.Center, arrivedCallback, deleteWhenDone);
     }
 
-    /// <summary>A text over a widget, or over the control pressed last.</summary>
-    public FloatingText? AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float size = 0f)
+    public void AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float time = 1f, float size = 0f,
+        Sprite? icon = null)
     {
-        _skyTexts ??= new ObjectPool(FloatingText!, under: Sky);
+        _skyTexts ??= new ObjectPool(UiText!, under: Sky);
         if ((target ?? Ui.Selected) is not { } widget || _skyTexts.Take()?.Get<FloatingText>() is not { } floating)
-            return null;
+            return;
 
         floating.ResetDefaults();
-        floating.BoundToScreen = true;
         if (color is { } own)
             floating.SetColor(own);
         if (size > 0f)
             floating.SetFontSize(size);
+
+        floating.SetIcon(icon);
         floating.Object.Active = true;
-        floating.Init(text, widget.Area.Center, isInRoom: false, up, independentOfTime: true);
-        return floating;
+        floating.Init(text, widget.Area.Center, isInRoom: false, up, time, independentOfTime: true);
     }
 
     protected override void OnDestroyed()
@@ -74,12 +85,19 @@ public sealed partial class FlyToUiManager
         return sky;
     }
 
+    private UiMarker? OpenSidePanel(string item, int amount, bool isAlreadyInWallet) => ItemIdsToSendToSide.Exists(rule => rule.Matches(item))
+        ? S.ViewManager.OpenIfNotOpen<SideCurrencyHudView>(new SideCurrencyHudViewModel())?.ShowContent(item, amount, isAlreadyInWallet)
+        : null;
+
     private async Task Fly(Vector2 start, string item, int count, UiMarker marker)
     {
         var flyers = new List<FlyToUi>();
         for (var i = 0; i < count; i++)
         {
-            flyers.Add(Launch(start, item, marker.MarkerId));
+            if (!IsAlive)
+                return;
+
+            flyers.Add(Launch(start, item, marker.MarkerId, count == 1 ? LoneIconScale : 1f));
             await Wait.Real(LaunchGap / 2f);
         }
 
@@ -95,11 +113,12 @@ public sealed partial class FlyToUiManager
         }
     }
 
-    private FlyToUi Launch(Vector2 start, string item, string markerId)
+    private FlyToUi Launch(Vector2 start, string item, string markerId, float scale)
     {
         var flyer = Assets.Template("Effects/CurrencyFlyToUi")!.Copy(Sky, start).Require<FlyToUi>();
-        flyer.SetIcon(Assets.Get<Sprite>(S.PlayerWalletService.GetCurrencyIcon(item)) ?? Assets.Get<Sprite>("Icon_" + item));
+        flyer.SetIcon(Assets.Get<Sprite>("Icon_" + item) ?? AssetRepositoryConverters.GetIcon(S.PlayerWalletService.GetCurrencyIcon(item)));
         flyer.ItemIdToSendToCallback = markerId;
+        flyer.Object.LocalScale = new(scale);
         _ = Tween.Scale(flyer.Object, 0f, 0.15f).From().Ease(Ease.OutBack);
         _ = Tween.Move(flyer.Object, start + Rng.InCircle() * BurstRadius, BurstSeconds);
         return flyer;

@@ -1,0 +1,25 @@
+namespace Drovane.Views;
+
+/// <summary>On a button: a sound for each press, besides that of its look.</summary>
+public sealed class ButtonSound : Component
+{
+    [Authored("What is heard.")] public string SoundId { get; init; } = "MenuClickBasic";
+
+    protected override void OnEnabled() => Get<Button>()?.Clicked += Play;
+
+    protected override void OnDisabled() => Get<Button>()?.Clicked -= Play;
+
+    private void Play() => S.AudioManager.PlaySound(SoundId);
+}
+
+/// <summary>On a toggle: a sound for each change, on and off alike.</summary>
+public sealed class ToggleSound : Component
+{
+    [Authored("What is heard.", Required = true)] public string SoundId { get; init; } = "";
+
+    protected override void OnEnabled() => Get<Toggle>()?.Changed += Play;
+
+    protected override void OnDisabled() => Get<Toggle>()?.Changed -= Play;
+
+    private void Play(bool isOn) => S.AudioManager.PlaySound(SoundId);
+}
