@@ -3,7 +3,7 @@ namespace Drovane.Engine;
 /// <summary>Plays the clips that fit what its figure does. Switched off, it freezes.</summary>
 public sealed class Animator : Component, IMoving
 {
-    [Authored("Which clip plays when.", Required = true)] public AnimatorStates? States { get; init; }
+    [Authored("Which clip plays when.", Required = true)] public AnimatorStates? States { get; set; }
     [Authored("On real time it moves during a pause. Left out: on a canvas, not in the room.")] public bool? Real { get; set; }
 
     private LayerPlayer[] _layers = [];
@@ -60,6 +60,13 @@ public sealed class Animator : Component, IMoving
     {
         if (Of(0) is { } player)
             player.AtEnd += action;
+    }
+
+    /// <summary>Begins anew with other states.</summary>
+    internal void Use(AnimatorStates states)
+    {
+        (States, _rig) = (states, null);
+        (_layers, _values) = ([], []);
     }
 
     private float[] Values

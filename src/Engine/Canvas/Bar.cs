@@ -38,6 +38,9 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
     [Authored("Seconds for going down to a new value.")]
     public float DownSeconds { get; set; }
 
+    [Authored("Fills up to its first value too.")]
+    public bool FillFirst { get; set; }
+
     [Authored("The level beside it: when it rises, the bar fills, wraps and fills again.")]
     public Counter? Level { get; set; }
 
@@ -47,8 +50,23 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
     [Authored("Space between the edge and the filled part.")]
     public float Border { get; set; } = 5f;
 
-    [Authored("After the first value, shows a new one only when this id is released.", Literal = true)]
-    public string? Hold { get; set; }
+    [Authored("After the first value, shows a new one only when this id is released, or when it is shown anew.")]
+    public string? Hold
+    {
+        get;
+        set
+        {
+            var id = string.IsNullOrEmpty(value) ? null : value;
+            if (field == id)
+                return;
+
+            field = id;
+            StartOver();
+        }
+    }
+
+    [Authored("Another model ends the holding. Left out: it lasts, since the reward may still be flying.")]
+    public bool ReleaseOnModel { get; set; }
 
     [Authored("Holds back a higher value.")]
     public bool HoldUp { get; set; } = true;
@@ -75,8 +93,8 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
 
     void IRemembers.Forget()
     {
-        if (Hold is null)
-            (_goal, _time, _wraps, _lost) = (float.NaN, -1f, 0, 0f);
+        if (Hold is null || ReleaseOnModel)
+            StartOver();
     }
 
     void IHear<Released>.Hear(in Released released)
@@ -88,7 +106,14 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
     // What a copy is made with is no change.
     protected override void OnCreated() => _isAsked = Value != 0f;
 
-    protected override void OnDisabled() => Finish();
+    protected override void OnDisabled()
+    {
+        _holding.Open();
+        _isAsked |= !float.IsNaN(_goal);
+        Finish();
+        if (Hold is not null)
+            StartOver();
+    }
 
     // The value is looked at one step later, when the level beside it is known too.
     protected override void OnUpdate(float seconds)
@@ -112,6 +137,13 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
         if (share > 0f)
             Filled?.Paint(painter, inside with { Max = new(inside.Left + MathF.Max(LeastWidth, inside.Width * MathF.Min(1f, share)), inside.Top) },
                 place, tint, LookState.Normal);
+    }
+
+    private void StartOver()
+    {
+        (_goal, _time) = (float.NaN, -1f);
+        (_wraps, _lost) = (0, 0f);
+        _holding.Open();
     }
 
     private void Consider()
@@ -138,6 +170,8 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
 
     private void Begin(bool isFirst, int wraps)
     {
+        if (isFirst && FillFirst)
+            (_shown, isFirst) = (0f, false);
         _length = wraps > 0 || _goal > _shown ? Seconds : DownSeconds;
         if (isFirst || _length <= 0f || !Object.ActiveInScene)
         {

@@ -3,6 +3,10 @@ namespace Drovane.Engine;
 /// <summary>A panel that can be pressed.</summary>
 public class Button : Panel
 {
+    private const float SwellSeconds = 0.08f;
+
+    private float _hover;
+
     [Authored("Whether it can be pressed.")]
     public bool Can { get; set; } = true;
 
@@ -13,6 +17,8 @@ public class Button : Panel
 
     internal override bool IsControl => true;
 
+    internal override float Swell => _hover > 0f && Look is { } look ? float.Lerp(1f, look.HoverScale, _hover) : 1f;
+
     internal override LookState State =>
         !Can ? LookState.Off
         : Ui.IsPressed(this) ? LookState.Pressed
@@ -21,6 +27,12 @@ public class Button : Panel
 
     /// <summary>Removes everyone who listens to <see cref="Clicked"/>.</summary>
     public void ClearClicked() => Clicked = null;
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (Look is { HoverScale: not 1f })
+            _hover = Math.Clamp(_hover + (Can && Ui.IsHovered(this) ? 1f : -1f) * Time.RealDelta / SwellSeconds, 0f, 1f);
+    }
 
     internal override bool Takes(PointerStep step) => step == PointerStep.Click;
 

@@ -12,6 +12,12 @@ public class Canvas : Widget
     [Authored("Whether arrow keys and gamepad reach its controls.")]
     public bool TakesKeys { get; set; } = true;
 
+    [Authored("The way on: Enter on a chosen cell leads here. Left out in a view: the button of that name.")]
+    public Widget? MainButton { get; init; }
+
+    [Authored("Where the keys begin: a control, or a list with its chosen cell. Left out: the main button.")]
+    public Widget? FirstFocus { get; init; }
+
     /// <summary>Pixels of the screen for one canvas unit.</summary>
     public float Scale => Screen.PixelsPerUnit;
 

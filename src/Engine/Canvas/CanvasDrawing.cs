@@ -25,11 +25,13 @@ internal static class CanvasDrawing
         if (!o.Active || !o.IsAlive)
             return;
         if (o.Widget is null)
-            Stage.DrawOnCanvas(o, painter, above.Color.A);
+            Stage.DrawOnCanvas(o, painter, above.Color.A, above.View);
         if (o.Widget is not { IsHidden: false, Alpha: > 0f } widget)
             return;
 
         var brush = above with { Color = above.Color.Faded(widget.Alpha), Culls = widget.CullsChildren };
+        if (widget.Swell != 1f)
+            brush = brush with { View = Matrix3x2.CreateScale(widget.Swell, o.ToWorld(widget.Rect.Center)) * brush.View };
         var place = o.Matrix * brush.View;
         if (above.Culls && !widget.Bounds(place).Grown(Spill).Meets(brush.Clip))
             return;
@@ -38,6 +40,7 @@ internal static class CanvasDrawing
             widget.Paint(painter, place, new Tint(brush.Color, Palette: o.ShownPalette));
         if (o.ChildList.Count > 0)
             DrawChildren(painter, o, widget, place, brush);
+        widget.PaintOver(painter, place, new Tint(brush.Color));
         if (Ui.ShowsFocus && Ui.Selected == widget)
             Assets.Get<Look>("Focus")?.Paint(painter, widget.Rect.Grown(FocusDistance), place, new Tint(brush.Color), LookState.Normal);
     }

@@ -52,11 +52,12 @@ public sealed class Countdown : Label, IRemembers
     {
         Paused = false;
         _end = Time.Clock.RealSeconds + _begunWith / 1000d;
-        _isRunning = _begunWith > 0;
+        // One that is told of its end before it has seen it itself still reports it.
+        _isRunning |= _begunWith > 0;
         ShowLeft();
     }
 
-    void IRemembers.Forget() => _begunWith = -1;
+    void IRemembers.Forget() => (_begunWith, _isRunning) = (-1, false);
 
     protected override void OnUpdate(float seconds)
     {

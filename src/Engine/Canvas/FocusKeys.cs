@@ -5,6 +5,7 @@ internal sealed class FocusKeys
 {
     private const float RepeatAfter = 0.4f;
     private const float RepeatEvery = 0.11f;
+    private const float LeastPush = 0.2f;
 
     private static readonly (Vector2 Way, Key[] Keys)[] Ways =
     [
@@ -15,7 +16,16 @@ internal sealed class FocusKeys
     ];
 
     private readonly List<Widget> _controls = [];
+    private readonly List<Scroll> _scrolls = [];
+    private (Canvas? Canvas, Vector2 Place) _last;
     private float _untilNext = float.PositiveInfinity;
+
+    public void Reset()
+    {
+        _last = default;
+        _controls.Clear();
+        _scrolls.Clear();
+    }
 
     public void Step()
     {
@@ -27,11 +37,18 @@ internal sealed class FocusKeys
         foreach (var (way, keys) in Ways)
             if (IsDue(keys))
                 Move(way);
+        ScrollByStick();
     }
 
-    private static void Press()
+    // On a chosen cell it only leads to the main button, so that a press too many pays nothing.
+    private void Press()
     {
-        if (Ui.Selected is { Object.ActiveInScene: true } selected && CanReach(selected))
+        if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
+            return;
+
+        if (selected is Toggle { IsChosen: true, Canvas.MainButton: { } main } && FocusPaths.CanReach(main))
+            Select(main);
+        else
             Ui.Press(selected);
     }
 
@@ -61,57 +78,43 @@ internal sealed class FocusKeys
 
         _controls.Clear();
         Ui.CollectControls(_controls);
-        _controls.RemoveAll(static c => !CanReach(c));
-        if (Nearest(way) is not { } next)
+        _controls.RemoveAll(static control => !FocusPaths.CanReach(control));
+        Select(Ui.Selected is { } from && _controls.Contains(from) ? FocusPaths.Next(from, way, _controls) : FindFirst());
+    }
+
+    private void Select(Widget? next)
+    {
+        if (next is null)
             return;
 
         Ui.Selected = next;
-        if (next.Object.Parent?.GetAbove<Scroll>() is { } scroll)
+        _last = (next.Canvas, next.Area.Center);
+        for (var scroll = FocusPaths.ScrollAround(next); scroll is not null; scroll = FocusPaths.ScrollAround(scroll))
             scroll.ShowWhole(next);
     }
 
-    // Straight ahead counts more than near: what lies beside the way is twice as far.
-    private Widget? Nearest(Vector2 way)
+    // Near the control that has gone, else where the screen wants the keys to begin, else in the middle.
+    private Widget? FindFirst()
     {
-        var from = Ui.Selected is { Object.ActiveInScene: true } selected && _controls.Contains(selected) ? selected.Area : (Box?)null;
-        if (from is null)
-            return _controls.MinBy(static c => Vector2.Distance(c.Area.Center, Screen.CanvasSize / 2f));
+        if (_controls.Where(control => control.Canvas == _last.Canvas).MinBy(control => Distance(control, _last.Place)) is { } near)
+            return near;
 
-        var side = new Vector2(MathF.Abs(way.Y), MathF.Abs(way.X));
-        Widget? best = null;
-        var least = float.PositiveInfinity;
-        foreach (var control in _controls)
-        {
-            var gap = control.Area.Center - from.Value.Center;
-            if (control == Ui.Selected || Vector2.Dot(gap, way) <= 1f || RunsAlongside(control.Area, from.Value, way))
-                continue;
+        foreach (var canvas in _controls.Select(static control => control.Canvas!).Distinct().Reverse())
+            if ((canvas.FirstFocus ?? canvas.MainButton) is { } wanted && FocusPaths.Entry(wanted) is { } first && _controls.Contains(first))
+                return first;
 
-            var ahead = MathF.Max(0f, Vector2.Dot(gap, way) - Vector2.Dot(control.Area.Size + from.Value.Size, Vector2.Abs(way)) / 2f);
-            var beside = MathF.Max(0f, MathF.Abs(Vector2.Dot(gap, side)) - Vector2.Dot(control.Area.Size + from.Value.Size, side) / 4f);
-            var distance = ahead + 2f * beside;
-            if (distance < least)
-                (best, least) = (control, distance);
-        }
-        return best;
+        return _controls.MinBy(static control => Distance(control, Screen.CanvasSize / 2f));
+
+        static float Distance(Widget control, Vector2 place) => Vector2.Distance(control.Area.Center, place);
     }
 
-    // A wide button under a small one is below it, wherever its middle may be.
-    private static bool RunsAlongside(in Box other, in Box from, Vector2 way) =>
-        !other.Meets(from) && Vector2.Dot(other.Center - from.Center, way) <= Vector2.Dot(other.Size - from.Size, Vector2.Abs(way)) / 2f + 1f;
-
-    // What a popup covers cannot be reached; what only lies outside its list can.
-    private static bool CanReach(Widget control)
+    private void ScrollByStick()
     {
-        if (control.Canvas is not { TakesKeys: true })
-            return false;
+        var stick = Input.Stick(1);
+        if (stick.Length() < LeastPush)
+            return;
 
-        var centre = control.Area.Center;
-        for (var scroll = control.Object.Parent?.GetAbove<Scroll>(); scroll is not null; scroll = scroll.Object.Parent?.GetAbove<Scroll>())
-            centre = scroll.Area.Nearest(centre);
-        if (Ui.Hit(centre) is not { } hit)
-            return false;
-
-        return hit == control || hit.Object.IsBelow(control.Object) || control.Object.IsBelow(hit.Object)
-            || (hit.Object.GetAbove<Scroll>() is { } list && control.Object.IsBelow(list.Object));
+        var around = Ui.Selected is { } selected && FocusPaths.CanReach(selected) ? FocusPaths.ScrollAround(selected) : null;
+        (around is { CanScroll: true } ? around : Ui.TopScroll(_scrolls))?.Push(stick);
     }
 }

@@ -49,13 +49,17 @@ public abstract class LineGroup : Group
         var inside = Inside;
         var (left, grow) = Rest(inside);
         var share = Align.Share();
+        var shrinkable = IsAcross && left < 0f ? Shrinkable(inside) : 0f;
+        var kept = shrinkable > 0f ? MathF.Max(0f, 1f + left / shrinkable) : 1f;
+        left += shrinkable * (1f - kept);
         var at = grow > 0f ? 0f : left * (IsAcross ? share.X : 1f - share.Y);
         foreach (var o in Object.ChildList)
         {
             if (LaidOut(o) is not { Free: false } child)
                 continue;
 
-            var length = (child.Grow > 0f ? Math.Max(0f, left) * child.Grow / grow : Length(child, inside)) + 2f * child.Margin;
+            var own = child.Grow > 0f ? Math.Max(0f, left) * child.Grow / grow : Length(child, inside);
+            var length = (child.CanShrink ? own * kept : own) + 2f * child.Margin;
             var slot = IsAcross
                 ? new Box(inside.Left + at, inside.Bottom, inside.Left + at + length, inside.Top)
                 : new Box(inside.Left, inside.Top - at - length, inside.Right, inside.Top - at);
@@ -79,6 +83,15 @@ public abstract class LineGroup : Group
             count++;
         }
         return (room - Space * Math.Max(0, count - 1), grow);
+    }
+
+    private float Shrinkable(in Box inside)
+    {
+        var length = 0f;
+        foreach (var o in Object.ChildList)
+            if (LaidOut(o) is { Free: false, CanShrink: true } child)
+                length += Length(child, inside);
+        return length;
     }
 
     private float Length(Widget child, in Box inside) => Along(child.OwnSize(inside.Width - 2f * child.Margin));

@@ -18,6 +18,8 @@ internal struct Holding()
 
     public void Close() => _isOpen = false;
 
+    public void Open() => _isOpen = true;
+
     public bool Open(string? id, in Released released)
     {
         if (id is null || (released.Id is not null && released.Id != id))

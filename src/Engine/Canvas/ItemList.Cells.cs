@@ -117,6 +117,7 @@ public sealed partial class ItemList
         cell.Scope?.Show(cell.Item);
         if (spare >= 0)
             Reused?.Invoke(cell.Widget.Object);
+        ItemPlaced?.Invoke(cell.Widget.Object, cell.Item);
     }
 
     // Cells are drawn in the order of their items, the pinned one on top.
@@ -146,12 +147,12 @@ public sealed partial class ItemList
     // The one that the item names, else the one for its class, else the first.
     private int PatternFor(object? item)
     {
-        var name = (item as IPatternedItem)?.OverrideTemplate;
+        var name = item is null ? NullPattern : (item as IPatternedItem)?.OverrideTemplate;
         for (var i = 0; i < Patterns.Count; i++)
             if (string.IsNullOrEmpty(name) ? Patterns[i].Get<Scope>()?.ModelClass?.IsInstanceOfType(item) ?? false : Patterns[i].Name == name)
                 return i;
 
-        return string.IsNullOrEmpty(name) && Patterns.Count > 0 ? 0 : -1;
+        return item is null ? -1 : Patterns.FindIndex(static pattern => pattern.Name != NullPattern);
     }
 
     /// <summary>A copy of a pattern and what it shows.</summary>

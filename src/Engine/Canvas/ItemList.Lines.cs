@@ -74,7 +74,7 @@ public sealed partial class ItemList
             _lengths.Add(float.NaN);
         var inside = beside - 2f * Pad;
         var columns = ColumnsIn(inside);
-        var at = Pad;
+        var at = Pad + Lead;
         for (var first = 0; first < _items.Count;)
         {
             var count = 1;
@@ -87,7 +87,7 @@ public sealed partial class ItemList
             at += length + Space;
             first += count;
         }
-        return at - (_lines.Count > 0 ? Space : 0f) + Pad;
+        return at - (_lines.Count > 0 ? Space : 0f) + Pad + Lead;
     }
 
     private int ColumnsIn(float inside)
@@ -125,7 +125,7 @@ public sealed partial class ItemList
     private float Guess(int index)
     {
         foreach (var known in _guesses)
-            if (known.Pattern == _chosen[index])
+            if (known.Pattern == _chosen[index] || _chosen[index] < 0)
                 return known.Length;
 
         return GuessedLength;
@@ -192,7 +192,7 @@ public sealed partial class ItemList
     private bool LacksCells()
     {
         for (var i = _lines.At(At); i < _lines.Count && _lines[i].Start < At + Window; i++)
-            if (_cells[_lines[i].First] is null)
+            if (_cells[_lines[i].First] is null && _chosen[_lines[i].First] >= 0)
                 return true;
 
         return false;

@@ -15,6 +15,9 @@ public sealed partial class ItemList : Scroll
     /// <summary>Up to here every item has a cell; beyond, only those near the window.</summary>
     private const int AllCellsUpTo = 200;
 
+    /// <summary>The name of the pattern for items that are null. Without it their places stay empty.</summary>
+    private const string NullPattern = "Nothing";
+
     private readonly List<object?> _items = [];
     private readonly List<object?> _itemsBefore = [];
     private bool _isStale;
@@ -45,6 +48,9 @@ public sealed partial class ItemList : Scroll
     [Authored("Space around all cells.")]
     public float Pad { get; set => Change(ref field, value); }
 
+    [Authored("More space before the first line and behind the last one.")]
+    public float Lead { get; set => Change(ref field, value); }
+
     [Authored("Where the cells stand when there is room left.")]
     public Align Align { get; set => Change(ref field, value); } = Align.Top;
 
@@ -66,6 +72,9 @@ public sealed partial class ItemList : Scroll
     /// <summary>A cell was given another item.</summary>
     public event Action<SceneObject>? Reused;
 
+    /// <summary>A cell, new or used, has been given its item.</summary>
+    public event Action<SceneObject, object?>? ItemPlaced;
+
     internal override bool IsHidden => Items is null;
 
     /// <summary>Reads the items again. An equal item keeps its cell, and the list its place.</summary>
@@ -81,6 +90,23 @@ public sealed partial class ItemList : Scroll
         MatchCells();
         FillView(all: true);
         MarkLayout();
+    }
+
+    /// <summary>Puts another item in the place of one, in the model's own list.</summary>
+    public void ReplaceItem(object? before, object? after)
+    {
+        if (Items is not IList { IsReadOnly: false } list || list.IndexOf(before) is not (>= 0 and var index))
+            return;
+
+        list[index] = after;
+        Refresh();
+    }
+
+    public override void Rewind()
+    {
+        base.Rewind();
+        if (KeepEnd)
+            Offset = 0f;
     }
 
     public int IndexOf(object? item) => _items.IndexOf(item);

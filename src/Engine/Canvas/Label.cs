@@ -103,6 +103,8 @@ public class Label : Widget, ITinted
         return Measuring.Extent;
     }
 
+    internal override bool CanShrink => MinSize > 0f && Width is null && Grow == 0f;
+
     /// <summary>Where a caret stands before a letter, and how high it is.</summary>
     internal (Vector2 At, float Height) CaretAt(int letter)
     {

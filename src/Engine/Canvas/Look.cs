@@ -12,6 +12,7 @@ public sealed class Look : Definition
     [Authored("Swatches when it cannot be pressed.")] public string? Off { get; init; }
     [Authored("Tints what stands on it when it cannot be pressed.")] public Color OffContent { get; init; } = Color.FromHex(0xc3bdd6);
     [Authored("How far it goes down while it is pressed.")] public float Sink { get; init; }
+    [Authored("The size of a button under the pointer or the key focus, with all on it.")] public float HoverScale { get; init; } = 1f;
     [Authored("A height from which the borders are as large as drawn; below they shrink with it.")] public float FullHeight { get; init; }
 
     [Authored("Heard when it is pressed.")] public string? Sound { get; init; }

@@ -9,6 +9,11 @@ public class Scroll : Widget
     private const float Spring = 14f;
     private const float RestSpeed = 8f;
     private const float Elasticity = 0.4f;
+    private const float StickSpeed = 1500f;
+    private const float FocusMargin = 24f;
+    private const float BarWidth = 8f;
+    private const float BarGap = 3f;
+    private const float LeastBarLength = 48f;
 
     private float _speed;
     private bool _isHeld;
@@ -16,7 +21,7 @@ public class Scroll : Widget
     private float _wheelGoal;
     private float _secondsLeft;
 
-    public Scroll() => Clip = true;
+    public Scroll() => (Clip, FocusGroup) = (true, true);
 
     [Authored("What is moved. Left out: the first child.")]
     public Widget? Content { get; set => Change(ref field, value); }
@@ -26,6 +31,12 @@ public class Scroll : Widget
 
     [Authored("Whether the player can move it.")]
     public bool CanDrag { get; set; } = true;
+
+    [Authored("A thin bar at its edge shows which part is seen.")]
+    public bool ShowsBar { get; set; } = true;
+
+    [Authored("Stays where it was when its view is opened again.")]
+    public bool KeepsPlace { get; set; }
 
     /// <summary>The shown place: 1 at the top or left, 0 at the other end.</summary>
     public float Offset
@@ -42,6 +53,8 @@ public class Scroll : Widget
 
     internal override bool IsSolid => true;
 
+    internal bool CanScroll => CanDrag && Range > 0f;
+
     /// <summary>How far the beginning of the content has left the window.</summary>
     private protected float At { get; private set; }
 
@@ -54,6 +67,13 @@ public class Scroll : Widget
     /// <summary>Ends all movement.</summary>
     public void Stop() => (_speed, _secondsLeft, _goal) = (0f, 0f, null);
 
+    /// <summary>Goes back to where it began.</summary>
+    public virtual void Rewind()
+    {
+        LastFocus = null;
+        Offset = 1f;
+    }
+
     /// <summary>Moves until that widget of the content stands at a share of the window: 0 its beginning, 0.5 the middle.</summary>
     public void Show(Widget child, float at = 0.5f, float seconds = 0f)
     {
@@ -62,14 +82,15 @@ public class Scroll : Widget
         Glide(() => GoalFor(child, at), seconds);
     }
 
-    /// <summary>Moves just as far as needed to see all of a widget.</summary>
+    /// <summary>Moves just as far as needed to see all of a widget, and the mark around it.</summary>
     internal void ShowWhole(Widget child)
     {
         var (start, length) = Extent(child);
-        if (start < At)
-            Glide(() => GoalFor(child, 0f), WheelSeconds);
-        else if (start + length > At + Window)
-            Glide(() => GoalFor(child, 1f), WheelSeconds);
+        var margin = Math.Clamp((Window - length) / 2f, 0f, FocusMargin);
+        if (start - margin < At)
+            Glide(() => GoalFor(child, 0f) - margin, WheelSeconds);
+        else if (start + length + margin > At + Window)
+            Glide(() => GoalFor(child, 1f) + margin, WheelSeconds);
     }
 
     /// <summary>Whether a drag in that direction would move it.</summary>
@@ -88,9 +109,30 @@ public class Scroll : Widget
         _speed = float.Lerp(_speed, along / Time.Step, 0.5f);
     }
 
+    /// <summary>A stick moves it for one step.</summary>
+    internal void Push(Vector2 stick)
+    {
+        Stop();
+        MoveAt(Math.Clamp(At + (Across ? stick.X : -stick.Y) * StickSpeed * Time.RealDelta, 0f, Range));
+    }
+
+    internal override void PaintOver(Painter painter, in Matrix3x2 place, in Tint tint)
+    {
+        if (!ShowsBar || !CanDrag || Range < 1f)
+            return;
+
+        var room = Window - 2f * BarGap;
+        var length = MathF.Min(room, MathF.Max(LeastBarLength, room * Window / Length));
+        var start = BarGap + (room - length) * Math.Clamp(At / Range, 0f, 1f);
+        var bar = Across
+            ? new Box(Rect.Left + start, Rect.Bottom + BarGap, Rect.Left + start + length, Rect.Bottom + BarGap + BarWidth)
+            : new Box(Rect.Right - BarGap - BarWidth, Rect.Top - start - length, Rect.Right - BarGap, Rect.Top - start);
+        Assets.Get<Look>("ScrollBar")?.Paint(painter, bar, place, tint, LookState.Normal);
+    }
+
     internal void LetGo() => _isHeld = false;
 
-    internal override bool Takes(PointerStep step) => step == PointerStep.Scroll && CanDrag && Range > 0f;
+    internal override bool Takes(PointerStep step) => step == PointerStep.Scroll && CanScroll;
 
     internal override void Hear(PointerStep step, PointerEvent e)
     {

@@ -18,7 +18,19 @@ public sealed class Toggle : Button
     [Authored("Shown while it is on.")]
     public Widget? Mark { get; set; }
 
+    [Authored("One of several that the model chooses from: a press never switches it off, and all bindings are read after it.")]
+    public bool Choice { get; set; }
+
+    [Authored("Called when it goes on: by a press, by code, or as the first tab.")]
+    public Action? Chosen { get; set; }
+
+    [Authored("Called when it goes on or off, whoever did it.")]
+    public Action? Switched { get; set; }
+
     public event Action<bool>? Changed;
+
+    /// <summary>On, and stays so until another one is chosen.</summary>
+    internal bool IsChosen => On && (Choice || Group is not null);
 
     internal override LookState State => On && base.State is not (LookState.Off or LookState.Pressed) ? LookState.On : base.State;
 
@@ -29,9 +41,10 @@ public sealed class Toggle : Button
 
     private protected override void Act()
     {
-        // One of a group stays on until another one is chosen.
-        On = !On || Group is not null;
+        On = !On || IsChosen;
         base.Act();
+        if (Choice)
+            Scope.RefreshAll();
     }
 
     private void Set(bool on, bool quietly)
@@ -43,8 +56,13 @@ public sealed class Toggle : Button
         ShowMark();
         if (on && Group.Exists())
             SwitchOthersOff(quietly);
-        if (!quietly)
-            Changed?.Invoke(on);
+        if (quietly)
+            return;
+
+        Changed?.Invoke(on);
+        Switched?.Invoke();
+        if (on)
+            Chosen?.Invoke();
     }
 
     private void SwitchOthersOff(bool quietly)

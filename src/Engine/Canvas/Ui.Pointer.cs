@@ -50,6 +50,25 @@ public static partial class Ui
         Send(widget.Object, PointerStep.Click, e);
     }
 
+    /// <summary>Clicks without moving the selection, as a shortcut does.</summary>
+    public static void Click(Widget widget) =>
+        Send(widget.Object, PointerStep.Click, new() { Position = widget.Area.Center, Pressed = widget.Object, Over = widget.Object });
+
+    /// <summary>Selects a control. Of a list or any other widget: the chosen control on it, else the first.</summary>
+    public static void Focus(Widget widget)
+    {
+        var entry = FocusPaths.Entry(widget);
+        Selected = entry ?? widget.Canvas?.MainButton ?? Selected;
+        if (entry is null || entry == widget || FocusPaths.ScrollAround(entry) is not { } scroll)
+            return;
+
+        LayoutNow(scroll);
+        scroll.ShowWhole(entry);
+    }
+
+    /// <summary>Whether keys reach a control now: it is shown, and no popup covers it.</summary>
+    public static bool CanReach(Widget control) => InputOn && FocusPaths.CanReach(control);
+
     internal static void HandleInput()
     {
         if (!InputOn)
@@ -77,6 +96,22 @@ public static partial class Ui
     {
         SortCanvases();
         return Enumerable.Reverse(Canvases).Where(static canvas => canvas is { InRoom: false, IsRoot: true, Object.ActiveInScene: true });
+    }
+
+    /// <summary>The topmost thing that can scroll and isn't covered.</summary>
+    internal static Scroll? TopScroll(List<Scroll> scrolls)
+    {
+        for (var i = Canvases.Count - 1; i >= 0; i--)
+        {
+            if (Canvases[i] is not { IsAlive: true, InRoom: false, IsRoot: true, Object.ActiveInScene: true } canvas)
+                continue;
+
+            scrolls.Clear();
+            canvas.Object.GetAllBelow(scrolls);
+            if (scrolls.Find(static scroll => scroll.CanScroll && FocusPaths.CanReach(scroll)) is { } found)
+                return found;
+        }
+        return null;
     }
 
     internal static bool IsHovered(Widget widget)
@@ -154,9 +189,9 @@ public static partial class Ui
         }
     }
 
-    private static void CollectControls(SceneObject o, List<Widget> controls)
+    internal static void CollectControls(SceneObject o, List<Widget> controls)
     {
-        if (!o.ActiveInScene)
+        if (!o.ActiveInScene || o.Widget is { IsHidden: true })
             return;
 
         if (o.Widget is { IsControl: true } control)
@@ -216,6 +251,7 @@ public static partial class Ui
 
         var before = _selected.OrNull();
         _selected = next;
+        FocusPaths.Remember(next);
         foreach (var component in before?.Object.Components.ToArray() ?? [])
             Try(component, "OnDeselected", c => c.CallDeselected(pressed));
         foreach (var component in next?.Object.Components.ToArray() ?? [])

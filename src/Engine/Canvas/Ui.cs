@@ -29,6 +29,7 @@ public static partial class Ui
 
     internal static void Layout()
     {
+        Scope.FillUncovered();
         if (_laidOutFor != Screen.CanvasSize)
         {
             _laidOutFor = Screen.CanvasSize;
@@ -89,6 +90,7 @@ public static partial class Ui
     {
         Canvases.Clear();
         Fingers.Clear();
+        Keys.Reset();
         (Selected, InputOn) = (null, true);
     }
 

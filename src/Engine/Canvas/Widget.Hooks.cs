@@ -12,6 +12,18 @@ public partial class Widget
     /// <summary>Only those of its children that lie in view are drawn.</summary>
     internal virtual bool CullsChildren => false;
 
+    /// <summary>Drawn that much larger than it is laid out, with all on it.</summary>
+    internal virtual float Swell => 1f;
+
+    /// <summary>Gives up width when a row is too short for its children.</summary>
+    internal virtual bool CanShrink => false;
+
+    /// <summary>In a focus group: the control that was selected last.</summary>
+    internal Widget? LastFocus { get; set; }
+
+    /// <summary>Draws what lies on top of its children.</summary>
+    internal virtual void PaintOver(Painter painter, in Matrix3x2 place, in Tint tint) { }
+
     /// <summary>Draws what belongs to the widget itself, below its children.</summary>
     internal virtual void Paint(Painter painter, in Matrix3x2 place, in Tint tint) { }
 

@@ -63,6 +63,9 @@ public partial class Widget : Component, IFaded
     [Authored("Whether the pointer meets it. Left out: if it is a panel or control, or a component on it hears the pointer.")]
     public bool? Touchable { get; set; }
 
+    [Authored("Keys that come back to it find the control they left. What scrolls always does that.")]
+    public bool FocusGroup { get; set; }
+
     [Authored("Shown at all: switches the object.")]
     public bool Visible
     {

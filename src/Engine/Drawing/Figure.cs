@@ -13,10 +13,24 @@ public sealed class Figure : Drawable, IPictured
 
     private readonly List<FigurePart> _parts = [];
     private Sprite? _built;
+    private Animator? _animator;
 
     [Authored("The drawing with its parts.", Required = true)] public Sprite? Art { get; set; }
 
-    [Authored("Which clips it plays when.")] public AnimatorStates? Animator { get; init; }
+    [Authored("Which clips it plays when.")]
+    public AnimatorStates? Animator
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            if (WasCreated)
+                Animate();
+        }
+    }
 
     /// <summary>All parts, back to front. The first one is "root": it carries the others.</summary>
     public IReadOnlyList<FigurePart> Parts => PartList;
@@ -88,10 +102,17 @@ public sealed class Figure : Drawable, IPictured
                 part.DrawInk(painter, place, color, grown);
     }
 
-    protected override void OnCreated()
+    protected override void OnCreated() => Animate();
+
+    private void Animate()
     {
-        if (Animator is not null)
-            Object.Add(new Animator { States = Animator });
+        if (Animator is null)
+            return;
+
+        if (_animator is null)
+            _animator = Object.Add(new Animator { States = Animator });
+        else
+            _animator.Use(Animator);
     }
 
     private void Build()

@@ -89,11 +89,12 @@ internal static class Stage
     /// <summary>Draws room objects that stand below a widget: as large as in the room, times their scale.</summary>
     /// <param name="root">The topmost of them. It stands in canvas units, what hangs below it in world units.</param>
     /// <param name="alpha">That of the widgets around it.</param>
-    public static void DrawOnCanvas(SceneObject root, Painter painter, float alpha)
+    public static void DrawOnCanvas(SceneObject root, Painter painter, float alpha, in Matrix3x2 canvasView)
     {
         var (fade, middle) = (painter.Fade, root.Position);
         painter.Fade *= alpha;
-        var view = new View(Matrix3x2.CreateScale(View.UnitsPerCell, middle), new Box(middle, middle).Grown(Screen.CanvasSize.X), middle);
+        var fromWorld = Matrix3x2.CreateScale(View.UnitsPerCell, middle) * canvasView;
+        var view = new View(fromWorld, new Box(middle, middle).Grown(Screen.CanvasSize.X), middle);
         foreach (var entry in Entries)
             if (entry.Drawable.Object is var o && o.IsOnCanvas && (o == root || o.IsBelow(root)))
                 Draw(entry, painter, view);

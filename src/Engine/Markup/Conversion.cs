@@ -47,6 +47,7 @@ internal static class Conversion
         to = Nullable.GetUnderlyingType(to) ?? to;
         return to.IsAssignableFrom(from) || from == typeof(object) || to == typeof(string) || to == typeof(bool) || to == typeof(IReadOnlyList<object>)
             || (from == typeof(string) && (Links.CanLeadTo(to) || TextForms.For(to).Parser is not null))
+            || (to == typeof(Vector2) && IsNumber(from))
             || (IsNumber(to) && (IsNumber(from) || from == typeof(bool) || from.IsEnum));
 
         static bool IsNumber(Type type) => !type.IsEnum && Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.Decimal;
@@ -78,6 +79,16 @@ internal static class Conversion
     {
         result = value.IsNull ? default : T.CreateSaturating(ToDouble(value) ?? throw Unfit(value, typeof(T)));
         return !value.IsNull;
+    }
+
+    // One number scales both ways.
+    private static bool ToVector(in Value value, out Vector2 result)
+    {
+        if (value.IsNull || ToDouble(value) is not { } number)
+            return FromText(value, out result);
+
+        result = new((float)number);
+        return true;
     }
 
     private static double? ToDouble(in Value value) => Type.GetTypeCode(value.Type) switch
@@ -124,6 +135,8 @@ internal static class Conversion
             var type = typeof(T);
             if (type == typeof(bool))
                 return (ToStruct<bool>)ToBool;
+            if (type == typeof(Vector2))
+                return (ToStruct<Vector2>)ToVector;
 
             var (method, inner) = type == typeof(int) || type == typeof(long) || type == typeof(float) || type == typeof(double)
                 ? (nameof(ToNumber), type)

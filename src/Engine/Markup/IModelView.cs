@@ -3,6 +3,9 @@ namespace Drovane.Engine;
 /// <summary>A component that shows a model: a view. The <see cref="Scope"/> on its object fills the widgets and tells it what happens.</summary>
 public interface IModelView
 {
+    /// <summary>For a view inside another one: once, before its first model.</summary>
+    void Init() { }
+
     /// <summary>Gives the view another model. It passes the model on to its scope.</summary>
     void SetContext(object? model);
 

@@ -15,7 +15,9 @@ public sealed class Scope : Component
     private static bool _isAllDue;
 
     private readonly List<Binding> _bindings = [];
+    private readonly List<Binding> _covered = [];
     private object? _model;
+    private bool _isViewReady;
     private bool _isReady;
     private bool _isReading;
     private bool _isDue;
@@ -67,7 +69,7 @@ public sealed class Scope : Component
         if (model == _model)
             Refresh();
         else if (model is not null && Get<IModelView>() is { } view)
-            view.SetContext(model);
+            ShowIn(view, model);
         else
             Model = model;
     }
@@ -82,6 +84,14 @@ public sealed class Scope : Component
 
     /// <summary>Reads all bindings again. Asked for while they are being read, it follows once they are.</summary>
     public void Refresh() => ReadWhileDue(tellView: true);
+
+    /// <summary>Fills the elements that were hidden at the last reading and have been shown since.</summary>
+    internal static void FillUncovered()
+    {
+        for (var i = 0; i < Open.Count; i++)
+            if (Open[i] is { _covered.Count: > 0, _isReading: false } scope)
+                scope.ReadUncovered();
+    }
 
     protected override void OnCreated() => GetReady();
 
@@ -114,6 +124,31 @@ public sealed class Scope : Component
                     scope.Refresh();
             Passing.Clear();
             _readings--;
+        }
+    }
+
+    private void ShowIn(IModelView view, object model)
+    {
+        if (!_isViewReady)
+        {
+            _isViewReady = true;
+            view.Init();
+        }
+        view.SetContext(model);
+        if (model is IScopeModel { State: { } state })
+            view.ShowState(state);
+    }
+
+    private void ReadUncovered()
+    {
+        for (var i = 0; i < _covered.Count; i++)
+        {
+            var binding = _covered[i];
+            if (!IsSeen(binding.Object))
+                continue;
+
+            _covered.RemoveAt(i--);
+            binding.Refresh(_model);
         }
     }
 
@@ -161,6 +196,7 @@ public sealed class Scope : Component
     {
         GetReady();
         _lastPass = _pass;
+        _covered.Clear();
         var model = _model as IScopeModel;
         model?.Update();
         foreach (var binding in _bindings)
@@ -170,8 +206,15 @@ public sealed class Scope : Component
             return;
 
         foreach (var binding in _bindings)
-            if (!binding.ComesFirst && IsSeen(binding.Object))
+        {
+            if (binding.ComesFirst)
+                continue;
+
+            if (IsSeen(binding.Object))
                 binding.Refresh(_model);
+            else
+                _covered.Add(binding);
+        }
         if (!tellView || Get<IModelView>() is not { } view)
             return;
 

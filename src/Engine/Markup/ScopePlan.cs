@@ -3,8 +3,8 @@ namespace Drovane.Engine;
 /// <summary>One attribute with braces: the member it fills and the value it reads.</summary>
 internal sealed record BindingPlan(Member Member, BoundValue Value, FilePlace Place)
 {
-    /// <summary>Decides what is seen, so it comes before the rest and reaches hidden elements too.</summary>
-    public bool ComesFirst { get; } = Member.Name is "Visible" or "Active" || Member.Owner == typeof(Scope);
+    /// <summary>Decides what is seen or held back, so it comes before the rest and reaches hidden elements too.</summary>
+    public bool ComesFirst { get; } = Member.Name is "Visible" or "Active" or "Hold" || Member.Owner == typeof(Scope);
 }
 
 /// <summary>One attribute that names a method, such as Click="OnBuy".</summary>

@@ -13,6 +13,9 @@ internal sealed partial class TreeBuilder
     private readonly Dictionary<SceneObject, SceneObject> _outside = [];
     private readonly HashSet<string> _removed = [];
 
+    // What a template says about itself by its name still holds in an element that has another.
+    private readonly HashSet<(SceneObject Object, string Name)> _everNamed = [];
+
     private ScopeDraft DraftOf(SceneObject o, bool isNeeded = true)
     {
         if (!_drafts.TryGetValue(o, out var draft))
@@ -146,7 +149,7 @@ internal sealed partial class TreeBuilder
             return Links.Asset(type, text, place);
 
         var name = text[1..];
-        var found = FindNear(around, name);
+        var found = FindNear(around, name) ?? FindRenamed(around, name);
         if (found is null)
             return _removed.Contains(name) ? null : throw place.Error($"there is no element named {name} in this file" + Guess.For(name, _makers.Keys.OfType<SceneObject>().Select(o => o.Name)));
 
@@ -177,6 +180,14 @@ internal sealed partial class TreeBuilder
                 return null;
         }
         return null;
+    }
+
+    private SceneObject? FindRenamed(SceneObject? from, string name)
+    {
+        var o = from;
+        while (o is not null && !_everNamed.Contains((o, name)))
+            o = o.Parent;
+        return _removed.Contains(name) ? null : o;
     }
 
     private static SceneObject? FindBelow(SceneObject o, string name)

@@ -124,6 +124,8 @@ internal sealed partial class TreeBuilder(string id)
         if (attribute.Name is BaseAttribute or ModelAttribute or InAttribute)
             return;
 
+        if (attribute.Name == nameof(SceneObject.Name))
+            _everNamed.Add((o, attribute.Text));
         if (ObjectMembers.Find(attribute.Name) is { } own)
             Set(o, own, attribute, setting);
         else if (attribute.Name == RefreshAttribute && setting.Scope!.Root == o)
@@ -166,7 +168,7 @@ internal sealed partial class TreeBuilder(string id)
     private void Set(object owner, Member member, MarkupAttribute attribute, Setting setting)
     {
         Override(owner, member);
-        if (attribute.Text.Contains('{') && !member.Authored.Literal)
+        if (IsBinding(member, attribute.Text))
             Bind(owner, member, attribute, setting);
         else if (member.Type == typeof(Action))
             Handle(owner, member, attribute, setting);
@@ -175,6 +177,10 @@ internal sealed partial class TreeBuilder(string id)
         else if (!member.Read(owner, owner is SceneObject ? ObjectMembers.Plain(attribute) : attribute.Text))
             throw attribute.Place.Error($"{attribute.Name} needs {member.Expected}, not '{attribute.Text}'" + Guess.For(attribute.Text, member.Choices));
     }
+
+    // The id of a text may end with the names of its arguments in braces, but never begins with one.
+    private static bool IsBinding(Member member, string text) =>
+        member.Authored.Literal ? member.Authored.IsTextId && text.StartsWith('{') : text.Contains('{');
 
     /// <summary>What lies around an element: its object, and where its bindings find their model.</summary>
     private sealed record Setting(SceneObject? Object, ScopeDraft? Scope, ValuePath Model, bool HasModel = false, Start? Start = null);

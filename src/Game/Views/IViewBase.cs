@@ -47,8 +47,6 @@ public interface IViewBase : IModelView
 
     object? GetContext();
 
-    void Init();
-
     void OnOpen();
 
     void OnClose();

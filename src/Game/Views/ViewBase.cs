@@ -21,7 +21,7 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
 
     // The steps of a view's life, in their order. What overrides one calls the base too.
 
-    /// <summary>At every opening, before the model is set.</summary>
+    /// <summary>At every opening, before the model is set. Inside another view: once.</summary>
     public virtual void Init()
     {
         _scope = Get<Scope>();
@@ -47,7 +47,7 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
         _closeListeners = null;
         SetState(OpenState, OnOpenAnimationDone);
         TakeTopBar();
-        TakeFocus(MainButton);
+        TakeFocus(FirstFocus ?? MainButton);
     }
 
     protected virtual void OnOpenAnimationDone()
@@ -69,7 +69,7 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
     {
         TakeTopBar();
         UpdateBindings();
-        TakeFocus(_selected.OrNull() ?? MainButton);
+        TakeFocus(_selected is { Object.ActiveInScene: true } ? _selected : FirstFocus ?? MainButton);
     }
 
     public void Close() => Close(false);
@@ -134,6 +134,6 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
     protected void TakeFocus(Widget? control)
     {
         if (TakesKeys && control is not null)
-            Ui.Selected = control;
+            Ui.Focus(control);
     }
 }

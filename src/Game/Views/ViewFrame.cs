@@ -10,5 +10,4 @@ public class ViewFrame : Canvas
     [Authored("Darkens everything below it.")] public bool Dims { get; init; }
     [Authored("A place of its own in the drawing order.")] public int? SortOrderOverride { get; init; }
     [Authored("After each refresh, shows changes only once this id is released.", Literal = true)] public string? Hold { get; set; }
-    [Authored("What Enter and the gamepad's A press first. Left out: the button of that name.")] public Widget? MainButton { get; init; }
 }

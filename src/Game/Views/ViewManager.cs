@@ -35,12 +35,12 @@ public sealed partial class ViewManager : IService
 
     public IViewBase? Open(string viewName, ViewModelBase? viewModel = null)
     {
+        // One that is on its way out would take the request with it. It may be deleted by that.
+        if (Get(viewName) is { IsClosing: true } leaving)
+            leaving.ForceClose();
         if ((Get(viewName) ?? Load(viewName)) is not { } view)
             return null;
 
-        // One that is on its way out would take the request with it.
-        if (view.IsClosing)
-            view.ForceClose();
         if (view.IsOpen || view.IsOpening)
         {
             Return(view, viewModel);
@@ -49,10 +49,11 @@ public sealed partial class ViewManager : IService
 
         view.Object.Active = true;
         S.TooltipManager?.HideTooltip();
+        Tabs.InitTabsInSceneObject(view.Object, init: false);
+        ResetScrollView.ResetAllBelow(view.Object);
         view.Init();
         if (viewModel is not null)
             view.SetContext(viewModel);
-        Tabs.InitTabsInSceneObject(view.Object);
         if (view.ViewType != ViewType.MainViewOverlay)
             GetTopView()?.OnFocusLost(view);
         _openedViews.Add(view);
@@ -60,6 +61,9 @@ public sealed partial class ViewManager : IService
         view.OnOpen();
         if (view.ViewType != ViewType.MainViewOverlay)
             OnViewFocusedListener?.Invoke(view);
+        // Only now: the view of a tab must lie above this one.
+        if (view.IsOpen)
+            Tabs.InitTabsInSceneObject(view.Object, init: true);
         return view;
     }
 

@@ -12,8 +12,8 @@ public sealed class CountFromTo : Component, IHear<Released>
     [Authored("The whole of the bar; the text is then like 12/20.")] public long Max { get; set => Begin(ref field, value); }
     [Authored("How long it counts.")] public float Seconds { get; init; } = 1f;
     [Authored("Its size while it counts.")] public Curve? Size { get; init; }
-    [Authored("Counts by itself whenever the numbers change.")] public bool StartOnEnable { get; init; }
-    [Authored("Counts when this id is released, such as when a reward has landed.", Literal = true)] public string? Hold { get; init; }
+    [Authored("Counts by itself when it is shown, and whenever the numbers change.")] public bool StartOnEnable { get; init; }
+    [Authored("Counts when this id is released, such as when a reward has landed.")] public string? Hold { get; set; }
     [Authored("Filled along with it.")] public Image? Bar { get; init; }
     [Authored("Seen while the whole is reached.")] public Widget? Full { get; init; }
 
@@ -41,7 +41,12 @@ public sealed class CountFromTo : Component, IHear<Released>
             StartAnimation();
     }
 
-    protected override void OnEnabled() => Show(_hasPlayed ? To : From);
+    protected override void OnEnabled()
+    {
+        Show(_hasPlayed ? To : From);
+        if (StartOnEnable)
+            StartAnimation();
+    }
 
     protected override void OnDisabled() => SkipAnimation();
 

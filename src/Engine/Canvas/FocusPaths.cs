@@ -1,0 +1,102 @@
+namespace Drovane.Engine;
+
+/// <summary>Where the keys lead from a control.</summary>
+internal static class FocusPaths
+{
+    private static readonly List<Widget> Below = [];
+
+    /// <summary>Notes a newly selected control in the groups around it.</summary>
+    public static void Remember(Widget? control)
+    {
+        for (var o = control?.Object.Parent; o is not null; o = o.Parent)
+            if (o.Widget is { FocusGroup: true } group)
+                group.LastFocus = control;
+    }
+
+    /// <summary>A control itself; of anything else the chosen control on it, else the first.</summary>
+    public static Widget? Entry(Widget widget)
+    {
+        if (widget.IsControl)
+            return widget;
+
+        Below.Clear();
+        Ui.CollectControls(widget.Object, Below);
+        return Below.Find(static control => control is Toggle { IsChosen: true }) ?? Below.FirstOrDefault();
+    }
+
+    /// <summary>The control that lies in a direction, or null.</summary>
+    public static Widget? Next(Widget from, Vector2 way, List<Widget> controls)
+    {
+        // A list is gone through to its end before it is left that way.
+        if (ScrollAround(from) is { } list && list.Across == (way.X != 0f)
+            && Nearest(from, way, controls.Where(control => control.Object.IsBelow(list.Object))) is { } further)
+            return further;
+
+        var next = Nearest(from, way, controls.Where(IsInWindow)) ?? Nearest(from, way, controls);
+        return next is null ? null : WayBack(from, next, controls) ?? next;
+    }
+
+    /// <summary>What a popup covers cannot be reached; what only lies outside its list can.</summary>
+    public static bool CanReach(Widget control)
+    {
+        if (!control.Object.ActiveInScene || control.Canvas is not { TakesKeys: true } canvas)
+            return false;
+
+        var centre = control.Area.Center;
+        for (var scroll = ScrollAround(control); scroll is not null; scroll = ScrollAround(scroll))
+            centre = scroll.Area.Grown(-1f).Nearest(centre);
+        if (Ui.Hit(centre) is not { } hit)
+            return false;
+
+        return hit == control || hit.Object.IsBelow(control.Object) || control.Object.IsBelow(hit.Object)
+            || (hit.Object.GetAbove<Scroll>() is { } list && control.Object.IsBelow(list.Object))
+            // A tall card may have a button of its own screen over its middle.
+            || (hit.Canvas == canvas && hit.Area.Width < control.Area.Width && hit.Area.Height < control.Area.Height);
+    }
+
+    public static Scroll? ScrollAround(Widget widget) => widget.Object.Parent?.GetAbove<Scroll>();
+
+    private static bool IsInWindow(Widget control) => ScrollAround(control) is not { } scroll || scroll.Area.Meets(control.Area);
+
+    // Who comes back to a group finds the control that was left there, or the chosen one.
+    private static Widget? WayBack(Widget from, Widget next, List<Widget> controls)
+    {
+        Widget? entered = null;
+        for (var o = next.Object.Parent; o is not null && !from.Object.IsBelow(o); o = o.Parent)
+            if (o.Widget is { FocusGroup: true } group)
+                entered = group;
+        if (entered is null)
+            return null;
+
+        var known = entered.LastFocus is { } last && controls.Contains(last) ? last : Entry(entered) as Toggle is { IsChosen: true } chosen ? chosen : null;
+        return known is not null && controls.Contains(known) && IsInWindow(known) ? known : null;
+    }
+
+    // Straight ahead counts more than near: what lies beside the way is twice as far.
+    private static Widget? Nearest(Widget selected, Vector2 way, IEnumerable<Widget> controls)
+    {
+        var from = selected.Area;
+        var side = new Vector2(MathF.Abs(way.Y), MathF.Abs(way.X));
+        Widget? best = null;
+        var least = float.PositiveInfinity;
+        foreach (var control in controls)
+        {
+            var area = control.Area;
+            var gap = area.Center - from.Center;
+            if (control == selected || Vector2.Dot(gap, way) <= 1f || RunsAlongside(area, from, way))
+                continue;
+
+            var ahead = MathF.Max(0f, Vector2.Dot(gap, way) - Vector2.Dot(area.Size + from.Size, Vector2.Abs(way)) / 2f);
+            var beside = MathF.Max(0f, MathF.Abs(Vector2.Dot(gap, side)) - Vector2.Dot(area.Size + from.Size, side) / 4f);
+            // Among those that touch or overlap it, the middles decide.
+            var distance = ahead + 2f * beside + gap.Length() / 100f;
+            if (distance < least)
+                (best, least) = (control, distance);
+        }
+        return best;
+    }
+
+    // A wide button under a small one is below it, wherever its middle may be.
+    private static bool RunsAlongside(in Box other, in Box from, Vector2 way) =>
+        !other.Meets(from) && Vector2.Dot(other.Center - from.Center, way) <= Vector2.Dot(other.Size - from.Size, Vector2.Abs(way)) / 2f + 1f;
+}

@@ -1,0 +1,38 @@
+namespace Drovane.Views;
+
+/// <summary>On a list that moves sideways: the chosen cell glides to the middle, and cells grow as they come near it.</summary>
+public sealed class Carousel : Component
+{
+    private int _centred = -1;
+
+    [Authored("The cell that stands in the middle, counted from 0.")] public int Index { get; set; }
+    [Authored("The size of the cell in the middle.")] public float MiddleScale { get; init; } = 1.1f;
+    [Authored("The size of the others.")] public float SideScale { get; init; } = 0.8f;
+    [Authored("How long it glides.")] public float Seconds { get; init; } = 0.25f;
+
+    protected override void OnEnabled() => _centred = -1;
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        var list = Require<ItemList>();
+        if (list.Cell(0)?.Get<Widget>() is not { } first)
+            return;
+
+        if (_centred < 0)
+            Ui.LayoutNow(list);
+        // The first and the last cell reach the middle too.
+        list.Lead = MathF.Max(0f, (list.Rect.Width - first.Rect.Width) / 2f - list.Pad);
+        if (_centred != Index)
+            list.ScrollTo(Index, seconds: _centred < 0 ? 0f : Seconds);
+        _centred = Index;
+        Scale(list, first.Rect.Width + list.Space);
+    }
+
+    private void Scale(ItemList list, float pitch)
+    {
+        var middle = list.Area.Center.X;
+        for (var i = 0; i < list.Count; i++)
+            if (list.Cell(i) is { } cell)
+                cell.LocalScale = new(float.Lerp(MiddleScale, SideScale, MathF.Min(1f, MathF.Abs(cell.Position.X - middle) / pitch)));
+    }
+}
