@@ -9,6 +9,7 @@ public sealed partial class GameData
     [Sheet("Config")] public List<ConfigItem> ConfigItems { get; set; } = [];
     [Sheet("ShopCategories")] public List<ShopCategoryData> ShopCategories { get; set; } = [];
     [Sheet("ShopItems")] public List<ShopItemData> ShopItems { get; set; } = [];
+    [Sheet("StoreProducts")] public List<StoreProductData> StoreProducts { get; set; } = [];
     [Sheet("DailyCards")] public List<DailyCardData> DailyCardDatas { get; set; } = [];
     [Sheet("PlayerLevels")] public List<PlayerLevelsData> PlayerLevels { get; set; } = [];
     [Sheet("Achievements")] public List<AchievementData> Achievements { get; set; } = [];

@@ -9,6 +9,8 @@ public static partial class S
     /// <summary>Never null: events built before the start-up has registered it are heard by nobody.</summary>
     public static Analytics Analytics => ServiceLocator.Get<Analytics>() ?? UnheardAnalytics;
 
+    public static IAnalyticsManager? AnalyticsManager => ServiceLocator.Get<IAnalyticsManager>();
+
     /// <summary>Null when nobody collects the texts.</summary>
     public static ExtraLogger? ExtraLogger => ServiceLocator.Get<ExtraLogger>();
 
@@ -20,7 +22,7 @@ public static partial class S
 
     public static IInternetReachability? InternetReachability => ServiceLocator.Get<IInternetReachability>();
 
-    /// <summary>Null when nothing is sold for real money.</summary>
+    /// <summary>Null until the start-up has opened the store.</summary>
     public static IStoreService? StoreService => ServiceLocator.Get<IStoreService>();
 
     public static IMediation? Mediation => ServiceLocator.Get<IMediation>();

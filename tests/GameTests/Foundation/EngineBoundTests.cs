@@ -134,16 +134,12 @@ public sealed class EngineBoundTests : IDisposable
 
     private sealed class Plain : GameState;
 
-    private sealed class Ads : IMediation
+    private sealed class Ads : IronSourceMediation, IMediation
     {
-        public event Action<string, string>? OnStartPlayingAd;
+        public new event Action<string, string>? OnStartPlayingAd;
 
-        public event Action<bool, AdShownParameters?>? OnAdShown;
+        public new event Action<bool, AdShownParameters?>? OnAdShown;
 
         public int Listeners => (OnStartPlayingAd?.GetInvocationList().Length ?? 0) + (OnAdShown?.GetInvocationList().Length ?? 0);
-
-        public bool ServiceReady => true;
-
-        public bool DestroyOnReload => false;
     }
 }

@@ -27,6 +27,8 @@ public sealed class AdPlacementModel
     /// <summary>Below 0 when fewer are allowed now than were watched.</summary>
     [JsonIgnore] public int ImpressionsLeft => (Data?.Cap ?? 0) - (LastWatchedTimes?.Count ?? 0);
 
+    [JsonIgnore] public int WatchesThisSession { get; private set; }
+
     private static long Now => ModelTimeHelpers.GetUniversalDateTime().Ticks;
 
     private static bool IsClockRight =>
@@ -50,6 +52,7 @@ public sealed class AdPlacementModel
         UpdateLastWatchedTimes();
         var now = Now;
         (LastWatchedTimes ??= []).Add(now);
+        WatchesThisSession++;
         if (IsRefreshTime)
             (RefreshPaceTicks ??= []).Add(GetTicksUntilTimeNextDay(Data!.RefreshTime, new DateTime(now)));
     }

@@ -108,14 +108,9 @@ public static class Cashier
     private static void ReportGems(int amount)
     {
         if (S.GameData.GetConfig("Analytics.IsFacebookEnabled", true))
-            ServiceLocator.Get<IAnalyticsManager>()?.Send(
+            S.AnalyticsManager?.Send(
                 HardCurrencySpent, new Dictionary<string, object?> { ["amount"] = amount }, AnalyticsProviderTypes.Facebook);
-        if (S.AttributionManager is { } attribution)
-        {
-            attribution.InitEvent();
-            attribution.AddEventParameter("amount", $"{amount}");
-            attribution.SendEvent(HardCurrencySpent);
-        }
+        S.AttributionManager?.InitEvent().AddEventParameter("amount", $"{amount}").SendEvent(HardCurrencySpent);
     }
 
     private static int ConvertToHardCurrency(CurrencyType currencyType, int amount) =>

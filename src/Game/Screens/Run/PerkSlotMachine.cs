@@ -191,7 +191,7 @@ public sealed class PerkSlotMachine : Component
 
     private void Grant(string perkId, PerkSources source)
     {
-        S.Analytics.AppendEventPart("select").Perk(source.ToString(), [.. Enumerable.Range(0, Plates).Select(_offer.GetPerkId)], perkId).Send();
+        S.Analytics.Select().Perk(source, perkId, Enumerable.Range(0, Plates).Select(_offer.GetPerkId)).Send();
         PerksManager.GetFor(DrovaneLevelManager.Player)?.AddAndEnablePerk(perkId, source);
     }
 

@@ -1,19 +1,10 @@
 using Drovane.Model;
+using Drovane.Model.LiveOps;
 
 namespace Drovane.Services;
 
 public sealed partial class Analytics
 {
-    public Analytics Use() => AppendEventPart("use");
-
-    public Analytics Gain() => AppendEventPart("gain");
-
-    public Analytics Change() => AppendEventPart("change");
-
-    public Analytics Open() => AppendEventPart("open");
-
-    public Analytics Close() => AppendEventPart("close");
-
     public Analytics Currency(CurrencyType currencyType, int amount, string? action, string? actionDetail, string? actionDetail2) =>
         Currency(currencyType.ToString(), amount, action, actionDetail, actionDetail2);
 
@@ -59,19 +50,35 @@ public sealed partial class Analytics
     public Analytics PlayerRestore(string source, bool isRestored) =>
         AppendEventPart("player_restore").AddParameter("source", source).AddParameter("restored", isRestored);
 
-    /// <summary>A perk of a run, and what it was chosen from.</summary>
-    public Analytics Perk(string type, IReadOnlyList<string> offered, string selected) =>
-        AppendEventPart("perk")
-            .AddParameter("type", type)
-            .AddParameter("offered", string.Join(',', offered))
-            .AddParameter("selected", selected)
-            .AddParameter("room_number", S.PlayerModel.CoreGameModel?.CurrentRoomNumber);
-
     public Analytics Popup(string name, int action) =>
         AppendEventPart("Popup").AddParameter("name", name).AddParameter("action", action);
 
     public Analytics Error(string category, string? message) =>
         AppendEventPart("client_error").AddParameter("category", category).AddParameter("message", Cut(message));
+
+    public Analytics ExtraLog(string category, string message) => AppendEventPart("extra_log")
+        .AddParameter("category", category)
+        .AddParameter("message", message.Length > MaxTextLength ? message[..(MaxTextLength - 1)] + "#" : message);
+
+    public Analytics Shop(string? shopType, string? origin) =>
+        AppendEventPart("shop").AddParameter("shop_type", shopType).AddParameter("open_origin", origin);
+
+    public Analytics SeasonalPass(SeasonalPassModel passModel, bool isSuper) =>
+        AppendEventPart("battle_pass").AddParameter("season", passModel.Season).AddParameter("super", isSuper);
+
+    public Analytics SelectedGameData(string? id) => AppendEventPart("selected_game_data").AddParameter("game_data_id", id);
+
+    public Analytics FeatureEngagement(
+        string source, string category, string? instance, string interaction, CurrencyType currency, long runStartTime)
+    {
+        AppendEventPart("feature_engagement")
+            .AddParameter("source", source)
+            .AddParameter("category", category)
+            .AddParameter("instance", instance)
+            .AddParameter("interaction", interaction)
+            .AddParameter("currency_used", currency.ToString());
+        return runStartTime > 0 ? AddParameter("run_start_time", runStartTime) : this;
+    }
 
     /// <summary>Which offer the player was given for a time, and the conditions that decided it.</summary>
     public Analytics SegmentLock(string segment, string instance, string startDate, IReadOnlyDictionary<string, bool> filters)

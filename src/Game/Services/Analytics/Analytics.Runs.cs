@@ -13,12 +13,6 @@ public readonly record struct FrameReport(float AverageFps, float MinFps, float 
 
 public sealed partial class Analytics
 {
-    public Analytics Start() => AppendEventPart("start");
-
-    public Analytics End() => AppendEventPart("end");
-
-    public Analytics World() => AppendEventPart("world");
-
     public Analytics Room(int roomNumber, string? roomId) => AppendEventPart("room")
         .AddParameter("room_number", roomNumber)
         .AddParameter("room_id", roomId)
@@ -39,7 +33,8 @@ public sealed partial class Analytics
             .AddParameter("enemy_hits", state?.EnemyHitCount)
             .AddParameter("enemy_hit_kills", state?.EnemyHitKillCount)
             .AddParameter("enemy_hit_damage", state?.EnemyHitDamageDealed)
-            .AddReport(report);
+            .AddReport(report)
+            .AddParameters(PlayerState.GetPartial());
     }
 
     public Analytics TechStats(FrameReport frames, int numberSwipeDownUsed) => AppendEventPart("tech_stats")
@@ -50,10 +45,6 @@ public sealed partial class Analytics
         .AddParameter("low_q", S.PlayerPrefs?.GetBool("SettingsLowGraphicsQuality") == true ? 1 : 0)
         .AddParameter("cntrlr", frames.IsControllerDetected ? 1 : 0);
 
-    public Analytics Guild(IGuild? guild) => AppendEventPart("guild")
-        .AddParameter("guild_id", guild?.Id)
-        .AddParameter("guild_name", guild?.Name);
-
     public Analytics TitanRun(CoreGameModel run, int bossKilled, int bossHpLeft, int secondsLeft) => AppendEventPart("titan_run")
         .AddParameter("character_id", run.CharacterId)
         .AddParameter("loaning_player_id", run.BorrowedCharacter?.PlayerId)
@@ -63,6 +54,23 @@ public sealed partial class Analytics
         .AddParameter("boss_level_cleared", bossKilled)
         .AddParameter("seconds_left", secondsLeft);
 
+    /// <summary>A perk of a run, and what it was chosen from.</summary>
+    public Analytics Perk(AddPerkCommand.PerkSources source, string selected, IEnumerable<string> offered) => AppendEventPart("perk")
+        .AddParameter("type", source.ToString())
+        .AddListParameter("offered", offered)
+        .AddParameter("selected", selected)
+        .AddPerks()
+        .AddParameter("room_number", S.PlayerModel.CoreGameModel?.CurrentRoomNumber);
+
+    /// <summary>Only the first reward is told.</summary>
+    public Analytics PerkHoundReward(string perkId, RewardListModel? rewards)
+    {
+        AppendEventPart("hound_perk_reward").AddParameter("hound_perk", perkId);
+        return rewards?.Rewards.FirstOrDefault() is { } first
+            ? AddParameter("hound_reward", $"{first.Id}, rarity: {first.Rarity} x{first.Amount}")
+            : this;
+    }
+
     private Analytics AddReport(RunReport report) => AddParameter("result", report.Result.ToString().ToLowerInvariant())
         .AddParameter("room_number", report.RoomNumber)
         .AddParameter("room_id", report.RoomId)
@@ -71,7 +79,7 @@ public sealed partial class Analytics
         .AddParameter("time_spent", report.TimeSpent)
         .AddParameter("loot", Cut(string.Join(',', report.Rewards?.Rewards.Select(reward => $"{reward.Id}:{reward.Amount}") ?? [])));
 
-    private Analytics AddPerks() => AddParameter("perks", Cut(string.Join(',', S.PlayerModel.CoreGameModel?.Perks ?? [])));
+    private Analytics AddPerks() => AddListParameter("perks", S.PlayerModel.CoreGameModel?.Perks ?? []);
 
     public Analytics PlayerDeath(int roomNumber, string? roomId, Vector2 position) => AppendEventPart("player_death")
         .AddParameter("room_number", roomNumber)

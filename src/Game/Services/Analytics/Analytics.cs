@@ -33,16 +33,28 @@ public sealed partial class Analytics : IService
         return this;
     }
 
+    public Analytics AddListParameter(string name, IEnumerable<string> list) => AddParameter(name, Cut(string.Join(',', list)));
+
     public void Send(bool includePlayerState = true)
     {
-        if (includePlayerState)
-            AddPlayerState();
-        if (_parameters.Count > MaxParameters)
-            ReportTooManyParameters();
+        try
+        {
+            if (S.AnalyticsManager is not { } manager)
+                return;
 
-        ServiceLocator.Get<IAnalyticsManager>()?.Send(_eventName.ToString().ToLowerInvariant(), _parameters, AnalyticsProviderTypes.None);
-        Reset();
+            if (includePlayerState)
+                AddParameters(PlayerState.Get());
+            if (_parameters.Count > MaxParameters)
+                ReportTooManyParameters();
+            manager.Send(_eventName.ToString().ToLowerInvariant(), _parameters, AnalyticsProviderTypes.None);
+        }
+        finally
+        {
+            Reset();
+        }
     }
+
+    public void TrySendGameDataEvent() => S.AnalyticsManager?.TrySendGameDataEvent();
 
     public void Reset()
     {
@@ -50,7 +62,12 @@ public sealed partial class Analytics : IService
         _parameters.Clear();
     }
 
-    partial void AddPlayerState();
+    private Analytics AddParameters(IEnumerable<(string Name, object? Value)> parameters)
+    {
+        foreach (var (name, value) in parameters)
+            AddParameter(name, value);
+        return this;
+    }
 
     private void ReportTooManyParameters()
     {

@@ -6,8 +6,6 @@ namespace Drovane.Services;
 /// <summary>Collects short texts while something rare goes wrong, and sends them as one event. Each topic is a feature switch.</summary>
 public sealed class ExtraLogger : IService
 {
-    private const int MaxTextLength = 99;
-
     private readonly StringBuilder _texts = new();
 
     public bool ServiceReady => true;
@@ -25,11 +23,7 @@ public sealed class ExtraLogger : IService
         if (_texts.Length == 0 || !FeatureSwitch.IsEnabled(id))
             return;
 
-        var text = _texts.ToString();
-        S.Analytics.AppendEventPart("extra_log")
-            .AddParameter("category", id)
-            .AddParameter("message", text.Length > MaxTextLength ? text[..(MaxTextLength - 1)] + "#" : text)
-            .Send();
+        S.Analytics.ExtraLog(id, _texts.ToString()).Send();
         _texts.Clear();
     }
 }

@@ -20,8 +20,8 @@ public interface IAnalyticsProvider
 {
     AnalyticsProviderTypes AnalyticsProviderType { get; }
 
-    /// <summary>The parameters are reused right after the call.</summary>
-    void Send(string eventName, IReadOnlyDictionary<string, object?> parameters);
+    /// <summary>The parameters go on to the next provider, and are reused after that.</summary>
+    void Send(string eventName, Dictionary<string, object?>? parameters);
 
     void SetUserId(string userId);
 }
@@ -31,7 +31,7 @@ public interface IAnalyticsManager : IService
 {
     AnalyticsProviderTypes DefaultAnalyticsProviderTypes { get; }
 
-    void Send(string eventName, IReadOnlyDictionary<string, object?> parameters, AnalyticsProviderTypes analyticsProviderTypeId);
+    void Send(string eventName, Dictionary<string, object?>? parameters, AnalyticsProviderTypes analyticsProviderTypeId);
 
     void SetDefaultProviders(AnalyticsProviderTypes analyticsProviderTypes);
 

@@ -208,15 +208,11 @@ public sealed class OfferTests : IDisposable
         Iap = $"bank{level}", IapPrice = 4.99m, Condition = condition,
     });
 
-    private sealed class Ads : IMediation
+    private sealed class Ads : IronSourceMediation, IMediation
     {
-        public event Action<string, string>? OnStartPlayingAd;
+        public new event Action<string, string>? OnStartPlayingAd;
 
-        public event Action<bool, AdShownParameters?>? OnAdShown;
-
-        public bool ServiceReady => true;
-
-        public bool DestroyOnReload => true;
+        public new event Action<bool, AdShownParameters?>? OnAdShown;
 
         public void Show(bool isCompleted)
         {

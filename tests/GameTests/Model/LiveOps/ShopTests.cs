@@ -137,7 +137,7 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Two_alike_bring_an_offer_of_the_third()
     {
-        _calendar.Add<IStoreService>(new Store());
+        _calendar.Add<IStoreService>(new StoreService());
         _calendar.Config("RareOffers", "Fuse");
         _calendar.Config("RareOffers.Fuse.Chance", 100);
         _calendar.Data.Equipments.AddRange([new() { Id = "Nozzle" }, new() { Id = "Sprinkler" }]);
@@ -202,12 +202,5 @@ public sealed class ShopTests : IDisposable
         change(row);
         _calendar.Data.ShopItems.Add(row);
         Shop.UpdateShopItems();
-    }
-
-    private sealed class Store : IStoreService
-    {
-        public bool ServiceReady => true;
-
-        public bool DestroyOnReload => true;
     }
 }

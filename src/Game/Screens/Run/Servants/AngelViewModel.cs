@@ -58,7 +58,7 @@ public sealed class AngelViewModel : ViewModelBase
         if (Run.PetCorePerkModel?.TryRollForAngelReward() is { } treats)
         {
             (Run.CoreGameRewards ??= new()).AddRewards(treats, combineSameRewards: true);
-            S.Analytics.AppendEventPart("select").AppendEventPart("hound_perk_reward").AddParameter("perk_id", "HeavenlyTreats").Send();
+            S.Analytics.Select().PerkHoundReward("HeavenlyTreats", treats).Send();
             ShowTreat(DrovaneLevelManager.FriendlyPetCharacter);
         }
         View?.Close();
@@ -84,7 +84,7 @@ public sealed class AngelViewModel : ViewModelBase
         if (!TryChoose())
             return;
 
-        S.Analytics.AppendEventPart("select").Perk(nameof(PerkSources.Angel), [RandomPerk, Soup], perkId).Send();
+        S.Analytics.Select().Perk(PerkSources.Angel, perkId, [RandomPerk, Soup]).Send();
         PerksManager.GetFor(DrovaneLevelManager.Player)?.AddAndEnablePerk(perkId, PerkSources.Angel);
         View?.Close();
     }

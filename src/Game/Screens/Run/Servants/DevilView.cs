@@ -47,7 +47,7 @@ public sealed class DevilView : PerkChoiceView<DevilViewModel>
     }
 
     private static void Report(string answer) =>
-        S.Analytics.AppendEventPart("select").Perk(nameof(PerkSources.Devil), [answer, DevilViewModel.Deal], answer).Send();
+        S.Analytics.Select().Perk(PerkSources.Devil, answer, [answer, DevilViewModel.Deal]).Send();
 
     // Who takes all three pays once.
     private void OnPerkChosen(string chosenPerkId)
