@@ -36,6 +36,7 @@ public static class LoadSteps
         new("Version", VersionSteps.CheckAsync) { Milestone = 500 },
 
         // The session: tutorial, guild, the server's clock, ads
+        new("Store", StoreService.Register),
         new("Wallet", PlayerSteps.RegisterWallet),
         new("Player's session", PlayerSteps.StartSessionAsync),
         new("Calendar", PlayerSteps.StartSessionLate) { Ticks = true, IsCheckpoint = true },

@@ -1,6 +1,6 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Features;
-using Drovane.Model.Rewards;
+using Drovane.Model.LiveOps;
 
 namespace Drovane.Model.Ads;
 

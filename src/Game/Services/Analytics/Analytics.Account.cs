@@ -3,9 +3,9 @@ namespace Drovane.Services;
 // A device id in here is always the public one, never the secret that signs in.
 public sealed partial class Analytics
 {
-    public Analytics Game(long loadingTimeMs, string deviceId) => AppendEventPart("game")
+    public Analytics Game(long loadingTimeMs) => AppendEventPart("game")
         .AddParameter("loading_time", loadingTimeMs)
-        .AddParameter("device_id", deviceId)
+        .AddParameter("device_id", DeviceFacts.PublicId)
         .AddParameter("device_model", DeviceFacts.Model)
         .AddParameter("install_source", "unknown")
         .AddParameter("install_mode", "Unknown");

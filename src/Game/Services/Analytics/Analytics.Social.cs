@@ -5,12 +5,12 @@ namespace Drovane.Services;
 public sealed partial class Analytics
 {
     /// <summary>Divisions count from 0 in the game and from 1 in reports.</summary>
-    public Analytics League(ILeague league, int currentDivision, int rank, string? cycleStartIsoTime) => AppendEventPart("league")
+    public Analytics League(ILeague league, int currentDivision, int rank) => AppendEventPart("league")
         .AddParameter("league_id", league.Id)
         .AddParameter("division", currentDivision + 1)
         .AddParameter("rank", rank)
         .AddParameter("leaderboard_id", league.CurrentCycleData?.Id ?? 0)
-        .AddParameter("start_timestamp", cycleStartIsoTime)
+        .AddParameter("start_timestamp", league.GetCurrentCycleStartIsoTime())
         .AddParameter("duration", league.CurrentCycleData?.Duration ?? "");
 
     public Analytics LeagueResult(Enum result) => AddParameter("result", result.ToString().ToLowerInvariant());

@@ -62,7 +62,10 @@ public static class MiniGameEventFeatureEngagement
         : 0;
 
     private static void ReportTask(MiniGameEventTaskModel task, Interaction interaction, int tier) =>
-        Report(GetModel(task.MiniGameEventModelType), interaction, $"task_{task.Type.ToString().ToSnakeCase()}_{tier}");
+        Report(GetOwner(task), interaction, $"task_{task.Type.ToString().ToSnakeCase()}_{tier}");
+
+    private static MiniGameEventModel? GetOwner(MiniGameEventTaskModel task) => Enum.GetValues<MiniGameEventModelType>()
+        .Select(GetModel).FirstOrDefault(model => model?.TasksModel.Tasks.Contains(task) == true);
 
     private static void Report(MiniGameEventModel? model, Interaction interaction, string what, CurrencyType currency = CurrencyType.None)
     {

@@ -1,6 +1,6 @@
 using System.Text;
-using Drovane.Data;
 using Drovane.Model;
+using Drovane.Model.Progression;
 
 namespace Drovane.Services;
 
@@ -53,7 +53,7 @@ internal static class PlayerState
             return ("trials", $"{(int)trial.TrialDifficulty}");
 
         var league = S.LeagueService?.GetPlayedLeague();
-        return (GetPlayedEventId(player) is not null ? "event" : league?.Id ?? "story", league?.CurrentCycleData?.StartTime ?? "");
+        return (GetPlayedEventId(player) is not null ? "event" : league?.Id ?? "story", league?.GetCurrentCycleStartIsoTime() ?? "");
     }
 
     private static int GetCurrentWorld(PlayerModel player)

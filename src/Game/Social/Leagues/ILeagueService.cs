@@ -31,6 +31,9 @@ public partial interface ILeague
     /// <summary>Null between two cycles.</summary>
     LeagueCycleData? CurrentCycleData { get; }
 
+    /// <summary>Null between two cycles.</summary>
+    string? GetCurrentCycleStartIsoTime() => null;
+
     /// <summary>Milliseconds, below 0 once the cycle is over.</summary>
     long TournamentTimeLeft { get; }
 
