@@ -1,6 +1,5 @@
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
-using Drovane.Social;
 
 namespace Drovane.Services;
 

@@ -65,7 +65,7 @@ public static class MiniGameEventFeatureEngagement
         Report(GetOwner(task), interaction, $"task_{task.Type.ToString().ToSnakeCase()}_{tier}");
 
     private static MiniGameEventModel? GetOwner(MiniGameEventTaskModel task) => Enum.GetValues<MiniGameEventModelType>()
-        .Select(GetModel).FirstOrDefault(model => model?.TasksModel.Tasks.Contains(task) == true);
+        .Select(GetModel).FirstOrDefault(model => model?.TasksModel.Tasks.ContainsValue(task) == true);
 
     private static void Report(MiniGameEventModel? model, Interaction interaction, string what, CurrencyType currency = CurrencyType.None)
     {
