@@ -1,15 +1,18 @@
 using Drovane.Bench;
+using Drovane.Bench.Wandering;
 using Drovane.Bench.Worlds;
 
+if (args is ["wander", ..])
+    return WanderCommand.Run(args[1..]);
 if (args is ["worlds", ..])
 {
     WorldReport.PrintWorld(args[1..]);
-    return;
+    return 0;
 }
 if (args is ["hour", ..])
 {
     WorldReport.PrintHour(args[1..]);
-    return;
+    return 0;
 }
 
 BenchScene[] scenes =
@@ -24,5 +27,6 @@ if (IsAsked(TemplateScene.Name))
 foreach (var scene in scenes)
     if (IsAsked(scene.Name))
         scene.Print();
+return 0;
 
 bool IsAsked(string name) => args.Length == 0 || args.Contains(name, StringComparer.OrdinalIgnoreCase);

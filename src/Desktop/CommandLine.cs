@@ -17,6 +17,9 @@ internal sealed record CommandLine
         --today DATE          starts the clocks on that day, or at that moment in UTC
         --environment NAME    runs against that environment; "develop" has the debug tools
         --autoplay            lets the game play itself
+        --wander PRESET       lets the wanderer press everything, as that player or a "new" one; --shots gets each view once
+        --days N              of ten minutes each that he plays, 1 if not given
+        --aim ID,ID           screens or worlds to which he is taken from the lobby
         --start ID            begins a run in that world at once, or shows the screen of that name
         --exit-after SECONDS  closes the window by itself
         --shots FOLDER        saves pictures there
@@ -30,6 +33,9 @@ internal sealed record CommandLine
     public string? Preset { get; private set; }
     public DateTime? Today { get; private set; }
     public string? Environment { get; private set; }
+    public string? Wander { get; private set; }
+    public int Days { get; private set; } = 1;
+    public string[] Aims { get; private set; } = [];
     public bool Autoplay { get; private set; }
     public string? StartId { get; private set; }
 
@@ -69,6 +75,9 @@ internal sealed record CommandLine
         "--preset" when Presets.Has(value) => this with { Preset = value },
         "--today" when StartDay.Parse(value) is { } today => this with { Today = today },
         "--environment" when IsEnvironment(value) => this with { Environment = value },
+        "--wander" when Presets.Has(value) => this with { Wander = value },
+        "--days" when Positive(value) is >= 1d and var days => this with { Days = (int)days },
+        "--aim" => this with { Aims = value.Split(',') },
         "--start" => this with { StartId = value },
         "--shots" => this with { Run = Run with { ShotsFolder = value } },
         "--report" => this with { Run = Run with { ReportFile = value } },

@@ -14,12 +14,15 @@ if (options is null)
 
 Log.Add(static (level, text) => Console.Error.WriteLine($"{level}: {text}"));
 // A made-up player must not replace the real one.
-using var scratch = options is { Preset: not null, DataFolder: null } ? new ScratchFolder() : null;
+using var scratch = options.DataFolder is null && (options.Preset ?? options.Wander) is not null ? new ScratchFolder() : null;
 if (options.DataFolder is { } folder)
     Machine.DataFolder = Directory.CreateDirectory(folder).FullName;
 if (options.Today is { } today)
     Time.Clock = new ShiftedClock(today);
 ErrorFile.Open();
+if (options.Wander is { } wanderer)
+    return WindowWalk.Run(options, wanderer);
+
 return Machine.Run(options.Run with { Start = () => Open(options).WrapErrors() });
 
 static Task Open(CommandLine options)

@@ -134,6 +134,28 @@ internal sealed class TestGame : IDisposable
         World.Step(StepsOfAPress);
     }
 
+    /// <summary>Lets the wanderer press everything from here on, and fails with his last presses at an error or a dead end.</summary>
+    /// <param name="seconds">Of play; a minute takes a fraction of a second.</param>
+    /// <param name="aim">Opens what he is to try, whenever he is back in the lobby.</param>
+    /// <param name="seed">Of his choices.</param>
+    public WanderReport Wander(double seconds, Action? aim = null, int seed = 1)
+    {
+        var wanderer = new Wanderer(seed) { Aim = aim };
+        using var logbook = new Logbook(wanderer, seed);
+        Input.Source = wanderer;
+        for (var end = Time.Real + seconds; Time.Real < end && !logbook.Report.HasFailed; wanderer.Think())
+        {
+            World.Step();
+            logbook.NoteStep();
+            if (wanderer.Stuck is { } why)
+                logbook.NoteStuck(why);
+        }
+        Input.Source = World.Input;
+        _errorsTaken += logbook.Report.Errors;
+        Assert.False(logbook.Report.HasFailed, string.Join("\n\n", logbook.Report.Failures));
+        return logbook.Report;
+    }
+
     /// <summary>The control of that name or text that nothing covers; null if there is none.</summary>
     public static Widget? Find(string nameOrText, int index = 0) => Reach.Controls()
         .Where(control => ControlNames.IsCalled(control, nameOrText))

@@ -8,6 +8,10 @@ public static partial class Machine
     private const int ExitWithoutGraphics = 2;
 
     private static MainWindow? _window;
+    private static bool _wishesToQuit;
+
+    /// <summary>A program plays: no browser is opened, and quitting is left to whoever asks <see cref="TakeWishToQuit"/>.</summary>
+    public static bool IsUnattended { get; set; }
 
     /// <summary>Opens the window and plays until it is closed. Returns the program's exit code: 1 if an error was logged.</summary>
     public static int Run(RunOptions options)
@@ -27,6 +31,7 @@ public static partial class Machine
         }
         finally
         {
+            Screen.FinishSaving();
             Graphics.Close();
             _window?.Dispose();
             _window = null;
@@ -37,5 +42,13 @@ public static partial class Machine
     }
 
     /// <summary>Closes the window after this step. Without one nothing happens.</summary>
-    public static void Quit() => _window?.Exit();
+    public static void Quit()
+    {
+        _wishesToQuit = true;
+        if (!IsUnattended)
+            _window?.Exit();
+    }
+
+    /// <summary>Whether the game has tried to quit since this was last asked.</summary>
+    public static bool TakeWishToQuit() => Interlocked.Exchange(ref _wishesToQuit, false);
 }

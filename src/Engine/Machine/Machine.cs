@@ -61,6 +61,9 @@ public static partial class Machine
             return false;
         }
 
+        if (IsUnattended)
+            return true;
+
         try
         {
             using var opener = Process.Start(Opener(uri.AbsoluteUri));

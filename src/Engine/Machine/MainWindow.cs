@@ -61,7 +61,7 @@ internal sealed class MainWindow : Game
 
         if (_manager.IsFullScreen != Screen.Fullscreen)
             _manager.ToggleFullScreen();
-        var steps = _pacer.Advance(gameTime.ElapsedGameTime.TotalSeconds);
+        var steps = _options.StepsPerPicture ?? _pacer.Advance(gameTime.ElapsedGameTime.TotalSeconds);
         var shows = steps > 0 && Time.Real + steps * Time.Step >= _nextPicture;
         for (var left = shows ? steps - 1 : steps; left > 0; left--)
             RunStep(null);
@@ -142,12 +142,13 @@ internal sealed class MainWindow : Game
 
     private void Measure() => Screen.Size = new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
 
-    private static void RunStep(Action? draw)
+    private void RunStep(Action? draw)
     {
         Loop.Step(draw);
         if (Input.WentDown(Key.F3))
             Overlay.Toggle();
         RunLog.CountStep();
+        _options.AfterStep?.Invoke(draw is not null);
     }
 
     // The largest 16:9 window that leaves room for title and task bar.

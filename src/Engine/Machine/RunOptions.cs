@@ -8,6 +8,12 @@ public sealed record RunOptions
     /// <summary>Called once, when the window is open, before the first step.</summary>
     public required Action Start { get; init; }
 
+    /// <summary>Called between two steps, and told whether the last one was drawn.</summary>
+    public Action<bool>? AfterStep { get; init; }
+
+    /// <summary>Runs so many steps for each picture, however little real time has passed.</summary>
+    public int? StepsPerPicture { get; init; }
+
     /// <summary>Makes random numbers repeatable.</summary>
     public int? Seed { get; init; }
 

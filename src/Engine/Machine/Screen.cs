@@ -9,6 +9,7 @@ public static class Screen
     /// <summary>Narrower windows get bars above and below instead of a narrower canvas.</summary>
     public const float LeastCanvasWidth = 1920f;
 
+    private static Task _saving = Task.CompletedTask;
     private static Vector2 _size = new(LeastCanvasWidth, CanvasHeight);
 
     /// <summary>Raised when the window has another size, before the next step.</summary>
@@ -61,8 +62,13 @@ public static class Screen
             return;
 
         var (width, height, pixels) = Graphics.ReadScreen();
-        Task.Run(() => PngFile.Write(file, width, height, pixels)).WrapErrors();
+        var writing = Task.Run(() => PngFile.Write(file, width, height, pixels));
+        writing.WrapErrors();
+        _saving = Task.WhenAll(_saving, writing);
     }
+
+    /// <summary>Waits for the pictures that are still being written.</summary>
+    internal static void FinishSaving() => Task.WaitAny(_saving);
 
     /// <summary>From the window's pixels, counted from the upper left, to canvas units from the lower left.</summary>
     public static Vector2 ToCanvas(Vector2 pixel)

@@ -29,6 +29,8 @@ public sealed record GameLaunch
     public static void Close()
     {
         ServiceLocator.DestroyAll();
+        foreach (var action in Actions.All)
+            Actions.Choose(action, null);
         RunScreens.Use(null);
         ModelTimeHelpers.DebugResetTimeOffset();
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;

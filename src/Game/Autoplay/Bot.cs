@@ -40,6 +40,9 @@ public sealed class Bot(BotSkill skill) : IInputSource
     /// <summary>Takes no steps in a fight: what a room does to those who don't move.</summary>
     public bool StandsStill { get; init; }
 
+    /// <summary>Off for a player who presses the buttons himself.</summary>
+    public bool AnswersScreens { get; init; } = true;
+
     // Some can only be hit from where they stand, and some nozzles do not carry far.
     private bool IsBold => Time.Now < _boldUntil;
 
@@ -47,7 +50,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
     {
         _keys.ReleaseAll();
         // A room has no walls before its first step.
-        if (!_choices.Answer() && DrovaneLevelManager.Player is { Running: true } hero && DrovaneLevelManager.Instance is { } room)
+        var isAnswering = AnswersScreens && _choices.Answer();
+        if (!isAnswering && DrovaneLevelManager.Player is { Running: true } hero && DrovaneLevelManager.Instance is { } room)
             Play(room, hero);
         _keys.Read(state);
     }
@@ -106,12 +110,12 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private void Hold(Move move)
     {
         if (move.X != 0f)
-            _keys.Hold(move.X > 0f ? Key.Right : Key.Left);
+            _keys.Hold(move.X > 0f ? "Right" : "Left");
         _heldJump = move.Jump && _mayJump;
         if (_heldJump)
-            _keys.Hold(Key.Space);
+            _keys.Hold("Jump");
         if (move.Down)
-            _keys.Hold(Key.Down);
+            _keys.Hold("Down");
     }
 
     /// <summary>The place with the best view at a healthy distance.</summary>

@@ -12,6 +12,8 @@ public sealed class HeadlessGame : IDisposable
     {
         ServiceLocator.Clear();
         GameLaunch.Close();
+        Machine.IsUnattended = true;
+        Machine.TakeWishToQuit();
         World = new Headless(seed);
         World.Clock.UtcNow = today;
     }
@@ -36,6 +38,7 @@ public sealed class HeadlessGame : IDisposable
         finally
         {
             World.Dispose();
+            Machine.IsUnattended = false;
             _folder.Dispose();
         }
     }

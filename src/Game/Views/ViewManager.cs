@@ -18,6 +18,9 @@ public sealed partial class ViewManager : IService
 
     public bool DestroyOnReload => true;
 
+    /// <summary>In the order in which they were opened.</summary>
+    public IReadOnlyList<IViewBase> OpenedViews => _openedViews;
+
     public int NumberOpenedViews => _openedViews.Count;
 
     /// <summary>Null if there is no such view. One that is open already stays as it is, with the model it has.</summary>

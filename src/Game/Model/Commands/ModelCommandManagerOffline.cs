@@ -6,6 +6,9 @@ public sealed class ModelCommandManagerOffline : IModelCommandManager
     /// <summary>The model may have changed, so what is on screen must be read anew.</summary>
     public event Action? BindersOutdated;
 
+    /// <summary>For tools that want to know which commands players reach, from the first of the start-up on.</summary>
+    public static event Action<IModelCommand>? Succeeded;
+
     public bool ServiceReady => true;
 
     public bool DestroyOnReload => false;
@@ -20,7 +23,10 @@ public sealed class ModelCommandManagerOffline : IModelCommandManager
         // Asked for after the command: it may have put another player in place.
         var player = S.PlayerModel;
         if (result == ModelCommandErrorType.Ok)
+        {
             player.CommandCount++;
+            Succeeded?.Invoke(modelCommand);
+        }
         if (!fastExecute)
         {
             player.AchievementManagerModel.UpdateAchievementsActive(player);

@@ -1,0 +1,74 @@
+using Drovane.Model.Commands;
+
+namespace Drovane.Autoplay;
+
+/// <summary>Watches a wanderer and writes his report.</summary>
+internal sealed class Logbook : IDisposable
+{
+    private const int LinesOfAFailure = 9;
+    private const int StepsBetweenLooks = 15;
+
+    private readonly Wanderer _wanderer;
+    private readonly int _seed;
+    private readonly Lock _writing = new();
+    private readonly HashSet<string> _told = [];
+
+    public Logbook(Wanderer wanderer, int seed)
+    {
+        (_wanderer, _seed) = (wanderer, seed);
+        Log.Add(NoteLog);
+        ModelCommandManagerOffline.Succeeded += NoteCommand;
+    }
+
+    public WanderReport Report { get; } = new();
+
+    public void NoteStep()
+    {
+        Report.Presses = _wanderer.Presses;
+        // Views inside others are not opened by name, they only appear.
+        if (Time.Frame % StepsBetweenLooks == 0)
+            Report.ViewsOpened.UnionWith(Reach.Shown(static widget => widget is IViewBase).Select(static view => view.GetType().Name));
+        if (Whereabouts.IsInRoom)
+            Report.WorldsPlayed.Add(S.PlayerModel.PlayedWorld);
+        var milliseconds = Perf.StepMs - Perf.Ms(Phase.Draw);
+        var isLoading = S.GameStateManager is not { CurrentState: not null, IsTransitioning: false };
+        if (milliseconds > Report.SlowestStepMs && !isLoading)
+            (Report.SlowestStepMs, Report.SlowestStepIn) = (milliseconds, Whereabouts.Name);
+    }
+
+    public void NoteStuck(string why)
+    {
+        Report.Stuck++;
+        var controls = Whereabouts.Controls().Select(ControlNames.Describe).Distinct().Take(8);
+        Tell($"STUCK on {Whereabouts.Name}: {why}\nWithin reach: {string.Join(", ", controls)}");
+    }
+
+    public void Dispose()
+    {
+        Log.Remove(NoteLog);
+        ModelCommandManagerOffline.Succeeded -= NoteCommand;
+    }
+
+    private void NoteCommand(IModelCommand command) => Report.CommandsRun.Add(command.GetType().Name);
+
+    // Any thread may log.
+    private void NoteLog(Engine.LogLevel level, string text)
+    {
+        if (level != Engine.LogLevel.Error)
+            return;
+
+        lock (_writing)
+        {
+            Report.Errors++;
+            Tell($"ERROR {text}");
+        }
+    }
+
+    private void Tell(string failure)
+    {
+        var lines = failure.Split('\n');
+        if (_told.Add(string.Concat(lines[0].Where(char.IsLetter))))
+            Report.Failures.Add(string.Join('\n', lines.Take(LinesOfAFailure)
+                .Append($"Seed {_seed}, at {Time.Real:0.00} s, after:").Concat(_wanderer.LastPresses)));
+    }
+}

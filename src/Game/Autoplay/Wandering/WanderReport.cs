@@ -1,0 +1,64 @@
+using System.Text.Json;
+using Drovane.DebugTools;
+using Drovane.Model.Commands;
+
+namespace Drovane.Autoplay;
+
+/// <summary>What one or more walks have come to.</summary>
+public sealed class WanderReport
+{
+    public int Presses { get; set; }
+
+    public int Errors { get; set; }
+
+    public int Stuck { get; set; }
+
+    public SortedSet<string> ViewsOpened { get; init; } = [];
+
+    public SortedSet<string> CommandsRun { get; init; } = [];
+
+    public SortedSet<int> WorldsPlayed { get; init; } = [];
+
+    public double SlowestStepMs { get; set; }
+
+    public string SlowestStepIn { get; set; } = "";
+
+    /// <summary>Each fault once, with the seed and the presses that led to it.</summary>
+    public List<string> Failures { get; init; } = [];
+
+    public bool HasFailed => Errors + Stuck > 0;
+
+    public void Add(WanderReport other)
+    {
+        Presses += other.Presses;
+        Errors += other.Errors;
+        Stuck += other.Stuck;
+        ViewsOpened.UnionWith(other.ViewsOpened);
+        CommandsRun.UnionWith(other.CommandsRun);
+        WorldsPlayed.UnionWith(other.WorldsPlayed);
+        Failures.AddRange(other.Failures);
+        if (other.SlowestStepMs > SlowestStepMs)
+            (SlowestStepMs, SlowestStepIn) = (other.SlowestStepMs, other.SlowestStepIn);
+    }
+
+    /// <summary>The failures, and as the last line the figures as one JSON object.</summary>
+    public override string ToString() => string.Join("\n\n", Failures.Append(JsonSerializer.Serialize(new
+    {
+        presses = Presses,
+        errors = Errors,
+        stuck = Stuck,
+        viewsOpened = ViewsOpened,
+        viewsNeverOpened = NamesOf<IViewBase>().Except(ViewsOpened),
+        commandsNeverRun = NamesOf<IModelCommand>().Except(CommandsRun),
+        worldsPlayed = WorldsPlayed,
+        slowestStepMs = Math.Round(SlowestStepMs, 1),
+        slowestStepIn = SlowestStepIn,
+    })));
+
+    private static IEnumerable<string> NamesOf<T>() => typeof(WanderReport).Assembly.GetTypes()
+        .Where(type => type is { IsAbstract: false, IsGenericType: false } && type.IsAssignableTo(typeof(T)) && !IsForDebugging(type))
+        .Select(type => type.Name).Order(StringComparer.Ordinal);
+
+    private static bool IsForDebugging(Type type) =>
+        type.Namespace == typeof(Presets).Namespace || type.Name.Contains("Debug", StringComparison.Ordinal);
+}

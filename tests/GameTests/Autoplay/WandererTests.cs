@@ -1,0 +1,66 @@
+using Drovane.Autoplay;
+using Drovane.DebugTools;
+using Drovane.GameTests.Views;
+using Xunit.Sdk;
+
+namespace Drovane.GameTests.Autoplay;
+
+public sealed class WandererTests
+{
+    private const string Shade = """<Panel Inset="0"/>""";
+    private const string Idle = """<Button Name="Idle" Width="200" Height="80"/>""";
+
+    [Theory]
+    [InlineData(Shade, "nothing could be pressed")]
+    [InlineData(Shade + Idle, "nothing leads back")]
+    [InlineData(Shade + """<Button Name="Close" Can="false" Click="Leave" Width="200" Height="80"/>""", "nothing leads back")]
+    [InlineData(Shade + Idle + """<Button Name="Trap" Click="Spring" Y="200" Width="200" Height="80"/>""", "click PlantedView/Trap")]
+    public void He_finds_what_was_planted(string content, string told)
+    {
+        using var game = new TestGame("World 8");
+        var failure = Assert.ThrowsAny<XunitException>(() => game.Wander(180, Plant(content)));
+        Assert.Contains(told, failure.Message);
+    }
+
+    [Fact]
+    public void A_way_out_at_the_end_of_a_long_list_is_no_dead_end()
+    {
+        using var game = new TestGame("World 8");
+        var list = $"""
+            <Scroll Width="400" Height="300" Content="#Rows"><Column Name="Rows">
+              {string.Concat(Enumerable.Repeat("""<Button Width="200" Height="80"/>""", 12))}
+              <Button Name="Out" Click="Leave" Width="200" Height="80"/>
+            </Column></Scroll>
+            """;
+        Assert.Contains(nameof(PlantedView), game.Wander(120, Plant(Shade + list)).ViewsOpened);
+    }
+
+    [Fact]
+    public void The_same_seed_walks_the_same_way_over_a_night()
+    {
+        var plan = new WanderPlan { Preset = "World 8", Seed = 3, Days = 2, MinutesADay = 0.75 };
+        var (first, second) = (Trail(), Trail());
+        Assert.True(first.Count > 20);
+        Assert.Equal(first, second);
+
+        List<string> Trail()
+        {
+            HashSet<string> presses = [];
+            Walk.Take(plan, StartDay.Usual, walk => presses.UnionWith(walk.Wanderer.LastPresses));
+            return [.. presses];
+        }
+    }
+
+    private static Action Plant(string content)
+    {
+        TestScreens.Layout<PlantedView>("""ViewType="Popup" AndroidBackButtonEnabled="false" """, content);
+        return static () => S.ViewManager.Open<PlantedView>(new ToyModel());
+    }
+}
+
+public sealed class PlantedView : ViewBase<ToyModel>
+{
+    public void Leave() => Close();
+
+    public void Spring() => throw new InvalidOperationException(ViewName + " has sprung");
+}
