@@ -6,9 +6,9 @@ public static class ControlNames
     /// <summary>Such as "PauseView/Window/Buttons/MainButton". The cells of a list share one.</summary>
     public static string PathOf(Widget control)
     {
-        var path = control.Object.Name;
+        var path = NameOf(control.Object);
         for (var o = control.Object.Parent; o?.Get<Widget>() is not null; o = o.Parent)
-            path = $"{o.Name}/{path}";
+            path = $"{NameOf(o)}/{path}";
         return path;
     }
 
@@ -21,6 +21,9 @@ public static class ControlNames
     public static bool IsCalled(Widget control, string nameOrText) =>
         $"/{PathOf(control)}".EndsWith($"/{nameOrText}", StringComparison.Ordinal)
         || TextsOn(control).Contains(nameOrText, StringComparer.OrdinalIgnoreCase);
+
+    // Views that share a layout share the name of its root.
+    private static string NameOf(SceneObject o) => o.Parent?.Get<Widget>() is null && o.Get<IViewBase>() is { } view ? view.ViewName : o.Name;
 
     private static IEnumerable<string> TextsBelow(SceneObject o) =>
         !o.Active ? [] : o.Get<Label>() is { } label ? [label.Shown] : o.Children.SelectMany(TextsBelow);

@@ -16,6 +16,7 @@ public sealed class Wanderer : IInputSource
     private Bot _bot = null!;
     private DeadEndWatch _watch = null!;
     private IEnumerator<int> _life = null!;
+    private IViewBase? _lastView;
     private int _stepsToWait;
     private bool _isFighting;
     private bool _wasInMenu;
@@ -94,7 +95,8 @@ public sealed class Wanderer : IInputSource
     private IEnumerable<int> Fight()
     {
         _watch.NoteChance();
-        PlanOuting();
+        _lastView = null;
+        PlanOuting(mostSeconds: 20);
         if (Time.Real < _pauseAt)
             return [];
 
@@ -114,6 +116,12 @@ public sealed class Wanderer : IInputSource
             _watch.NoteChance();
         if (HoldsStill?.Invoke() == true)
             return [];
+
+        // Much appears only for those who let a screen finish what it is showing.
+        var isNew = _lastView != Whereabouts.TopView;
+        _lastView = Whereabouts.TopView;
+        if (isNew && !_watch.IsHomeward && _chance.Next(2) == 0)
+            return [_chance.Next(1, 5) * StepsASecond];
 
         if (Whereabouts.IsInLobby)
         {
@@ -175,10 +183,10 @@ public sealed class Wanderer : IInputSource
     private static bool IsExit(Widget control) => control == Whereabouts.TopView?.MainButton
         || control.Object.Name.Contains("Close", StringComparison.Ordinal) || control.Object.Name.StartsWith("Back", StringComparison.Ordinal);
 
-    private void PlanOuting()
+    private void PlanOuting(int mostSeconds = 75)
     {
         _watch.ArriveHome();
-        _turnBackAt = Time.Real + _chance.Next(15, 75);
+        _turnBackAt = Time.Real + _chance.Next(mostSeconds / 4, mostSeconds);
     }
 
     private void PlanRun()
