@@ -30,6 +30,9 @@ public static class ServiceLocator
 
     public static IService? Get(Type serviceType) => Services.GetValueOrDefault(serviceType);
 
+    /// <summary>A service by what it can do, for those who must not name its class.</summary>
+    public static T? Find<T>() where T : class => Services.Values.OfType<T>().FirstOrDefault();
+
     /// <summary>Forgets the service without destroying it.</summary>
     public static void Remove<T>() where T : class, IService => Remove(typeof(T));
 

@@ -104,6 +104,58 @@ public sealed class WidgetTests : IDisposable
                 Assert.True(a == b || MathF.Abs(a.Position.X - b.Position.X) > 0.9f || MathF.Abs(a.Position.Y - b.Position.Y) > 0.4f);
     }
 
+    [Fact]
+    public void A_carousel_brings_even_its_last_cell_to_the_middle()
+    {
+        var list = Open("""
+            <ItemList Across="true" Inset="0" Space="20"><Carousel/><Panel Width="400" Height="600"/></ItemList>
+            """).GetBelow<ItemList>()!;
+        list.Items = "a b c d e f".Split();
+        _screens.World.Step(2);
+        list.Require<Carousel>().Index = 5;
+        _screens.World.Run(0.4);
+        Assert.Equal(960f, list.Cell(5)!.Position.X, 0.5f);
+        Assert.Equal(1.1f, list.Cell(5)!.LocalScale.X, 0.01f);
+        Assert.Equal(0.8f, list.Cell(4)!.LocalScale.X, 0.01f);
+    }
+
+    [Theory]
+    [InlineData("", null)]
+    [InlineData("""<Panel Name="Nothing"/>""", "Nothing")]
+    public void A_null_item_never_shows_the_one_before(string pattern, string? expected)
+    {
+        var list = Open($"""<ItemList>{pattern}<Panel Name="Cell"/></ItemList>""").GetBelow<ItemList>()!;
+        list.Items = new List<string?> { "a", "b" };
+        list.ReplaceItem("b", null);
+        Assert.Equal(("Cell", expected), (list.Cell(0)!.Name, list.Cell(1)?.Name));
+    }
+
+    [Fact]
+    public void A_long_text_gives_way_in_a_short_row()
+    {
+        var row = Open("""
+            <Row Width="200"><Label Text="Spin the wheel once more" MinSize="10"/><Panel Name="Icon" Width="60" Height="60"/></Row>
+            """).GetBelow<Row>()!;
+        Assert.Equal(row.Area.Right, row.GetBelow<Panel>()!.Area.Right, 0.5f);
+    }
+
+    [Fact]
+    public void A_template_still_finds_itself_under_another_name()
+    {
+        Assets.Add("Test/Lamp.xml", """<Toggle Name="Lamp" Group="#Lamp"/>""");
+        var toggle = Open("""<Toggle Name="Other" Base="Test/Lamp"/>""").GetBelow<Toggle>()!;
+        Assert.Same(toggle, toggle.Group);
+    }
+
+    [Fact]
+    public void The_right_stick_scrolls_a_text_without_controls()
+    {
+        var scroll = Open("""<Scroll Width="300" Height="300"><Panel Height="900"/></Scroll>""").GetBelow<Scroll>()!;
+        _screens.World.Input.RightStick = new(0f, -1f);
+        _screens.World.Run(1);
+        Assert.Equal(0f, scroll.Offset);
+    }
+
     private ToyMain Open(string content)
     {
         TestScreens.Layout<ToyMain>(content: content);

@@ -2,7 +2,6 @@ using Drovane.Data;
 using Drovane.Kit;
 using Drovane.Model.Records;
 using Drovane.Model.Run;
-using Drovane.Screens.Run;
 using Drovane.Services;
 
 namespace Drovane.Run.Flow;
@@ -77,7 +76,7 @@ public sealed partial class CoreGameLoader
     // Everybody and everything of the run is read now, while nothing moves.
     private static async Task PrepareRooms()
     {
-        Assets.Template(nameof(CoreGameLevelUpView));
+        RunScreens.Current.Preload();
         foreach (var room in CurrentRun!.RoomList.Distinct())
         {
             await Wait.Frame;

@@ -27,6 +27,12 @@ public interface IRunScreens
     /// <summary>A choice of perks at the start. Done when it is made.</summary>
     Task ChooseStartPerk(AddPerkCommand.PerkSources source) => Task.CompletedTask;
 
+    /// <summary>The choice of perks for a level that the hero has reached.</summary>
+    void ChooseLevelUpPerk(int level) { }
+
+    /// <summary>Reads the screens that will interrupt a fight, while nothing moves yet.</summary>
+    void Preload() { }
+
     /// <summary>The many perks with which some events begin.</summary>
     void ChooseEventStartingPerks() { }
 

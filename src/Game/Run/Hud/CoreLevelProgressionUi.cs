@@ -1,8 +1,8 @@
 using Drovane.Model.Levels;
 using Drovane.Model.Run;
 using Drovane.Run.Combat;
+using Drovane.Run.Flow;
 using Drovane.Run.Perks;
-using Drovane.Screens.Run;
 using static Drovane.Model.Run.AddPerkCommand;
 
 namespace Drovane.Run.Hud;
@@ -63,7 +63,7 @@ public class CoreLevelProgressionUi : Component
         if (levels.CanCollectRewardForLevels is [var pending, ..] && pending <= _currentLevel + 1)
         {
             if (!S.GameStateManager.IsTransitioning && Time.Scale > 0f && hero.Controller.State.IsGrounded)
-                views.Open<CoreGameLevelUpView>(new CoreGameLevelUpViewModel(pending));
+                RunScreens.Current.ChooseLevelUpPerk(pending);
             return;
         }
 

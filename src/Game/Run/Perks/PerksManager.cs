@@ -12,7 +12,7 @@ namespace Drovane.Run.Perks;
 /// The perks of a hero. The player's hero has a service for them, which outlasts its rooms; the opponent of an arena match
 /// carries its own.
 /// </summary>
-public sealed class PerksManager : PerkKeeper
+public sealed class PerksManager : PerkKeeper, IHeroPerkStats
 {
     private static readonly string[] ElementalHeroPerks =
         ["VenomShots", "Fireborn", "Iceborn", "Lightningborn", "Poisonborn", "Heatwave", "FlameShield", "PlagueCloud", "Iceplosion", "Thunderstorm"];

@@ -1,9 +1,10 @@
 using Drovane.Data;
+using Drovane.Model.Run;
 
 namespace Drovane.Run.Perks;
 
 /// <summary>The perks of a pet. Like those of a hero, with rows of their own.</summary>
-public sealed class PetPerksManager : PerkKeeper
+public sealed class PetPerksManager : PerkKeeper, IPetPerkStats
 {
     public override int BaseDamage => (IsOpponents ? CurrentRun?.EnemyPlayerPetBaseDamage : CurrentRun?.PetBaseDamage) ?? 0;
 

@@ -29,6 +29,10 @@ public sealed class RunViews : IRunScreens
 
     public Task<bool> OfferContinue(string adPlacement) => ContinueGameView.OfferAsync();
 
+    public void ChooseLevelUpPerk(int level) => S.ViewManager.Open<CoreGameLevelUpView>(new CoreGameLevelUpViewModel(level));
+
+    public void Preload() => Assets.Template(nameof(CoreGameLevelUpView));
+
     public void MeetServant(ServantType servant, Action then)
     {
         if (servant == ServantType.ServantAngel)

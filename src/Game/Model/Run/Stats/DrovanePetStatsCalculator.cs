@@ -1,5 +1,4 @@
 using Drovane.Model.Progression;
-using Drovane.Run.Perks;
 using Drovane.Social;
 using static Drovane.Model.Run.StatModifier;
 
@@ -47,7 +46,7 @@ public partial class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCa
     ];
 
     private void RebuildForLocalPlayer(PetCharacterItemModel? pet, bool addLastLevelPromotion) => Rebuild(pet, addLastLevelPromotion,
-        ComputeAllPetsPromotionBonuses(pet?.Id), ServiceLocator.Get<PetPerksManager>(), S.PlayerModel.CoreGameModel?.StatsCalculator,
+        ComputeAllPetsPromotionBonuses(pet?.Id), ServiceLocator.Find<IPetPerkStats>(), S.PlayerModel.CoreGameModel?.StatsCalculator,
         S.PlayerModel.KeepsakesModel);
 
     private void Rebuild(PetCharacterItemModel? pet, bool addLastLevelPromotion, IEnumerable<StatModifier>? promotionsOfOthers,

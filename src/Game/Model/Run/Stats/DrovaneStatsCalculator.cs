@@ -1,6 +1,5 @@
 using Drovane.Data;
 using Drovane.Model.Progression;
-using Drovane.Run.Perks;
 using Drovane.Social;
 using static Drovane.Model.Run.StatModifier;
 
@@ -76,7 +75,7 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     {
         var player = S.PlayerModel;
         AddStatsProvider(player.SkinsModel);
-        if (ServiceLocator.Get<PerksManager>() is { } perks)
+        if (ServiceLocator.Find<IHeroPerkStats>() is { } perks)
             AddStatsProvider(perks);
         AddStatsProvider(player.UpgradesModel);
         if (player.CoreGameModel is { } run)

@@ -1,0 +1,4 @@
+namespace Drovane.Model.Run;
+
+/// <summary>The service that knows what the perks of a run add to the stats of the player's hero.</summary>
+public interface IHeroPerkStats : IStatsProvider;
