@@ -159,7 +159,7 @@ public sealed class Counter : Label, IHear<Released>, IRemembers, IContentChecke
     private Converter? FindConverter()
     {
         if (Through is not null && _converter.Name != Through)
-            _converter = (Through, NumberTypes.Select(type => Converter.Find(Through, false, type)).FirstOrDefault(found => found is not null));
+            _converter = (Through, NumberTypes.Select(type => Converter.Find(Through, false, type)).FirstOrDefault(m => m is not null));
         return Through is not null && _converter.Method is { } method ? Converter.Of(method, null) : null;
     }
 

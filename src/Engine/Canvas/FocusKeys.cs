@@ -29,6 +29,8 @@ internal sealed class FocusKeys
 
     public void Step()
     {
+        if (Ui.Selected is { Object.ActiveInScene: true } shown)
+            _last = (shown.Canvas, shown.Area.Center);
         if (Ui.Selected is TextInput { Object.ActiveInScene: true } text && text.Edit())
             return;
 
@@ -76,6 +78,8 @@ internal sealed class FocusKeys
         if (Ui.Selected is Slider slider && slider.Nudge(way))
             return;
 
+        // A screen may have opened since the last picture.
+        Ui.Layout();
         _controls.Clear();
         Ui.CollectControls(_controls);
         _controls.RemoveAll(static control => !FocusPaths.CanReach(control));
@@ -88,7 +92,6 @@ internal sealed class FocusKeys
             return;
 
         Ui.Selected = next;
-        _last = (next.Canvas, next.Area.Center);
         for (var scroll = FocusPaths.ScrollAround(next); scroll is not null; scroll = FocusPaths.ScrollAround(scroll))
             scroll.ShowWhole(next);
     }
@@ -100,7 +103,8 @@ internal sealed class FocusKeys
             return near;
 
         foreach (var canvas in _controls.Select(static control => control.Canvas!).Distinct().Reverse())
-            if ((canvas.FirstFocus ?? canvas.MainButton) is { } wanted && FocusPaths.Entry(wanted) is { } first && _controls.Contains(first))
+            if ((canvas.FirstFocus ?? canvas.MainButton) is { } wanted && FocusPaths.Entry(wanted) is { } first
+                && _controls.Contains(first))
                 return first;
 
         return _controls.MinBy(static control => Distance(control, Screen.CanvasSize / 2f));

@@ -68,7 +68,9 @@ internal static class FocusPaths
         if (entered is null)
             return null;
 
-        var known = entered.LastFocus is { } last && controls.Contains(last) ? last : Entry(entered) as Toggle is { IsChosen: true } chosen ? chosen : null;
+        var known = entered.LastFocus is { } last && controls.Contains(last) ? last
+            : Entry(entered) is Toggle { IsChosen: true } chosen ? chosen
+            : null;
         return known is not null && controls.Contains(known) && IsInWindow(known) ? known : null;
     }
 
@@ -98,5 +100,6 @@ internal static class FocusPaths
 
     // A wide button under a small one is below it, wherever its middle may be.
     private static bool RunsAlongside(in Box other, in Box from, Vector2 way) =>
-        !other.Meets(from) && Vector2.Dot(other.Center - from.Center, way) <= Vector2.Dot(other.Size - from.Size, Vector2.Abs(way)) / 2f + 1f;
+        !other.Meets(from)
+        && Vector2.Dot(other.Center - from.Center, way) <= Vector2.Dot(other.Size - from.Size, Vector2.Abs(way)) / 2f + 1f;
 }

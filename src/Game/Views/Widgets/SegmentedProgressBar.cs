@@ -26,7 +26,8 @@ public sealed class SegmentedProgressBar : Component
     [Authored("How the lines look.")] public Look? Line { get; init; }
 
     /// <summary>Parts that end at these shares of the whole, counted from the right.</summary>
-    public void Init(IReadOnlyList<float> cumulativeThresholds) => Divide([.. cumulativeThresholds.SkipLast(1).Select(share => 1f - share)]);
+    public void Init(IReadOnlyList<float> cumulativeThresholds) =>
+        Divide([.. cumulativeThresholds.SkipLast(1).Select(share => 1f - share)]);
 
     protected override void OnCreated()
     {
@@ -40,7 +41,8 @@ public sealed class SegmentedProgressBar : Component
     private void Divide(float[] places)
     {
         while (_dividers.Count < places.Length)
-            _dividers.Add(new SceneObject("Divider", Object).Add(new Panel { Look = Line, Color = Color.Ink, Width = LineWidth, Top = 0f, Bottom = 0f, Touchable = false }));
+            _dividers.Add(new SceneObject("Divider", Object).Add(
+                new Panel { Look = Line, Color = Color.Ink, Width = LineWidth, Top = 0f, Bottom = 0f, Touchable = false }));
         for (var i = 0; i < _dividers.Count; i++)
         {
             _dividers[i].Visible = i < places.Length;

@@ -1,6 +1,6 @@
 namespace Drovane.Views;
 
-/// <summary>Makes the toggles below it the tabs of a bar: one of them is chosen, and stands out. Tabs may come and go at any time.</summary>
+/// <summary>Makes the toggles below it the tabs of a bar: one is chosen, and stands out. Tabs may come and go at any time.</summary>
 public sealed class Tabs : Component
 {
     private const string PreviousAction = "PreviousTab";
@@ -27,7 +27,10 @@ public sealed class Tabs : Component
 
     [Authored("Later changes of Selected choose their tab too.")] public bool Follows { get; init; }
     [Authored("How much higher the chosen tab is.")] public float Lift { get; init; }
-    [Authored("Q, E and the shoulder buttons turn its pages. Of several such bars the highest hears them.")] public bool HearsKeys { get; init; } = true;
+
+    [Authored("Q, E and the shoulder buttons turn its pages. Of several such bars the highest hears them.")]
+    public bool HearsKeys { get; init; } = true;
+
     [Authored("Called after each change, also for the first tab.")] public Action? Changed { get; set; }
 
     /// <summary>The chosen tab is about to give way to this one.</summary>
@@ -49,7 +52,7 @@ public sealed class Tabs : Component
             _tabs[index].On = true;
     }
 
-    /// <summary>A view switches all tabs off before it opens, and then begins with the usual ones. Coming back to it keeps the chosen.</summary>
+    /// <summary>A view switches all tabs off before it opens, then begins with the usual ones. Coming back keeps the chosen.</summary>
     public static void InitTabsInSceneObject(SceneObject o, bool init)
     {
         var bars = new List<Tabs>();
