@@ -81,7 +81,12 @@ public sealed partial class Painter
     private static float Detail(Sprite sprite, in Box rect, in Matrix3x2 place, float units)
     {
         var stretch = MathF.Max(rect.Width / sprite.Size.X, rect.Height / sprite.Size.Y);
-        return DetailFor(sprite, stretch * units, stretch * LengthOf(place));
+        var detail = DetailFor(sprite, stretch * units, stretch * LengthOf(place));
+        // A narrow drawing that is stretched far would be larger than a page of the atlas.
+        var longest = MathF.Max(sprite.Size.X, sprite.Size.Y) + 4f * Baker.OuterInk;
+        while (longest * detail > Graphics.PageSize && float.IsFinite(detail))
+            detail /= 2f;
+        return detail;
     }
 
     private static float LengthOf(in Matrix3x2 place) => new Vector2(place.M11, place.M12).Length();
