@@ -5,11 +5,8 @@ internal static class Connecting
 {
     public static async Task To(string service, Func<Task> connect)
     {
-        Report("start", service);
+        S.Analytics.Start().Connect(service).Send(includePlayerState: false);
         await connect();
-        Report("end", service);
+        S.Analytics.End().Connect(service).Send(includePlayerState: false);
     }
-
-    private static void Report(string moment, string service) =>
-        S.Analytics.AppendEventPart(moment).AppendEventPart("connect").AddParameter("service", service).Send(includePlayerState: false);
 }

@@ -115,7 +115,8 @@ public sealed class GameTemplateLoader : IService
     {
         LoadingProgress.SetComplete();
         var milliseconds = (long)((Time.Clock.RealSeconds - _startTime) * 1000d);
-        S.Analytics.AppendEventPart("start").AppendEventPart("game").AddParameter("load_time", milliseconds).Send();
+        S.Analytics.Start().Game(milliseconds).Send();
+        S.Analytics.TrySendGameDataEvent();
         S.PlayerPrefs.DeleteKey(GameDataSteps.AllowCloudFrontPreference);
         if (IsWatched)
             GameEntry.OpenAsync(null).WrapErrors();

@@ -22,9 +22,11 @@ public static class LoadSteps
         new("Commands", PlayerSteps.RegisterCommands),
         new("Views", ViewServices.Register),
         new("Logger", DeviceSteps.RegisterLogger) { Ticks = true, IsCheckpoint = true },
+        new("Analytics", AnalyticsSteps.Register),
 
         // Game data
         new("Game data", GameDataSteps.LoadAsync) { Ticks = true, IsCheckpoint = true },
+        new("Who hears of events", AnalyticsSteps.TryDisableFacebookAnalytics),
         new("Live-ops overlay", GameDataSteps.MergeOverlay) { Milestone = 50 },
 
         // The server, the player and the texts
@@ -39,11 +41,13 @@ public static class LoadSteps
         new("Store", StoreService.Register),
         new("Wallet", PlayerSteps.RegisterWallet),
         new("Player's session", PlayerSteps.StartSessionAsync),
+        new("Consent and ads", AdSteps.StartAsync),
         new("Calendar", PlayerSteps.StartSessionLate) { Ticks = true, IsCheckpoint = true },
 
         // What needs the player
         new("Full disk", DeviceSteps.WatchDisk),
         new("Audio", DeviceSteps.RegisterAudio),
+        new("Milestones", AnalyticsSteps.FollowPlayer),
         new("Messages", static () => ServiceLocator.Register(static () => new MessagesService())),
         new("Pictures", static () => ServiceLocator.Register(static () => new DownloadableAssetsService()).Init()) { Milestone = 600 },
         new("Flying rewards", FlyToUiManager.Create),

@@ -13,5 +13,8 @@ internal static class StaticFiles
 
     private static EnvironmentConfiguration Environment => S.EnvironmentConfigurationManager.ActiveConfiguration;
 
-    private static string Address(string key) => S3Helpers.GetObjectUrl(Environment.S3Bucket, key) ?? "";
+    /// <summary>Without a store of files there are no addresses, and the shipped content serves.</summary>
+    public static bool ArePublished => Environment.S3Bucket != "";
+
+    private static string Address(string key) => !ArePublished ? "" : S3Helpers.GetObjectUrl(Environment.S3Bucket, key) ?? "";
 }

@@ -59,7 +59,7 @@ public static class VersionSteps
     private static async Task<bool> IsUpdateForcedOnline()
     {
         S.PlayerPrefs.SetBool(UpdateAvailablePreference, false);
-        if (!GameTemplateLoader.IsInternetConfirmed)
+        if (!GameTemplateLoader.IsInternetConfirmed || !StaticFiles.ArePublished)
             return false;
 
         try

@@ -5,7 +5,7 @@ public sealed class GameDataLoader<T> : GameDataLoaderBase<T> where T : class, I
 {
     private readonly string _localResourceName;
 
-    /// <param name="manifestUrl">Where the manifest of variants lies.</param>
+    /// <param name="manifestUrl">Where the manifest of variants lies. Empty: the game plays with what it ships with.</param>
     /// <param name="localResourceName">The folder of sheets in the game's content.</param>
     public GameDataLoader(string manifestUrl, string localResourceName) : base(manifestUrl)
     {
@@ -15,6 +15,8 @@ public sealed class GameDataLoader<T> : GameDataLoaderBase<T> where T : class, I
     }
 
     protected override T ReadShipped() => SheetDocument.Read<T>(sheet => Assets.Text($"{_localResourceName}/{sheet}"));
+
+    protected override string? ReadShippedOverlay() => Assets.Text($"{_localResourceName}/LiveOpsOverlay");
 
     protected override async Task<(T Document, string Text)> DownloadAsync(string url)
     {

@@ -72,6 +72,12 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
     protected override async Task InternalInitializeAsync()
     {
         IsLatestGd = false;
+        if (_manifestUrl == "")
+        {
+            UseShippedContent();
+            return;
+        }
+
         var prefs = S.PlayerPrefs;
         if (S.InternetReachability is not { IsInternetConfirmed: true })
         {
@@ -112,6 +118,8 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
 
     protected abstract T ReadShipped();
 
+    protected virtual string? ReadShippedOverlay() => null;
+
     protected virtual void OnLoadedOffline(string expectedId) { }
 
     protected virtual void OnVariantSelected(string id, string previousId, int count) { }
@@ -123,6 +131,16 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
         GameDataJson.Read<T>(text) ?? throw new InvalidDataException("Game data could not be deserialized");
 
     private string Name => GetType().Name.Split('`')[0];
+
+    // Nobody publishes anything newer, and copies from an address of earlier days would be stale for ever.
+    private void UseShippedContent()
+    {
+        if (GameData is null)
+            LoadShipped();
+        LiveOpsGameDataJson = MainThread.Send(ReadShippedOverlay);
+        IsLatestGd = true;
+        TickProgress(2);
+    }
 
     private int SelectGameData(GameDataManifest manifest, IPlayerPrefs prefs)
     {

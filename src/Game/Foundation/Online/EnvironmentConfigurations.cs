@@ -48,7 +48,7 @@ public sealed class EnvironmentConfiguration
 
     public bool UseRemoteBundles { get; set; }
 
-    /// <summary>The store of the downloadable files.</summary>
+    /// <summary>The store of the downloadable files. Empty: the game plays with the data and texts it ships with.</summary>
     public string S3Bucket { get; set; } = "";
 
     public string DeepLinkScheme { get; set; } = "";

@@ -73,6 +73,7 @@ public sealed partial class CoreGameLoader
         ServiceLocator.Get<PerksManager>()?.Reset();
         if (S.PlayerModel.PlayedWorld == 0)
         {
+            ServiceLocator.Get<Services.Attribution>()?.TutorialCompleted();
             _gameState.RunResult = EndCoreGameCommand.Result.Complete;
             BackToMeta();
             return;

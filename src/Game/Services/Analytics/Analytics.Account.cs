@@ -10,7 +10,7 @@ public sealed partial class Analytics
         .AddParameter("install_source", "unknown")
         .AddParameter("install_mode", "Unknown");
 
-    public Analytics Connect(string service, string? playerServiceId) => AppendEventPart("connect")
+    public Analytics Connect(string service, string? playerServiceId = null) => AppendEventPart("connect")
         .AddParameter("service", service)
         .AddParameter("playerServiceId", playerServiceId)
         .AddParameter("nakama_id", S.Nakama?.UserId ?? "");

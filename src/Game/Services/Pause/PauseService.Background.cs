@@ -19,8 +19,12 @@ public partial class PauseService
     /// <summary>Once ads are ready: an ad that lasts for ages is as good as an absence.</summary>
     public void FollowMediationAdStart()
     {
-        if (S.Mediation is { } ads)
-            ads.OnStartPlayingAd += (_, _) => _leftAt = Time.Clock.RealSeconds;
+        if (S.Mediation is not { } ads)
+            return;
+
+        ads.OnStartPlayingAd += (_, _) => _leftAt = Time.Clock.RealSeconds;
+        // A tea break ends without a return to the game, and the next real absence must not count from it.
+        ads.OnAdShown += (_, _) => _leftAt = null;
     }
 
     /// <summary>As if the player had left, or come back.</summary>

@@ -1,0 +1,18 @@
+using Drovane.Model.Ads;
+using Drovane.Model.Commands;
+
+namespace Drovane.Screens.Ads;
+
+public static class OfferWallHelpers
+{
+    /// <summary>Pays out the credits that wait, and shows what they came to.</summary>
+    public static async Task OpenOfferWallRewardIfNeededAsync()
+    {
+        if (ClaimOfferWallRewardCommand.CreditsToClaim <= 0
+            || S.ModelCommandManager.Execute(new ClaimOfferWallRewardCommand()) != ModelCommandErrorType.Ok)
+            return;
+
+        if (NotificationViewHelpers.OpenGeneric("Popup.ClaimOfferWall.Title", "Popup.ClaimOfferWall.Text", "Button.Claim") is { } popup)
+            await popup.WaitForPopupToCloseAsync();
+    }
+}

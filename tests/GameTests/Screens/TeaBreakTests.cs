@@ -1,0 +1,117 @@
+using Drovane.Model.Ads;
+using Drovane.Screens.Ads;
+using Drovane.Services;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class TeaBreakTests
+{
+    private const string Placement = "RewardMenuChest";
+
+    private static AdPlacementModel Limit => S.PlayerModel.GetPlacement(Placement)!;
+
+    [Theory]
+    [InlineData(8.5, Key.Enter, true)]
+    [InlineData(8.5, Key.Escape, true)]
+    [InlineData(6, Key.Escape, false)]
+    public void Only_who_waits_for_the_whistle_is_rewarded_and_counted(double seconds, Key key, bool isRewarded)
+    {
+        using var game = Start();
+        Assert.Equal(isRewarded, Watch(game, seconds, key));
+        Assert.Equal(isRewarded ? 1 : 2, Limit.ImpressionsLeft);
+        Assert.False(AdChoiceHandler.IsRequestInProgress);
+    }
+
+    [Fact]
+    public void Tea_breaks_follow_each_other_up_to_the_limit_and_count_once()
+    {
+        using var game = Start();
+        Watch(game, 8.5, Key.Enter, reward: () => Limit.WatchedAd());
+        Watch(game, 8.5, Key.Enter, reward: () => Assert.True(Limit.CanWatchAd()));
+        Assert.Equal(0, Limit.ImpressionsLeft);
+        Assert.Equal(2, S.PlayerModel.BlackboardModel.GetCounter("RV.Watched"));
+    }
+
+    [Fact]
+    public void A_request_without_an_answer_holds_others_off_until_it_is_given_up()
+    {
+        using var game = Start();
+        ServiceLocator.Register<IMediation>(() => new Silent(), replace: true);
+        var cancelled = 0;
+        Assert.True(AdChoiceHandler.HandleAdRequest(Placement, _ => Assert.Fail(), onCancelled: () => cancelled++));
+        game.Run(119);
+        Assert.False(AdChoiceHandler.HandleAdRequest(Placement, null));
+        game.Run(4);
+        Assert.Equal((1, false), (cancelled, AdChoiceHandler.IsRequestInProgress));
+    }
+
+    [Fact]
+    public void Networks_behind_adapters_serve_tea_too()
+    {
+        using var game = Start();
+        var mediation = new Mediation(name => name == "Tea" ? new TeaBreakAdapter() : null);
+        mediation.Initialize(["Unknown", "Tea"], null!, [Placement], 0, 1);
+        ServiceLocator.Register<IMediation>(() => mediation, replace: true);
+        game.Run(0.1);
+        Assert.False(Watch(game, 2, Key.Escape));
+        Assert.True(Watch(game, 8.5, Key.Enter));
+    }
+
+    [Fact]
+    public void A_riddle_of_the_offer_wall_pays_once()
+    {
+        using var game = Start();
+        S.PlayerModel.FeatureSwitchModel.AddFeature("TapJoyOfferWall", true);
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        S.Mediation!.ShowOfferWall("Shop");
+        game.WaitFor<RiddleBoardView>();
+        game.Press(Riddles.Answer(1));
+        game.Press(Key.Escape);
+        game.WaitFor<NotificationView>();
+        game.Press("MainButton");
+        game.World.Await(S.Mediation.RequestOfferWallCreditsAsync());
+        Assert.Equal((gems + RiddleBoard.CreditsPerRiddle, 0), (S.PlayerModel.CurrencyInventory.HardAmount, ClaimOfferWallRewardCommand.CreditsToClaim));
+    }
+
+    [Fact]
+    public void Consent_is_asked_once_where_it_is_needed()
+    {
+        using var game = Start();
+        Assert.Equal(ConsentStatus.NotRequired, new AdMobConsent().ConsentStatus);
+        S.PlayerModel.FeatureSwitchModel.AddFeature("AdConsent", true);
+        var asking = new AdMobConsent().ShowConsent();
+        game.WaitFor<ConfirmationView>();
+        game.Press("No");
+        game.World.Await(asking);
+        Assert.True(AdMobConsent.IsRefused);
+        Assert.True(new AdMobConsent().ShowConsent().IsCompleted);
+    }
+
+    private static TestGame Start()
+    {
+        var game = new TestGame("World 8");
+        game.Until(() => S.Mediation!.IsAdAvailable(Placement));
+        return game;
+    }
+
+    private static bool Watch(TestGame game, double seconds, Key key, Action? reward = null)
+    {
+        bool? result = null;
+        AdChoiceHandler.HandleAdRequest(Placement, completed =>
+        {
+            reward?.Invoke();
+            result = completed;
+        });
+        game.WaitFor<TeaBreakView>();
+        game.Run(seconds);
+        game.Press(key);
+        game.Until(() => result is not null);
+        game.Run(0.1);
+        return result!.Value;
+    }
+
+    private sealed class Silent : IronSourceMediation, IMediation
+    {
+        public new bool IsAdAvailable(string placement) => true;
+    }
+}

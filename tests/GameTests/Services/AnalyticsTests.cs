@@ -1,0 +1,86 @@
+using Drovane.Services;
+
+namespace Drovane.GameTests.Services;
+
+public sealed class AnalyticsTests : IDisposable
+{
+    private readonly TestGame _game = new("World 8");
+    private readonly Listener _heard = new(AnalyticsProviderTypes.Debug);
+
+    public AnalyticsTests()
+    {
+        S.PlayerModel.IsDev = false;
+        S.AnalyticsManager!.AddProvider(_heard);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void An_event_tells_where_the_player_stands()
+    {
+        S.PlayerModel.PlayedWorld = 1000;
+        S.PlayerModel.EndlessTowerModel.TowerFloor = 4;
+        FeatureEngagement.View("arena", FeatureEngagement.Category.ArenaPvP, "1", isForced: true);
+        var (name, values) = Assert.Single(_heard.Events);
+        Assert.Equal(("feature_engagement", 5 + 13), (name, values.Count));
+        Assert.Equal(["arena_pv_p", "force_view", 1005], [values["category"], values["interaction"], values["current_world"]]);
+    }
+
+    [Fact]
+    public void A_failing_provider_stops_neither_the_game_nor_the_others()
+    {
+        var broken = new Listener(AnalyticsProviderTypes.File) { IsBroken = true };
+        ServiceLocator.Register<IAnalyticsManager>(() => new AnalyticsManager([broken, _heard], AnalyticsProviderTypes.All), replace: true);
+        S.Analytics.Start().World().Send();
+        S.Analytics.Open().Popup("X", 0).Send();
+        Assert.Equal(["start_world", "open_popup"], _heard.Events.Select(each => each.Name));
+        Assert.Equal(2, _game.TakeErrors().Count);
+    }
+
+    [Fact]
+    public void Nothing_is_written_down_unless_asked_for_and_no_event_holds_the_devices_secret()
+    {
+        S.Analytics.Start().Game(1).Send();
+        Assert.DoesNotContain(Machine.DeviceId, _heard.Events[0].Values.Values);
+        Assert.Empty(Directory.GetFiles(Machine.DataFolder, "Events.*"));
+    }
+
+    [Fact]
+    public void Events_wait_for_the_server_in_order_and_no_more_than_the_queue_holds()
+    {
+        var file = Path.Combine(Machine.DataFolder, "Zazivezado.txt");
+        var first = Worker.Start();
+        for (var i = 0; i < 502; i++)
+            first.AddToQueue($"{{\"n\":\n{i}}}");
+        first.OnApplicationPause(true);
+        Assert.True(S.PlayerPrefs.GetBool(Worker.ZazivezadoQueueFull));
+
+        Worker.Start().OnApplicationPause(true);
+        Assert.Equal(Enumerable.Range(0, 501).Select(i => $"{{\"n\":{i}}}"), File.ReadAllLines(file));
+    }
+
+    [Theory]
+    [InlineData("complete_rv_5", "sngAchievementUnlocked")]
+    [InlineData("complete_attr_world_1-30", "sngLevelComplete_1-30")]
+    [InlineData("complete_World1-30", null)]
+    public void Milestones_get_their_standard_names(string id, string? expected)
+    {
+        var file = new EventFile("Attribution");
+        new MultipleAttributionManager([new AttributionSingular(file, _ => Task.CompletedTask)]).InitEvent().SendEvent(id);
+        Assert.Equal(expected, File.Exists(file.FilePath) ? (string?)Newtonsoft.Json.Linq.JObject.Parse(File.ReadAllText(file.FilePath))["Event"] : null);
+    }
+
+    private sealed class Listener(AnalyticsProviderTypes type) : IAnalyticsProvider
+    {
+        public List<(string Name, Dictionary<string, object?> Values)> Events { get; } = [];
+
+        public bool IsBroken { get; init; }
+
+        public AnalyticsProviderTypes AnalyticsProviderType => type;
+
+        public void Send(string eventName, Dictionary<string, object?>? parameters) =>
+            Events.Add(IsBroken ? throw new IOException("broken") : (eventName, new(parameters ?? [])));
+
+        public void SetUserId(string userId) { }
+    }
+}
