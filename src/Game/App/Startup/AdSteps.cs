@@ -37,7 +37,7 @@ internal sealed class AdSteps : IAdAdapterConfiguration
         : new AppLovinMediation(new TeaBreakSource(), new OfferWall(new RiddleBoard()));
 
     // A fixed table: downloaded data must not be able to name just any class.
-    private static IAdAdapter? CreateAdapter(string network) =>
+    private static TeaBreakAdapter? CreateAdapter(string network) =>
         network.Equals(TeaBreakSource.NetworkName, StringComparison.OrdinalIgnoreCase) ? new TeaBreakAdapter() : null;
 
     private static void InitializeAppLovinMediation(IAppLovinMediation mediation, bool isUserConsentObtained)
