@@ -34,7 +34,7 @@ internal sealed class FocusKeys
         if (Ui.Selected is TextInput { Object.ActiveInScene: true } text && text.Edit())
             return;
 
-        if (Input.WentDown(Key.Enter) || Input.WentDown(Key.ButtonA))
+        if ((Input.WentDown(Key.Enter) && !Input.IsAltDown) || Input.WentDown(Key.ButtonA))
             Press();
         foreach (var (way, keys) in Ways)
             if (IsDue(keys))
@@ -83,6 +83,8 @@ internal sealed class FocusKeys
         _controls.Clear();
         Ui.CollectControls(_controls);
         _controls.RemoveAll(static control => !FocusPaths.CanReach(control));
+        if (way.X != 0f && Ui.Selected?.Object.Parent?.GetAbove<Row>() is { HoldsSideKeys: true } row)
+            _controls.RemoveAll(control => !control.Object.IsBelow(row.Object));
         Select(Ui.Selected is { } from && _controls.Contains(from) ? FocusPaths.Next(from, way, _controls) : FindFirst());
     }
 

@@ -104,6 +104,9 @@ public abstract class LineGroup : Group
 /// <summary>From left to right.</summary>
 public sealed class Row : LineGroup
 {
+    [Authored("Left and Right do not lead out of it.")]
+    public bool HoldsSideKeys { get; init; }
+
     private protected override bool IsAcross => true;
 }
 

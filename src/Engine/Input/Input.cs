@@ -35,6 +35,9 @@ public static class Input
     /// <summary>What the player used last.</summary>
     public static InputDevice LastDevice { get; private set; } = InputDevice.Mouse;
 
+    /// <summary>Enter then belongs to the window.</summary>
+    internal static bool IsAltDown => IsDown(Key.LeftAlt) || IsDown(Key.RightAlt);
+
     public static bool IsDown(Key key) => _now[key];
 
     public static bool WentDown(Key key) => _now[key] && !_before[key];

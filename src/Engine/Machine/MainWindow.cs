@@ -61,6 +61,8 @@ internal sealed class MainWindow : Game
 
         if (_manager.IsFullScreen != Screen.Fullscreen)
             _manager.ToggleFullScreen();
+        // The arrow steps aside for whoever plays by keys, until the mouse moves.
+        IsMouseVisible = Input.LastDevice is not (InputDevice.Keyboard or InputDevice.Gamepad);
         var steps = _options.StepsPerPicture ?? _pacer.Advance(gameTime.ElapsedGameTime.TotalSeconds);
         var shows = steps > 0 && Time.Real + steps * Time.Step >= _nextPicture;
         for (var left = shows ? steps - 1 : steps; left > 0; left--)
@@ -147,6 +149,8 @@ internal sealed class MainWindow : Game
         Loop.Step(draw);
         if (Input.WentDown(Key.F3))
             Overlay.Toggle();
+        if (Input.WentDown(Key.F11) || (Input.WentDown(Key.Enter) && Input.IsAltDown))
+            Screen.Fullscreen = !Screen.Fullscreen;
         RunLog.CountStep();
         _options.AfterStep?.Invoke(draw is not null);
     }

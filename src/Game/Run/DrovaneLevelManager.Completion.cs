@@ -13,6 +13,10 @@ public partial class DrovaneLevelManager
 
     private static bool IsArenaPvPLevel => S.PlayerModel is { LiveEventsModel.PlayedEventData.Category: "ArenaPvP" };
 
+    private string ClearedTextId => EnemiesKilled.Exists(RoomCues.IsGreat)
+        ? CurrentRun is { } run && run.CurrentRoomNumber + 1 >= run.RoomList.Count ? "Core.LastRoomCleared" : "Core.GateCleared"
+        : "Core.RoomCleared";
+
     /// <summary>The match of an arena is over.</summary>
     public void OnArenaPvpMatchEnded(bool playerWon)
     {
@@ -48,6 +52,9 @@ public partial class DrovaneLevelManager
     private void CompleteServantLevel()
     {
         Bus.Raise(new GameEvent("LevelComplete"));
+        // The hero is gone before its next frame, which would have noted what it was just healed by.
+        if (CurrentRun is { } run && Player is { Health: { } health })
+            run.RoomToRoomState.Health = health.CurrentHealth;
         IsLevelCompleted = true;
         LevelLoader?.LevelCompleted();
     }
@@ -57,7 +64,7 @@ public partial class DrovaneLevelManager
         Bus.Raise(new GameEvent("LevelComplete"));
         if (TotalEnemiesKilled > 0 && S.PlayerModel is { PlayedWorld: > 0 })
         {
-            ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(S.Localization.GetText("Core.RoomCleared"), "", 0, 0f);
+            ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(S.Localization.GetText(ClearedTextId), "", 0, 0f);
             Bus.Raise(new GameEvent("LastEnemyKilled"));
         }
         DespawnOnLevelCleared();

@@ -7,4 +7,7 @@ public interface ICoreGameNotifications : IService
 
     /// <summary>In the colour of golden pigs.</summary>
     void AddInfoGoldenPig(string title, string text, int priority, float seconds);
+
+    /// <summary>Takes away what is shown and what waits.</summary>
+    void Reset();
 }

@@ -9,9 +9,15 @@ public sealed class RewardDrop : Component
     private const string HealthKit = "HealthKit";
     private const float Pop = 5f;
     private const float BetweenTexts = 0.02f;
+    private const float FadeSeconds = 0.4f;
+    private const float TextSeconds = 2.2f;
+    private const float RestingAlpha = 0.65f;
+    private const float RestingScale = 0.62f;
+    private const float RestingSink = 0.22f;
 
     private Controller? _controller;
     private Vector2 _textPlace;
+    private float _lyingSeconds;
     private bool _isInitialized;
 
     [Authored("Shows what it is.")] public Picture? Icon { get; init; }
@@ -52,7 +58,12 @@ public sealed class RewardDrop : Component
         var look = DropLook.Of(ItemId, Rarity, Amount);
         // What lies on a plate leaves the line around both to the plate.
         if (Icon is not null)
+        {
             (Icon.Sprite, Icon.Outline) = (look.Icon, look.Background is null ? Color.Ink : Color.Clear);
+            Icon.Color = Color.White;
+            (Icon.Object.LocalScale, Icon.Object.LocalPosition) = (Vector2.One, Vector2.Zero);
+        }
+        _lyingSeconds = 0f;
         if (Background is not null)
             (Background.Sprite, Background.Visible) = (look.Background, look.Background is not null);
         if (Text is not null)
@@ -71,8 +82,13 @@ public sealed class RewardDrop : Component
     protected override void OnUpdate(float seconds)
     {
         if (_controller is not { Enabled: true, State.IsGrounded: true })
+        {
+            ShowRest(0f);
             return;
+        }
 
+        if (ItemId != HealthKit)
+            ShowRest(_lyingSeconds + seconds);
         if (_controller.State.JustGotGrounded)
         {
             _controller.SetForce(default);
@@ -82,6 +98,25 @@ public sealed class RewardDrop : Component
         // Soup is for now, the rest can wait until the room is done.
         if (ItemId == HealthKit && DrovaneLevelManager.Player is { } hero)
             FlyToPlayer.AddToSceneObject(Object, hero, delay: 0f);
+    }
+
+    // What lies about must be quieter than anything that flies through its lane.
+    private void ShowRest(float lyingSeconds)
+    {
+        _lyingSeconds = lyingSeconds;
+        var rest = Math.Min(lyingSeconds / FadeSeconds, 1f);
+        if (Icon is not null && Background is not { Visible: true })
+        {
+            Icon.Color = Color.White.Faded(float.Lerp(1f, RestingAlpha, rest));
+            Icon.Object.LocalScale = new(float.Lerp(1f, RestingScale, rest));
+            Icon.Object.LocalPosition = new(0f, -RestingSink * rest);
+            Icon.Outline = rest > 0f ? Color.Clear : Color.Ink;
+        }
+        if (Text is not { Visible: true })
+            return;
+
+        var left = Math.Clamp((TextSeconds - lyingSeconds) / FadeSeconds, 0f, 1f);
+        (Text.Color, Text.Visible) = (Color.White.Faded(left), left > 0f);
     }
 
     private void ShowText(bool isShown)

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
 
 namespace Drovane.Run;
 
@@ -8,13 +9,24 @@ public readonly record struct CriticalHit(Vector2 Position);
 /// <summary>Makes the moments of a fight felt that belong to nobody in it: a new wave, a critical hit, the last one beaten.</summary>
 public sealed class RoomCues : Component, IHear<GameEvent>, IHear<CriticalHit>
 {
+    private const string GatekeeperTag = "Gatekeeper";
+
     private double _mayStopAt;
+    private double _beatEndsAt;
 
     [Authored("How long a critical hit stops the room.")] public float CriticalStopSeconds { get; init; } = 0.04f;
 
     [Authored("Seconds between two such stops, so that a lucky gun does not stutter.")] public float CriticalStopGap { get; init; } = 0.6f;
 
     [Authored("Appears where the last one fell.")] public SceneObject? ClearedEffect { get; init; }
+
+    [Authored("Seconds in which the fall of a boss or gatekeeper has the stage.")] public float GreatFallSeconds { get; init; } = 1.2f;
+
+    /// <summary>Something is to be seen that no screen should cover yet.</summary>
+    public bool HasTheStage => Time.Now < _beatEndsAt;
+
+    /// <summary>A boss or a gatekeeper.</summary>
+    public static bool IsGreat(DrovaneCharacter enemy) => enemy.IsBoss || enemy.Object.Tag == GatekeeperTag;
 
     void IHear<GameEvent>.Hear(in GameEvent e)
     {
@@ -23,6 +35,8 @@ public sealed class RoomCues : Component, IHear<GameEvent>, IHear<CriticalHit>
         else if (e.Name == "LastEnemyKilled" && DrovaneLevelManager.Instance is { EnemiesKilled: [.., var last] } room)
         {
             ClearedEffect?.Copy(at: last.Position);
+            if (room.EnemiesKilled.Exists(IsGreat))
+                _beatEndsAt = Time.Now + GreatFallSeconds;
             // A boss has a jingle of its own.
             if (!room.EnemiesKilled.Exists(static enemy => enemy.IsBoss))
                 Audio.Play("RoomClear");

@@ -19,7 +19,7 @@ public partial interface IFlyToUiManager : IService
     void AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float time = 1f, float size = 0f,
         Sprite? icon = null);
 
-    /// <summary>A text over the room, in the style of its type. It goes along with what it follows.</summary>
+    /// <summary>A text over the room, in the style of its type. It keeps clear of the body it belongs to.</summary>
     void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float sizeMultiplier);
 }
 

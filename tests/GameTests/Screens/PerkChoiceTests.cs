@@ -62,6 +62,38 @@ public sealed class PerkChoiceTests
         Assert.False(offer.RerollActive);
     }
 
+    [Fact]
+    public void A_forced_offer_spun_again_serves_three_others()
+    {
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(100);
+        var offer = WaitForOffer(game);
+        var first = offer.Plates.Select(plate => plate.PerkId).ToList();
+        // What forcing leaves of a pool.
+        var pool = TestRun.Run.CurrentPerkMachinePerks!;
+        for (var i = 0; i < pool.Count; i++)
+            pool[i] = new(pool[i].Id, 0);
+        SetCoins(offer.RerollPrice);
+
+        S.ViewManager.Get<CoreGameLevelUpView>()!.Reroll();
+        game.World.Until(() => offer.WheelsStopped, seconds: 5d);
+        Assert.Equal(3, offer.Plates.Select(plate => plate.PerkId).Except(first).Count());
+    }
+
+    [Fact]
+    public void Right_stops_at_the_last_card_and_Enter_takes_it()
+    {
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(100);
+        var last = WaitForOffer(game).Plates[2].PerkId;
+        foreach (var key in (Key[])[Key.Right, Key.Right, Key.Right, Key.Enter])
+        {
+            game.World.Input.Press(key);
+            game.World.Step(3);
+        }
+        Assert.Equal(last, TestRun.Run.Perks[^1]);
+    }
+
     private static TestRun Begin()
     {
         var game = new TestRun();

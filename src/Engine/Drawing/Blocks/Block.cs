@@ -8,6 +8,8 @@ public sealed class Block : Drawable
     [Authored("Width and height in world units.")] public Vector2 Size { get; set; } = Vector2.One;
     [Authored("The sheet of tiles.", Required = true)] public Sprite? Sprite { get; set; }
 
+    [Authored("Another number puts what grows on it in other places.")] public int Pattern { get; set; }
+
     /// <summary>Where it stood at first: what grows on it stays the same when it moves.</summary>
     internal Vector2 Home { get; private set; }
 

@@ -10,7 +10,7 @@ internal sealed class BlockGroup(Block first)
     private const float Reach = 3f;
 
     private readonly Dictionary<(int X, int Y), BlockPiece> _pieces = [];
-    private readonly GroundArt _art = new(first.Sprite!);
+    private readonly GroundArt _art = new(first.Sprite!) { Pattern = first.Pattern };
 
     /// <summary>Draws the whole group in its place in the order.</summary>
     public Block First { get; } = first;
@@ -19,7 +19,8 @@ internal sealed class BlockGroup(Block first)
 
     public bool Takes(Block block) =>
         !First.IsAlone && !block.IsAlone && block.Sprite == First.Sprite && block.Sort == First.Sort && block.Order == First.Order
-        && block.Object.ShownPalette == First.Object.ShownPalette && block.Color == First.Color && block.Blend == First.Blend;
+        && block.Object.ShownPalette == First.Object.ShownPalette && block.Color == First.Color && block.Blend == First.Blend
+        && block.Pattern == First.Pattern;
 
     /// <summary>Cuts the group anew and keeps the pieces around which nothing has changed.</summary>
     /// <param name="before">The pieces of the group that was here before.</param>

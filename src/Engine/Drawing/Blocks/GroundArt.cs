@@ -7,5 +7,7 @@ internal sealed record GroundArt(Artwork Sheet, TileSheet Tiles, Artwork? Above,
         Find(sheet.Art.Tiles?.Above), Find(sheet.Art.Tiles?.Below), Find(sheet.Art.Tiles?.Inside))
     { }
 
+    public int Pattern { get; init; }
+
     private static Artwork? Find(TileGrowth? growth) => growth is { } g ? Assets.Get<Sprite>(g.Sprite)?.Art : null;
 }

@@ -10,7 +10,8 @@ internal sealed class GroundBaker(GroundArt art, Box area, IReadOnlyList<Box> bl
     private const float ShadowDrop = 14f;
     private const float ShadowAlpha = 0.22f;
     private const float DarkFrom = 20f;
-    private const float DarkTo = 240f;
+    private const float DarkBlur = 36f;
+    private const int PatternShift = 60;
 
     private static readonly Color Deep = Color.FromHex(0x241f3e);
 
@@ -56,7 +57,7 @@ internal sealed class GroundBaker(GroundArt art, Box area, IReadOnlyList<Box> bl
         return new(new(cell.Left * Cell, -cell.Top * Cell, cell.Right * Cell, -cell.Bottom * Cell),
             !IsGround(middle - new Vector2(step.X, 0f)), !IsGround(middle + new Vector2(0f, step.Y)),
             !IsGround(middle + new Vector2(step.X, 0f)), !IsGround(middle - new Vector2(0f, step.Y)),
-            (int)MathF.Floor(middle.X), (int)MathF.Floor(middle.Y));
+            (int)MathF.Floor(middle.X) + art.Pattern * PatternShift, (int)MathF.Floor(middle.Y));
     }
 
     private bool IsGround(Vector2 p)
@@ -108,8 +109,8 @@ internal sealed class GroundBaker(GroundArt art, Box area, IReadOnlyList<Box> bl
             foreach (var cell in _cells)
                 if (cell.IsInner && cell.Chance(21) < share.Share)
                     DrawBit(pen, inside, cell);
-        foreach (var block in blocks)
-            Darken(block);
+        if (art.Tiles.Rows > 1)
+            Darken();
         _canvas.Restore();
     }
 
@@ -129,18 +130,31 @@ internal sealed class GroundBaker(GroundArt art, Box area, IReadOnlyList<Box> bl
         _canvas.Restore();
     }
 
-    private void Darken(Box block)
+    // Deep ground darkens as one soft shape, wherever its blocks may meet; a thin ledge towards its lower edge.
+    private void Darken()
     {
-        if (art.Tiles.Rows == 1)
-            return;
-
-        var rect = new SKRect(block.Left * Cell, -block.Top * Cell + DarkFrom, block.Right * Cell, -block.Bottom * Cell);
-        var depth = MathF.Min(block.Height * Cell, DarkTo);
         var dark = ArtPen.Skia(key.Palette is { } palette && palette.Find("deep", out var other) ? other : Deep);
-        using var shader = SKShader.CreateLinearGradient(new(0f, rect.Top), new(0f, rect.Top - DarkFrom + depth),
-            [dark.WithAlpha(0), dark.WithAlpha((byte)(block.Height > 1f ? 158 : 76))], SKShaderTileMode.Clamp);
+        using var deep = new SKPathBuilder();
+        foreach (var cell in _cells)
+        {
+            var middle = new Vector2(cell.Area.MidX, -cell.Area.MidY) / Cell;
+            if (!cell.Up && IsGround(middle + new Vector2(0f, 2f)))
+                deep.AddRect(cell.Area);
+            else if (cell is { Up: true, Down: true })
+                DarkenLedge(cell.Area, dark);
+        }
+        using var blur = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, DarkBlur);
+        using var paint = new SKPaint { Color = dark.WithAlpha(158), MaskFilter = blur, BlendMode = SKBlendMode.SrcATop };
+        using var shape = deep.Detach();
+        _canvas.DrawPath(shape, paint);
+    }
+
+    private void DarkenLedge(SKRect cell, SKColor dark)
+    {
+        using var shader = SKShader.CreateLinearGradient(new(0f, cell.Top + DarkFrom), new(0f, cell.Bottom),
+            [dark.WithAlpha(0), dark.WithAlpha(76)], SKShaderTileMode.Clamp);
         using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.SrcATop };
-        _canvas.DrawRect(rect, paint);
+        _canvas.DrawRect(cell, paint);
     }
 
     private void EachTile(GroundCell cell, float beyond, Action draw)

@@ -92,8 +92,8 @@ public static partial class BonusRewardHelpers
         _ => "Icon_Equipment",
     };
 
-    // World names begin with their number.
-    private static string GetWorldNameNoDigits(int worldId) =>
+    /// <summary>World names begin with their number.</summary>
+    public static string GetWorldNameNoDigits(int worldId) =>
         WorldNumber().Replace(S.Localization.GetText($"Worlds.{worldId}.Name"), "");
 
     [GeneratedRegex("[0-9]+. ")]

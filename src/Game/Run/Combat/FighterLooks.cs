@@ -3,9 +3,13 @@ namespace Drovane.Run.Combat;
 /// <summary>Tints all drawings of a fighter, and gives them their own looks back.</summary>
 internal sealed class FighterLooks
 {
+    private const float RimWidth = 4.5f;
+
     private readonly List<Drawable> _drawables = [];
     private readonly List<Color> _colors = [];
     private Color _flash;
+    private Color _rim;
+    private Figure? _figure;
     private float _alpha = 1f;
 
     /// <summary>Without its colours, like stone.</summary>
@@ -25,9 +29,21 @@ internal sealed class FighterLooks
     {
         _drawables.Clear();
         _colors.Clear();
+        Rim(default);
+        _figure = model.Get<Figure>() is { Outline.A: 0f } figure ? figure : null;
         model.GetAllBelow(_drawables);
         foreach (var drawable in _drawables)
             _colors.Add(drawable.Color);
+    }
+
+    /// <summary>A line of that colour around the figure. Heroes keep their own.</summary>
+    public void Rim(Color color)
+    {
+        if (color == _rim || _figure is null)
+            return;
+
+        _rim = color;
+        (_figure.Outline, _figure.OutlineWidth) = (color, RimWidth);
     }
 
     /// <summary>Called every frame; touches the drawings only when something changed.</summary>

@@ -10,6 +10,7 @@ namespace Drovane.Run.Flow;
 public sealed partial class CoreGameLoader
 {
     private const float ContinueDelay = 1f;
+    private const float LastFaintSeconds = 2f;
     private const float AutoReviveDelay = 2f;
     private const string ReviveAd = "RewardRevive";
 
@@ -18,7 +19,7 @@ public sealed partial class CoreGameLoader
 
     public async Task OnPlayerKilled()
     {
-        await Wait.Real(ContinueDelay);
+        await Wait.Real(ContinueCoreGameCommand.HasContinueAvailable ? ContinueDelay : LastFaintSeconds);
         if (S.PlayerModel.IsAutoReviveLiveEvent)
         {
             await Wait.Real(AutoReviveDelay);

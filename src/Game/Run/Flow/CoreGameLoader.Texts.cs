@@ -1,3 +1,4 @@
+using Drovane.Model.Rewards;
 using Drovane.Model.Run;
 
 namespace Drovane.Run.Flow;
@@ -13,12 +14,13 @@ public sealed partial class CoreGameLoader
         var player = S.PlayerModel;
         var texts = S.Localization;
         var played = player.LiveEventsModel.PlayedEventData;
-        if (run.CurrentRoomNumber == 0)
+        // The run counts on as soon as a room is cleared, while the hero is still in it.
+        var room = DrovaneLevelManager.Instance is { IsLevelCompleted: true } ? run.LatestRoomStarted : run.CurrentRoomNumber;
+        if (room == 0)
             return played is null ? null : texts.GetTextWithDefaultValue("Core.FirstRoomNotification." + played.Id, "");
 
-        var room = run.CurrentRoomNumber;
         var rooms = S.GameData.GetRoomNumber(player.PlayedWorld) - 1;
-        var world = texts.GetText($"Worlds.{player.PlayedWorld}.Name");
+        var world = BonusRewardHelpers.GetWorldNameNoDigits(player.PlayedWorld);
         if (player.PlayedWorld == ElementalTowersModel.DarkCastleWorldId)
             return texts.GetText("Core.EnterRoomElementalDarkTower{Name}{Room}", world, room);
         if (player.IsElementalTower)

@@ -10,6 +10,7 @@ public sealed class CoreGameState : GameState
     private readonly FpsCalculator _fpsCalculator;
     private readonly FpsCalculator _fpsCalculatorWorld;
     private bool _isControllerDetected;
+    private bool _isResumed;
     private double _roomStart;
 
     /// <param name="under">What its counters live on.</param>
@@ -37,6 +38,7 @@ public sealed class CoreGameState : GameState
     {
         S.Mediation?.EnableAdLoading(false);
         var run = S.PlayerModel.CoreGameModel!;
+        _isResumed = firstLevel && run.LatestRoomStarted > 0;
         if (!firstLevel)
         {
             SaveRoomToRoomState();
@@ -118,8 +120,8 @@ public sealed class CoreGameState : GameState
     // A run that comes back in the middle of a fight waits for the player.
     public override IEnumerator<Wait> OnEnter()
     {
-        if (DrovaneLevelManager.Instance is { TotalEnemies: > 0, DrovaneLevel.FirstSpawnTriggered: true }
-            && S.PlayerModel.CoreGameModel is { RoomList.Count: > 1 } run && (S.PlayerModel.CurrentWorld, run.CurrentRoomNumber) != (1, 1))
+        if (DrovaneLevelManager.Instance is { TotalEnemies: > 0 } room && S.PlayerModel.CoreGameModel is { RoomList.Count: > 1 } run
+            && (_isResumed || (room.DrovaneLevel is { FirstSpawnTriggered: true } && (S.PlayerModel.CurrentWorld, run.CurrentRoomNumber) != (1, 1))))
             DrovaneGameManager.Instance?.OnPauseClicked();
         yield break;
     }

@@ -26,6 +26,13 @@ public sealed class CoreGameTutorialText : Component, IService
         S.AudioManager.PlaySound("Notice");
     }
 
+    /// <summary>The lesson of that place is learnt.</summary>
+    public void HideText(float position)
+    {
+        if (position == _currentPosition)
+            Tween.Scale(Container!.Object, 0f, 0.2f).Then(() => Container.Visible = false);
+    }
+
     public void Reload() { }
 
     public void Destroy() { }

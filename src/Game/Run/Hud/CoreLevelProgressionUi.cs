@@ -10,6 +10,7 @@ namespace Drovane.Run.Hud;
 /// <summary>The experience bar. Once it is full the hero may choose a perk, or simply gets one where nobody is asked.</summary>
 public class CoreLevelProgressionUi : Component
 {
+    private RoomCues? _cues;
     private int _currentLevel;
     private long _currentXp;
     private long _levelEnd;
@@ -43,6 +44,7 @@ public class CoreLevelProgressionUi : Component
 
     protected override void OnStart()
     {
+        _cues = GetAbove<RoomCues>();
         Show(force: false);
         if (GetLevelModel() is not { } model)
             return;
@@ -56,6 +58,9 @@ public class CoreLevelProgressionUi : Component
         if (CurrentRun is not { } run || S.ViewManager is not { } views || views.GetTopView() is not null)
             return;
 
+        if (_cues is { HasTheStage: true })
+            return;
+
         if (GetOwnerCharacter() is not { Health.CurrentHealth: > 0 } hero || TakeRandomPerk(run, hero) || !FollowXp())
             return;
 
@@ -63,7 +68,10 @@ public class CoreLevelProgressionUi : Component
         if (levels.CanCollectRewardForLevels is [var pending, ..] && pending <= _currentLevel + 1)
         {
             if (!S.GameStateManager.IsTransitioning && Time.Scale > 0f && hero.Controller.State.IsGrounded)
+            {
+                ServiceLocator.Get<ICoreGameNotifications>()?.Reset();
                 RunScreens.Current.ChooseLevelUpPerk(pending);
+            }
             return;
         }
 

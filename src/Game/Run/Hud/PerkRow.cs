@@ -9,6 +9,7 @@ public sealed class PerkRow : Component
     private int _shown = -1;
 
     [Authored("One icon; copied for each perk.", Required = true)] public Image? Icon { get; init; }
+    [Authored("Counts those that are left out.", Required = true)] public Label? More { get; init; }
     [Authored("The most icons.")] public int Most { get; init; } = 8;
 
     protected override void OnUpdate(float seconds)
@@ -20,7 +21,9 @@ public sealed class PerkRow : Component
     private void Show(List<string> perks)
     {
         _shown = perks.Count;
-        var kinds = perks.Distinct().Where(PerksConverters.PerkNameExists).TakeLast(Most).ToList();
+        var all = perks.Distinct().Where(PerksConverters.PerkNameExists).ToList();
+        var kinds = all.TakeLast(all.Count > Most ? Most - 1 : Most).ToList();
+        (More!.With, More.Visible) = ([all.Count - kinds.Count], all.Count > kinds.Count);
         Icon!.Visible = false;
         while (_icons.Count < kinds.Count)
             _icons.Add(Icon.Copy<Image>(Object));

@@ -4,13 +4,12 @@ namespace Drovane.Run.Hud;
 public sealed class TutorialTextTrigger : Component
 {
     private const int FramesToWait = 2;
-    private const float SlideSeconds = 0.5f;
-    private const float HandsHeight = 4.6f;
-    private const float HiddenBelow = 6f;
+    private const float SlideSeconds = 0.3f;
+
+    private static readonly Vector2 OverTheHead = new(0.4f, 2f);
 
     private int _framesLeft = FramesToWait;
     private bool _isTextShown;
-    private bool _areHandsDone;
     private float _untilHands;
     private SceneObject? _hands;
 
@@ -38,37 +37,31 @@ public sealed class TutorialTextTrigger : Component
             ServiceLocator.Get<CoreGameTutorialText>()?.TryShowText(Position.X, TextId);
             _isTextShown = true;
         }
-        if (!_areHandsDone && TutorialHands is not null)
-            UpdateHands(hero.Position, seconds);
+        if (IsLearnt(hero.Position))
+            End();
+        else if (TutorialHands is not null && _hands is null && (_untilHands -= seconds) <= 0f)
+            ShowHands(hero.Position);
+        else
+            _hands?.Position = hero.Position + OverTheHead;
     }
 
-    private void UpdateHands(Vector2 hero, float seconds)
+    // A lesson without a place to reach is about the fight.
+    private bool IsLearnt(Vector2 hero) => StopStuckPosition is { } goal
+        ? hero.X > goal.Position.X && (!StopStuckCheckPlayerBelowY || hero.Y < goal.Position.Y)
+        : DrovaneLevelManager.Instance is { IsLevelCompleted: true, TotalEnemies: > 0 };
+
+    private void End()
     {
-        if (_untilHands > 0f)
-        {
-            _untilHands -= seconds;
-            if (_untilHands <= 0f)
-                ShowHands();
-            return;
-        }
-
-        if (StopStuckPosition is null || hero.X <= StopStuckPosition.Position.X
-            || (StopStuckCheckPlayerBelowY && hero.Y >= StopStuckPosition.Position.Y))
-            return;
-
-        _areHandsDone = true;
+        Enabled = false;
+        ServiceLocator.Get<CoreGameTutorialText>()?.HideText(Position.X);
         if (_hands.OrNull() is { } hands)
-            Tween.Move(hands, hands.Position - new Vector2(0f, HiddenBelow), SlideSeconds).Ease(Ease.InBack).Then(hands.Destroy);
+            Tween.Scale(hands, 0f, SlideSeconds).Ease(Ease.InBack).Then(hands.Destroy);
     }
 
-    private void ShowHands()
+    private void ShowHands(Vector2 hero)
     {
-        if (Camera.Main is not { } camera)
-            return;
-
-        var place = new Vector2(camera.Position.X, camera.Bounds.Bottom + HandsHeight);
-        _hands = TutorialHands!.Copy(camera.Object, place);
-        Tween.Move(_hands, place - new Vector2(0f, HiddenBelow), SlideSeconds).Ease(Ease.OutBack).From();
+        _hands = TutorialHands!.Copy(Object, hero + OverTheHead);
+        Tween.Scale(_hands, 0.01f, SlideSeconds).Ease(Ease.OutBack).From();
         _hands.GetBelow<Animator>()?.SetInt("Tutorial", TutorialAnimationId);
     }
 }

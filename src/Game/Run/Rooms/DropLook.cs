@@ -29,13 +29,13 @@ internal readonly record struct DropLook(Sprite? Icon, Sprite? Background = null
 
     private static Sprite? Find(string id) => Assets.Get<Sprite>("Icon_" + id);
 
-    private static string Count(string name, int amount) => $"{name} x {amount}";
+    private static string Count(string name, int amount) => amount == 1 ? name : $"{name} x {amount}";
 
     private static string GetTeaName(string itemId) => itemId == CharactersModel.RainbowMaterial
         ? GetText("Core.LvlUpCurrency.Rainbow.Name")
         : GetText("Core.LvlUpCurrency.Generic.Name{Element}", GetText("Elemental." + itemId[Tea.Length..]));
 
-    private static string GetName(string id) => S.Localization.GetTextWithDefaultValue("Generic.Currency." + id, "");
+    public static string GetName(string id) => S.Localization.GetTextWithDefaultValue("Generic.Currency." + id, "");
 
     private static string GetText(string textId, params object?[] args) => S.Localization.GetText(textId, args);
 }

@@ -29,6 +29,8 @@ public class EnemySpawner : Component
 
     [Authored("Waits until something in the room calls.")] public bool IsRemoteTriggeredSpawn { get; init; }
 
+    [Authored("Appears with somebody who comes unannounced.")] public SceneObject? ArrivalEffect { get; init; }
+
     /// <summary>Who comes in now, or came last.</summary>
     public SceneObject? SpawnedEnemy { get; private set; }
 
@@ -54,7 +56,12 @@ public class EnemySpawner : Component
             return;
 
         if (_enemySpawnEffect is not null)
+        {
+            // As large as who comes.
+            var body = (SpawnedEnemy.Get<BoxCollider>()?.Size ?? Vector2.One) * SpawnedEnemy.LocalScale;
+            _enemySpawnEffect.LocalScale = new(MathF.Max(1f, MathF.Sqrt(MathF.Abs(body.X * body.Y))));
             _enemySpawnEffect.Active = true;
+        }
         After(_waveSpawnDelay, WaveSpawnWithDelay);
     }
 
@@ -65,6 +72,7 @@ public class EnemySpawner : Component
             return;
 
         _enemySpawnEffect?.GetBelow<Particles>()?.Stop();
+        ArrivalEffect?.Copy(at: Position);
         SpawnedEnemy = _enemyInstances[0];
         _enemyInstances.RemoveAt(0);
         // So that those who stand in one place are drawn one before the other.

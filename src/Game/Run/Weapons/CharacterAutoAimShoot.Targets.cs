@@ -6,6 +6,9 @@ namespace Drovane.Run.Weapons;
 // Whom it shoots at.
 public partial class CharacterAutoAimShoot
 {
+    private const int PeekSteps = 3;
+    private const float BelowTheTop = 0.05f;
+
     /// <summary>True when the target is another one than before.</summary>
     private bool ChooseTarget()
     {
@@ -20,7 +23,7 @@ public partial class CharacterAutoAimShoot
 
         // While it is free to choose it takes whoever is first to be somebody else.
         var isClose = isSeen && Vector2.Distance(candidate!.Position, Position) < RetargetDistance;
-        if (!_mayChoose && !isClose && IsLineOfSight(_target!.Position))
+        if (!_mayChoose && !isClose && IsLineOfSight(_target!))
             return false;
 
         (_target, _mayChoose) = (candidate, false);
@@ -46,7 +49,7 @@ public partial class CharacterAutoAimShoot
             var distance = Vector2.Distance(enemy.Position, Position);
             if (distance < nearestDistance)
                 (nearest, nearestDistance) = (enemy, distance);
-            if (distance < seenDistance && IsLineOfSight(enemy.Position))
+            if (distance < seenDistance && IsLineOfSight(enemy))
                 (seen, seenDistance) = (enemy, distance);
         }
         isSeen = seen is not null;
@@ -61,14 +64,37 @@ public partial class CharacterAutoAimShoot
             return null;
 
         var target = opponent.DecoyOrSelf;
-        isSeen = (target != opponent || !opponent.ShouldDetectionBeIgnoredBy(Object)) && IsLineOfSight(target.Position);
+        isSeen = (target != opponent || !opponent.ShouldDetectionBeIgnoredBy(Object)) && IsLineOfSight(target);
         return isSeen || target != opponent || (ShootAllTheTime && !opponent.ShouldDetectionBeIgnoredBy(Object)) ? target : null;
     }
 
-    // Three rays side by side, as wide as a shot.
-    private bool IsLineOfSight(Vector2 target)
+    private bool IsLineOfSight(Character target) => FindLineOfFire(target, out _, out _);
+
+    // From the gun to the middle of the body. Where a corner is in the way: from higher up, or at the head that looks over it.
+    private bool FindLineOfFire(Character target, out Vector2 from, out Vector2 to)
     {
-        var from = Eyes;
+        var head = target.Position with { Y = target.Controller.Bounds.Top - BelowTheTop };
+        for (var step = 0; step <= (PeekHeight > 0f ? PeekSteps : 0); step++)
+        {
+            var lift = new Vector2(0f, PeekHeight * step / PeekSteps);
+            if (step > 0 && !IsClear(Eyes, lift))
+                break;
+
+            (from, to) = (Eyes + lift, target.Position);
+            if (IsWideEnough(from, to))
+                return true;
+
+            to = head;
+            if (PeekHeight > 0f && IsWideEnough(from, to))
+                return true;
+        }
+        (from, to) = (Eyes, target.Position);
+        return false;
+    }
+
+    // Three rays side by side, as wide as a shot.
+    private bool IsWideEnough(Vector2 from, Vector2 target)
+    {
         var way = target - from;
         var aside = UtilsMath.Rotate(UtilsMath.Unit(way), 90f) * LosRaycastWidth;
         return IsClear(from, way) && IsClear(from + aside, way) && IsClear(from - aside, way);

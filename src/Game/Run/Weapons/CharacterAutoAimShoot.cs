@@ -32,6 +32,8 @@ public partial class CharacterAutoAimShoot : CharacterAbility
 
     [Authored("From the fighter to where it looks and aims from: its gun, when that points ahead.")] public Vector2 DetectionOriginOffset { get; init; }
 
+    [Authored("How far it lifts its shots to get them over a corner.")] public float PeekHeight { get; init; }
+
     [Authored("What hides others.")] public LayerMask ObstaclesLayer { get; init; } = LayerMask.Of("Platforms, MovingPlatforms, Pushables");
 
     /// <summary>Something else decides where its fighter looks, as at a wall.</summary>
@@ -95,6 +97,7 @@ public partial class CharacterAutoAimShoot : CharacterAbility
     {
         if (_known != _hands?.CurrentWeapon)
             (_known, _aim) = (_hands?.CurrentWeapon, _hands?.CurrentWeapon?.Get<WeaponAim>());
+        (_known as ProjectileWeapon)?.PeekFrom = null;
         if (Condition.Current == CharacterCondition.Dead)
         {
             LetGo();
@@ -117,7 +120,10 @@ public partial class CharacterAutoAimShoot : CharacterAbility
             return;
         }
 
-        Aim(_target.Position - Eyes);
+        FindLineOfFire(_target, out var from, out var to);
+        Aim(to - from);
+        if (from != Eyes)
+            (_known as ProjectileWeapon)?.PeekFrom = from;
         // A new target is first looked at.
         if (!AutoShoot || isNew || _aim is null)
             return;

@@ -34,11 +34,17 @@ public partial class ProjectileWeapon : Weapon
         get
         {
             var from = ProjectileSpawnTransform.OrNull() ?? Object;
-            return from == Object
+            var muzzle = from == Object
                 ? Object.ToWorld(ProjectileSpawnOffset)
                 : from.Position + UtilsMath.Rotate(ProjectileSpawnOffset * new Vector2(Flipped ? -1f : 1f, 1f), CurrentAngle);
+            return PeekFrom is { } over && Owner is { } owner
+                ? over + AimDirection * Vector2.Distance(muzzle, owner.Position)
+                : muzzle;
         }
     }
+
+    /// <summary>While it shoots over a corner: where the line of its shots begins.</summary>
+    public Vector2? PeekFrom { get; set; }
 
     public override void Initialization()
     {
@@ -88,8 +94,8 @@ public partial class ProjectileWeapon : Weapon
             if (position != SpawnPosition)
                 flying.StartBeside(SpawnPosition);
             // Whoever stands between the shooter and the muzzle is hit too.
-            if (Owner is { } owner && Vector2.Dot(UtilsMath.Unit(position - owner.Position), direction) > Forward)
-                flying.SweepFrom(flying.Position - direction * Vector2.Distance(position, owner.Position));
+            if (Owner is { } owner && Vector2.Dot(UtilsMath.Unit(position - (PeekFrom ?? owner.Position)), direction) > Forward)
+                flying.SweepFrom(flying.Position - direction * Vector2.Distance(position, PeekFrom ?? owner.Position));
         }
         shot?.CompleteSpawn();
         return o;

@@ -43,8 +43,8 @@ public sealed class FloatingText : Component
     /// <summary>Stays above something that moves.</summary>
     public void FollowTransform(SceneObject? followed) => _followed = followed;
 
-    /// <summary>Chooses the way it drifts, else left to chance: from -1, far left, to 1.</summary>
-    public void DriftTo(float side) => _drift = Drift * side;
+    /// <summary>Keeps to the place that was found for it.</summary>
+    public void RiseStraight(float units) => (_rise, _drift) = (units, 0f);
 
     /// <summary>Called once at its end.</summary>
     public void AddCallback(Action callback) => _callback = callback;

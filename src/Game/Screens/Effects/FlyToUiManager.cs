@@ -1,20 +1,17 @@
+using System.Globalization;
+using Drovane.Kit;
 using Drovane.Services;
 
 namespace Drovane.Screens.Effects;
 
 /// <summary>Shows texts that rise from places in the room, and lets rewards fly. It lies over the room and below all displays.</summary>
-public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager
+public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager, IHear<GameEvent>
 {
     private const int MostTexts = 80;
-    private const float NearTheTop = 0.85f;
-    private const float FarAboveIt = 1.2f;
-    private const float LowerBy = 2f;
+    private const float FightRise = 0.3f;
 
-    // Texts take turns, so that all numbers of one volley can be read.
-    private static readonly Vector2[] Sides = [new(0f, -0.5f), new(1f, 0.5f), new(-1f, -0.5f), new(0f, 0.5f), new(1f, -0.5f), new(-1f, 0.5f)];
-
+    private readonly FightTextLayout _layout = new();
     private ObjectPool _texts = null!;
-    private int _side;
     private Action<string>? _onFlyCurrencyArrived;
 
     [Authored("How each kind of text looks.")] public List<CoreGameTextItem> TextItems { get; init; } = [];
@@ -45,25 +42,41 @@ public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager
 
     public void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float sizeMultiplier)
     {
-        if (FindStyle(type) is not { } style || _texts.Take() is not { } o)
+        if (FindStyle(type) is not { } style)
             return;
 
-        _side = (_side + 1) % Sides.Length;
-        var side = Sides[_side];
-        var place = position + style.Offset + side * style.Spread;
-        // There it would lie under the displays.
-        if (FromWorld(place).Y / Screen.CanvasHeight is > NearTheTop and < FarAboveIt)
-            place.Y -= LowerBy;
+        var amount = 0;
+        if (style.AddsUp && follow is not null && int.TryParse(text, CultureInfo.InvariantCulture, out amount)
+            && _layout.AddUp(type, follow, amount, out var sum) is { } recent)
+        {
+            recent.Label!.Text = sum.ToString(CultureInfo.InvariantCulture) + style.Ending;
+            return;
+        }
 
+        text = style.IsLocalized ? S.Localization.GetText(text) : text + style.Ending;
+        var size = FightTextLayout.Measure(text.Length, style.FontSize * sizeMultiplier, FightRise);
+        // In a crowd a hit on an enemy goes untold; everything else is said, wherever.
+        var place = _layout.FindPlace(position + style.Offset, follow, size);
+        if ((place is null && style.AddsUp) || _texts.Take() is not { } o)
+            return;
+
+        var area = place ?? Box.Around(position + style.Offset, size);
         var shown = o.Require<FloatingText>();
         shown.SetColor(style.FillColor, style.OutlineColor);
         shown.SetFontSize(style.FontSize * sizeMultiplier);
         o.Active = true;
-        shown.Init(style.IsLocalized ? S.Localization.GetText(text) : text + style.Ending, place, overrideSeconds: style.Duration);
-        shown.FollowTransform(follow);
-        shown.DriftTo(side.X);
+        shown.Init(text, area.Center - new Vector2(0f, FightRise / 2f), overrideSeconds: style.Duration);
+        shown.RiseStraight(FightRise);
+        _layout.Add(shown, area, type, follow, amount);
         if (style.Pop > 1f)
             Tween.Scale(o, style.Pop, 0.12f).From();
+    }
+
+    // Time stands still between two rooms, so the last texts of one would float on in the next.
+    void IHear<GameEvent>.Hear(in GameEvent e)
+    {
+        if (e.Name == "LevelLoaded")
+            _layout.Clear();
     }
 
     public void Reload() { }
@@ -91,7 +104,7 @@ public sealed class CoreGameTextItem : Definition
     [Authored("Colour around them.")] public Color OutlineColor { get; init; } = Color.Ink;
     [Authored("How long it is seen.")] public float Duration { get; init; } = 0.7f;
     [Authored("From the place it belongs to.")] public Vector2 Offset { get; init; } = new(0f, 0.9f);
-    [Authored("How far texts that follow each other keep apart.")] public float Spread { get; init; }
+    [Authored("Quick hits on one body make one number.")] public bool AddsUp { get; init; }
     [Authored("Height of the letters.")] public int FontSize { get; init; } = 34;
     [Authored("Follows the message.")] public string Ending { get; init; } = "";
     [Authored("Its size at the very beginning.")] public float Pop { get; init; } = 1.4f;

@@ -8,6 +8,8 @@ public sealed class ContinueGameView : ViewBase<ContinueGameViewModel>
 {
     [Authored] public Countdown? Clock { get; init; }
 
+    [Authored("Has the focus when the player cannot pay.")] public Button? GiveUp { get; init; }
+
     public override bool NeedInitTopMenuBar => true;
 
     /// <summary>Whether the hero gets up again. Nobody is asked when the run has had all its lives.</summary>
@@ -27,6 +29,13 @@ public sealed class ContinueGameView : ViewBase<ContinueGameViewModel>
     {
         if (S.ViewManager.GetTopView() == (IViewBase)this)
             Close();
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        if (Context is { CanAfford: false })
+            TakeFocus(GiveUp);
     }
 
     public override void OnFocus(IViewBase closedView)

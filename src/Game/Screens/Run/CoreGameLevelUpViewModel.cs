@@ -9,4 +9,10 @@ public sealed class CoreGameLevelUpViewModel(int level = 2) : PerkSlotMachineVie
     public bool ShowActivePerks { get; set; }
 
     public IReadOnlyList<PerkItemViewModel> PerkItemViewModels { get; } = OwnedPerks.List();
+
+    internal override void Uncover()
+    {
+        ShowActivePerks = false;
+        View?.UpdateBindings();
+    }
 }

@@ -32,8 +32,7 @@ public sealed class PauseGameView : ViewBase<PauseGameViewModel>
             CountDownAsync(model).WrapErrors();
     }
 
-    public void OnHomeClick() => ConfirmationViewHelpers.Open("Popup.Pause.GoHomeConfirmation.Title", "Popup.Pause.GoHomeConfirmation.Text",
-        "Popup.Pause.GoHomeConfirmation.Confirm", "Button.Cancel", OnClickConfirmHome);
+    public void OnHomeClick() => S.ViewManager.Open<LeaveRunView>(new ConfirmationViewModel())?.SetCallbacks(OnClickConfirmHome, null);
 
     public void OnClickConfirmHome()
     {

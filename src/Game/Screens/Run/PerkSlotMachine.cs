@@ -85,7 +85,7 @@ public sealed class PerkSlotMachine : Component
         EndChoice();
     }
 
-    /// <summary>Explains all three at length, or stops explaining.</summary>
+    /// <summary>Says of all three what their cards leave out, or stops explaining.</summary>
     public void OnClickHelp()
     {
         if (_tooltips.Count > 0)
@@ -94,8 +94,9 @@ public sealed class PerkSlotMachine : Component
             return;
         }
 
+        _context?.Uncover();
         for (var plate = 0; plate < Plates && _context is { WheelsStopped: true }; plate++)
-            if (S.TooltipManager?.CreateTooltip(null, PerksConverters.GetPerkTooltipDescription(_offer.GetPerkId(plate)),
+            if (S.TooltipManager?.CreateTooltip(null, Explain(_offer.GetPerkId(plate)),
                 WidgetSimpleSlotMachine!.TooltipAnchors[plate].Object, UiAlignement.Top, DescriptionTooltipMaxWidth) is { } tooltip)
                 _tooltips.Add(tooltip);
     }
@@ -107,7 +108,33 @@ public sealed class PerkSlotMachine : Component
         _tooltips.Clear();
     }
 
+    /// <summary>Closes tips and lists.</summary>
+    public void Uncover()
+    {
+        DestroyTooltips();
+        _context?.Uncover();
+    }
+
     protected override void OnDisabled() => DestroyTooltips();
+
+    private static string Explain(string perkId)
+    {
+        var texts = S.Localization;
+        var held = Model.Perks.Count(id => id == perkId);
+        var more = PerksConverters.GetPerkStatusEffectDescription(perkId) is { Length: > 0 } effect ? effect
+            : held > 0 ? texts.GetText("Popup.SelectPerk.Held{Count}", held)
+            : texts.GetText("Popup.SelectPerk.New");
+        return $"<color=#{GameConfig.TooltipTitleColor}>{texts.GetText("Popup.SelectPerk.Rarity." + PerkPlate.GetRarity(perkId))}</color><br>{more}";
+    }
+
+    // Left and Right then go from card to card, and Enter takes.
+    private void FocusChosenCard()
+    {
+        var cards = new List<Attention>();
+        Object.GetAllBelow(cards);
+        if (cards.Count == Plates && S.ViewManager.GetTopView() == Get<IViewBase>())
+            Ui.Selected = cards[_context!.Chosen].Get<Widget>();
+    }
 
     private void FillReels()
     {
@@ -141,6 +168,7 @@ public sealed class PerkSlotMachine : Component
             (_context.RerollActive, _context.RerolledOnce) = (FeatureSwitch.IsUnlocked("PerkReroll"), true);
         _context.CanSelectAll = SourcesForAll.Contains(_source) && !Model.EnlightenedPerkUsed && DrovaneLevelManager.Player is { Perks.IsEnlightenedPerk: true };
         UpdateBindings();
+        FocusChosenCard();
     }
 
     private void TakePlate(int plate) => OnPerkClicked(_offer.Results[plate]);

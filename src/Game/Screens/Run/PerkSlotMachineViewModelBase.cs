@@ -40,6 +40,9 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
 
     public int RerollPrice => RerollPerksCommand.Price;
 
+    /// <summary>How much the player has of what another spin costs.</summary>
+    public int Savings => S.PlayerModel.CurrencyInventory.GetAmount(RerollPerksCommand.CurrencyType);
+
     public Sprite? RerollIcon => Assets.Get<Sprite>($"Icon_{RerollPerksCommand.CurrencyType}");
 
     public PerkPlate Plate1 => Plates[0];
@@ -63,6 +66,9 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
         Chosen = plate;
         View?.UpdateBindings();
     }
+
+    /// <summary>Puts away what lies over the reels.</summary>
+    internal virtual void Uncover() { }
 
     internal void Clear()
     {

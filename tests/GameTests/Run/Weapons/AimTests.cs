@@ -40,6 +40,17 @@ public sealed class AimTests : IDisposable
         Assert.Equal(uses + 1, _range.Weapon.WeaponUseCount);
     }
 
+    // The wall is too high for the gun and too low to hide behind.
+    [Fact]
+    public void It_lifts_its_shots_over_a_corner()
+    {
+        ShootingRange.Wall(1.5f, height: 0.9f);
+        var target = _range.AddTarget("Behind", 9f);
+        var health = target.Health!.CurrentHealth;
+        _range.Step(90);
+        Assert.True(target.Health.CurrentHealth < health);
+    }
+
     public enum Cause
     {
         None,

@@ -24,5 +24,18 @@ public abstract class AIFlyAction : AIAction
         return move;
     }
 
+    /// <summary>Away from other enemies that are nearer than that; the nearer, the more.</summary>
+    protected Vector2 KeepApart(float distance)
+    {
+        var push = Vector2.Zero;
+        if (DrovaneLevelManager.Instance is not { } room)
+            return push;
+
+        foreach (var other in room.Enemies)
+            if (other != Character && other.Exists() && Position - other.Position is var away && away.Length() < distance)
+                push += UtilsMath.Unit(away) * (1f - away.Length() / distance);
+        return push;
+    }
+
     protected Vector2 DirectionTo(SceneObject other) => UtilsMath.Unit(other.Position - Position);
 }

@@ -6,6 +6,9 @@ namespace Drovane.Run.Ai;
 public sealed class AIActionHover : AIFlyAction
 {
     private const float SlowDown = 1.5f;
+    private const float Apart = 1.8f;
+    private const float TurnStep = 30f;
+    private const float MostTurn = 180f;
 
     [Authored("Its place beside the target: to its own side, and above.")] public Vector2 Offset { get; init; } = new(5f, 0.5f);
 
@@ -20,8 +23,8 @@ public sealed class AIActionHover : AIFlyAction
         }
 
         var side = Position.X < target.Position.X ? -1f : 1f;
-        var place = target.Position + Offset * new Vector2(side, 1f) + new Vector2(0f, Sway * MathF.Sin((float)Time.Now * 3f));
-        var way = place - Position;
+        var place = FindPlace(target.Position, side) + new Vector2(0f, Sway * MathF.Sin((float)Time.Now * 3f));
+        var way = place - Position + KeepApart(Apart) * Apart * Apart;
         // Slower as it comes near, so that it never trembles.
         Fly.Move = UtilsMath.Unit(way) * MathF.Min(way.Length() / SlowDown, 1f);
         Character.Face(side < 0f ? Kit.Facing.Right : Kit.Facing.Left);
@@ -32,6 +35,18 @@ public sealed class AIActionHover : AIFlyAction
         base.OnExitState();
         Fly.Move = default;
     }
+
+    // Where a wall stands beside the target, higher up and nearer.
+    private Vector2 FindPlace(Vector2 target, float side)
+    {
+        var way = Offset * new Vector2(side, 1f);
+        for (var turn = 0f; turn < MostTurn && IsBehindWall(target, way); turn += TurnStep)
+            way = UtilsMath.Rotate(way, TurnStep * side);
+        return target + way;
+    }
+
+    private static bool IsBehindWall(Vector2 from, Vector2 way) =>
+        Physics.Ray(from, way, way.Length(), DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _);
 }
 
 /// <summary>Darts at where its target was, and sticks in the wall if one is in the way.</summary>

@@ -24,7 +24,7 @@ public sealed class MarkedBlow : Component, IContentChecked
 
     [Authored("What is seen coming down, below this object.")] public SceneObject? Falling { get; init; }
 
-    [Authored("From how high.")] public float FallHeight { get; init; } = 10f;
+    [Authored("From how high.")] public float FallHeight { get; set; } = 10f;
 
     [Authored("Heard with the blow.")] public string Sound { get; init; } = "BlastSmall";
 

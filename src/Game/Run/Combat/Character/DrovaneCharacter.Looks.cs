@@ -6,11 +6,8 @@ namespace Drovane.Run.Combat;
 // How it is seen and heard, apart from its movements.
 public partial class DrovaneCharacter
 {
-    // How strongly a burning fighter takes the colour of what burns.
-    private const float BurningTint = 0.35f;
-
-    private static readonly Color FireTint = Color.FromHex(0xff8a3d).WithAlpha(BurningTint);
-    private static readonly Color OtherTint = Color.FromHex(0x8be04e).WithAlpha(BurningTint);
+    // More than this turns a figure of the opposite colour to mud. The rim says which ailment it is.
+    private const float AilmentTint = 0.05f;
 
     private float _flashLeft;
     private float _sinceFootstep;
@@ -67,23 +64,34 @@ public partial class DrovaneCharacter
 
     private void UpdateLooks(float seconds)
     {
-        var tint = BurningColor();
+        var ailment = FindAilmentColor();
+        var tint = ailment.Faded(AilmentTint);
         if (_flashLeft > 0f)
         {
             tint = FlashOnHitColor.Faded(Math.Clamp(_flashLeft / FlashOnHitDuration, 0f, 1f));
             _flashLeft -= seconds;
         }
+        _looks.Rim(ailment);
         _looks.Tint(tint, IsCloaked() ? CamoCloakAlpha : 1f);
     }
 
-    private Color BurningColor()
+    private Color FindAilmentColor()
     {
         var tint = default(Color);
         foreach (var damageOverTime in Perks.DamageOverTimes)
             if (damageOverTime.IsEffectActive)
-                tint = damageOverTime.Properties.Type == DamageOverTimeType.Fire ? FireTint : OtherTint;
+                tint = GetAilmentColor(damageOverTime.Properties.Type);
         return tint;
     }
+
+    private static Color GetAilmentColor(DamageOverTimeType type) => Color.FromHex(type switch
+    {
+        DamageOverTimeType.Fire => 0xff9a2e,
+        DamageOverTimeType.Ice => 0x4fdcff,
+        DamageOverTimeType.Electric => 0xffe44d,
+        DamageOverTimeType.Entropy => 0xd06be0,
+        _ => 0x6fe06a,
+    });
 
     private void UpdateFeet(float seconds)
     {

@@ -1,0 +1,104 @@
+using Drovane.Kit;
+using Drovane.Run;
+using Drovane.Services;
+
+namespace Drovane.Screens.Effects;
+
+/// <summary>Keeps the texts of a fight readable: each gets a free place above or beside its body, and quick hits add up to one number.</summary>
+internal sealed class FightTextLayout
+{
+    private const float UnitsPerCell = 60f;
+    private const float LetterWidth = 0.62f;
+    private const float AddsUpSeconds = 0.4f;
+    private const float UnderTheDisplays = 0.86f;
+    private const float Margin = 0.2f;
+    private const float Headgear = 0.15f;
+
+    // In widths and heights of the text, from right above the head. The nearest come first.
+    private static readonly Vector2[] Places =
+    [
+        new(0f, 0f), new(-1f, 0f), new(1f, 0f), new(0f, 1f), new(-1f, 1f), new(1f, 1f), new(-1f, -1f), new(1f, -1f),
+        new(-2f, -1f), new(2f, -1f), new(-2f, -2f), new(2f, -2f), new(-2f, 0f), new(2f, 0f), new(0f, 2f),
+    ];
+
+    private readonly List<Entry> _shown = [];
+
+    /// <summary>The room that a text needs, with one more digit to grow by and its way up.</summary>
+    public static Vector2 Measure(int letters, float fontSize, float rise) =>
+        new((letters + 1) * LetterWidth * fontSize / UnitsPerCell, fontSize / UnitsPerCell + rise);
+
+    /// <summary>Adds a hit to the number that has just appeared over the same body, if there is one.</summary>
+    public FloatingText? AddUp(CoreGameFloatingTextType type, SceneObject body, int amount, out int sum)
+    {
+        for (var i = 0; i < _shown.Count; i++)
+        {
+            var entry = _shown[i];
+            if (entry.Body != body || entry.Type != type || !entry.Text.Object.Active || Time.Now - entry.Since > AddsUpSeconds)
+                continue;
+
+            sum = (int)Math.Min((long)entry.Sum + amount, int.MaxValue);
+            _shown[i] = entry with { Sum = sum };
+            return entry.Text;
+        }
+        sum = amount;
+        return null;
+    }
+
+    /// <summary>Null when every place near by is taken.</summary>
+    public Box? FindPlace(Vector2 position, SceneObject? body, Vector2 size)
+    {
+        _shown.RemoveAll(static entry => !entry.Text.Object.Active);
+        var above = body.OrNull()?.Get<Character>() is { } fighter ? GetOutline(fighter).Top : position.Y;
+        var first = new Vector2(position.X, above + size.Y / 2f + Margin / 2f);
+        foreach (var place in Places)
+        {
+            var area = Box.Around(first + place * size, size);
+            if (IsInView(area) && IsFree(area.Grown(-Margin / 4f)))
+                return area;
+        }
+        return null;
+    }
+
+    public void Add(FloatingText text, Box area, CoreGameFloatingTextType type, SceneObject? body, int amount) =>
+        _shown.Add(new(text, area, type, body, Time.Now, amount));
+
+    /// <summary>Takes all texts away.</summary>
+    public void Clear()
+    {
+        foreach (var entry in _shown)
+            entry.Text.Object.Active = false;
+        _shown.Clear();
+    }
+
+    private static bool IsInView(in Box area)
+    {
+        var (low, high) = (Canvas.FromWorld(new(area.Left, area.Bottom)), Canvas.FromWorld(new(area.Right, area.Top)));
+        return low.X >= 0f && high.X <= Screen.CanvasSize.X && high.Y <= Screen.CanvasHeight * UnderTheDisplays;
+    }
+
+    // Drawings are a little larger than their bodies, and the bar belongs to them.
+    private static Box GetOutline(Character fighter)
+    {
+        var body = fighter.Controller.Bounds.Grown(Margin);
+        var bar = fighter.Get<FloatingHealthBar>() is { } health ? fighter.Position.Y + health.Offset.Y + Margin : body.Top;
+        return new(body.Left, body.Bottom, body.Right, MathF.Max(body.Top + body.Height * Headgear, bar));
+    }
+
+    private bool IsFree(in Box area)
+    {
+        foreach (var entry in _shown)
+            if (entry.Area.Meets(area))
+                return false;
+
+        if (DrovaneLevelManager.Instance is not { } room)
+            return true;
+
+        foreach (var enemy in room.Enemies)
+            if (enemy.Exists() && enemy.Object.ActiveInScene && GetOutline(enemy).Meets(area))
+                return false;
+
+        return DrovaneLevelManager.Player is not { } hero || !GetOutline(hero).Meets(area);
+    }
+
+    private readonly record struct Entry(FloatingText Text, Box Area, CoreGameFloatingTextType Type, SceneObject? Body, double Since, int Sum);
+}
