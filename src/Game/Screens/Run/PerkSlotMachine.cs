@@ -97,7 +97,7 @@ public sealed class PerkSlotMachine : Component
         _context?.Uncover();
         for (var plate = 0; plate < Plates && _context is { WheelsStopped: true }; plate++)
             if (S.TooltipManager?.CreateTooltip(null, Explain(_offer.GetPerkId(plate)),
-                WidgetSimpleSlotMachine!.TooltipAnchors[plate].Object, UiAlignement.Top, DescriptionTooltipMaxWidth) is { } tooltip)
+                WidgetSimpleSlotMachine!.TooltipAnchors[plate].Object, UiAlignement.Bottom, DescriptionTooltipMaxWidth) is { } tooltip)
                 _tooltips.Add(tooltip);
     }
 
@@ -113,6 +113,7 @@ public sealed class PerkSlotMachine : Component
     {
         DestroyTooltips();
         _context?.Uncover();
+        FocusChosenCard();
     }
 
     protected override void OnDisabled() => DestroyTooltips();
@@ -132,8 +133,8 @@ public sealed class PerkSlotMachine : Component
     {
         var cards = new List<Attention>();
         Object.GetAllBelow(cards);
-        if (cards.Count == Plates && S.ViewManager.GetTopView() == Get<IViewBase>())
-            Ui.Selected = cards[_context!.Chosen].Get<Widget>();
+        if (_context is { WheelsStopped: true } && cards.Count == Plates && S.ViewManager.GetTopView() == Get<IViewBase>())
+            Ui.Selected = cards[_context.Chosen].Get<Widget>();
     }
 
     private void FillReels()

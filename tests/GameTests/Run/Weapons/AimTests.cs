@@ -46,9 +46,9 @@ public sealed class AimTests : IDisposable
     {
         ShootingRange.Wall(1.5f, height: 0.9f);
         var target = _range.AddTarget("Behind", 9f);
-        var health = target.Health!.CurrentHealth;
         _range.Step(90);
-        Assert.True(target.Health.CurrentHealth < health);
+        Assert.Equal("Behind", _range.Target);
+        Assert.InRange(_range.Hits(target), 3, 5);
     }
 
     public enum Cause
