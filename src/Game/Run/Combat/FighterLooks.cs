@@ -43,7 +43,7 @@ internal sealed class FighterLooks
             return;
 
         _rim = color;
-        (_figure.Outline, _figure.OutlineWidth) = (color, RimWidth);
+        (_figure.Outline, _figure.OutlineWidth) = (color, RimWidth / MathF.Abs(_figure.Object.Parent?.LocalScale.Y ?? 1f));
     }
 
     /// <summary>Called every frame; touches the drawings only when something changed.</summary>
