@@ -17,6 +17,9 @@ public sealed class Camera : Component
     /// <summary>Layers with parallax move along by their share of its way from the middle of the room. Left out: the camera itself.</summary>
     public Vector2? Focus { get; set; }
 
+    /// <summary>The main camera then shows the room blurred, as behind a screen.</summary>
+    public bool IsOutOfFocus { get; set; }
+
     /// <summary>The camera that fills the screen, if any.</summary>
     public static Camera? Main
     {

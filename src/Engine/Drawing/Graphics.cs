@@ -99,10 +99,11 @@ internal static class Graphics
 
     /// <summary>Draws what the painter took on a page of its own.</summary>
     /// <param name="units">Size of the page in the painter's units.</param>
-    public static void DrawOn(int page, Painter painter, System.Numerics.Vector2 units)
+    /// <param name="fineness">Its pixels, as a share of the screen's.</param>
+    public static void DrawOn(int page, Painter painter, System.Numerics.Vector2 units, float fineness = 1f)
     {
         DrawSheet(painter);
-        Draw(painter.Quads, page, units);
+        Draw(painter.Quads, page, units, fineness);
     }
 
     public static (int Width, int Height, byte[] Pixels) ReadScreen()
@@ -119,9 +120,9 @@ internal static class Graphics
             Draw(painter.Layers, SheetPage, painter.SheetSize);
     }
 
-    private static void Draw(PaintList quads, int page, System.Numerics.Vector2 units)
+    private static void Draw(PaintList quads, int page, System.Numerics.Vector2 units, float fineness = 1f)
     {
-        var size = units * Screen.PixelsPerUnit;
+        var size = units * (Screen.PixelsPerUnit * fineness);
         var (width, height) = (Math.Max(1, (int)MathF.Round(size.X)), Math.Max(1, (int)MathF.Round(size.Y)));
         if (!Targets.TryGetValue(page, out var target) || target.Width != width || target.Height != height)
         {

@@ -107,6 +107,11 @@ internal sealed class MainWindow : Game
                 DrawWhole(camera);
                 Graphics.DrawOn(target.CameraPage, _painter, target.Size);
             }
+        if (Camera.Main is { IsOutOfFocus: true } main)
+        {
+            DrawWhole(main);
+            SoftFocus.Take(_painter);
+        }
         DrawWhole(null);
         Stage.PrepareCreated();
         Graphics.Show(_painter);
@@ -129,7 +134,9 @@ internal sealed class MainWindow : Game
     private void DrawScreen()
     {
         foreach (var camera in Camera.All)
-            if (camera.Target is null)
+            if (camera.IsOutOfFocus && camera == Camera.Main)
+                SoftFocus.Show(_painter);
+            else if (camera.Target is null)
                 DrawRoom(camera);
         Ui.Draw(_painter);
     }
