@@ -22,6 +22,12 @@ public static class ControlNames
         $"/{PathOf(control)}".EndsWith($"/{nameOrText}", StringComparison.Ordinal)
         || TextsOn(control).Contains(nameOrText, StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>It looks like a way to be done with its screen. Only a guess, for the order in which things are tried.</summary>
+    internal static bool IsExit(Widget control) => control == Whereabouts.TopView?.MainButton
+        || control.Object.Name.Contains("Close", StringComparison.Ordinal) || control.Object.Name is "Back" or "BackButton";
+
+    internal static bool LeavesRun(Widget control) => TextsOn(control).Contains("Leave");
+
     // Views that share a layout share the name of its root.
     private static string NameOf(SceneObject o) => o.Parent?.Get<Widget>() is null && o.Get<IViewBase>() is { } view ? view.ViewName : o.Name;
 

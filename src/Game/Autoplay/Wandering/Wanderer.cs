@@ -5,14 +5,16 @@ public sealed class Wanderer : IInputSource
 {
     private const int PressesRemembered = 15;
     private const int StepsASecond = 60;
+    private const int SecondsToSettle = 4;
 
     // Some runs are left at once, some are played to their end.
-    private static readonly double[] SecondsBetweenPauses = [4d, 12d, 240d];
+    private static readonly double[] SecondsOfARun = [15d, 60d, 150d, double.PositiveInfinity];
 
     private readonly Random _chance;
     private readonly Hands _hands;
     private readonly Curiosity _curiosity;
     private readonly Queue<string> _trail = [];
+    private readonly HashSet<string> _met = [];
     private Bot _bot = null!;
     private DeadEndWatch _watch = null!;
     private IEnumerator<int> _life = null!;
@@ -22,7 +24,7 @@ public sealed class Wanderer : IInputSource
     private bool _wasInMenu;
     private double _turnBackAt;
     private double _pauseAt;
-    private double _pauseEvery;
+    private double _leaveAt;
     private long _menuStepsAhead;
 
     public Wanderer(int seed)
@@ -45,6 +47,8 @@ public sealed class Wanderer : IInputSource
 
     /// <summary>Why he can't go on; null while he can.</summary>
     public string? Stuck => _watch.Verdict;
+
+    private bool WantsToLeave => Time.Real > _leaveAt && !_wasInMenu;
 
     /// <summary>The game has been started anew. He remembers what he has pressed.</summary>
     public void Wake()
@@ -96,11 +100,11 @@ public sealed class Wanderer : IInputSource
     {
         _watch.NoteChance();
         _lastView = null;
-        PlanOuting(mostSeconds: 20);
+        PlanOuting(mostSeconds: 16);
         if (Time.Real < _pauseAt)
             return [];
 
-        _pauseAt = Time.Real + _pauseEvery * (0.5d + _chance.NextDouble());
+        _pauseAt = Time.Real + (WantsToLeave ? _chance.Next(2, 6) : _chance.Next(5, 45));
         return _chance.Next(4) switch
         {
             0 when Whereabouts.Controls() is { Count: > 0 } controls => _hands.Use(_curiosity.Choose(controls)),
@@ -120,8 +124,10 @@ public sealed class Wanderer : IInputSource
         // Much appears only for those who let a screen finish what it is showing.
         var isNew = _lastView != Whereabouts.TopView;
         _lastView = Whereabouts.TopView;
-        if (isNew && !_watch.IsHomeward && _chance.Next(2) == 0)
-            return [_chance.Next(1, 5) * StepsASecond];
+        if (isNew && _met.Add(Whereabouts.Name))
+            return [SecondsToSettle * StepsASecond];
+        if (isNew && !_watch.IsHomeward && _chance.Next(3) == 0)
+            return [_chance.Next(SecondsToSettle * StepsASecond)];
 
         if (Whereabouts.IsInLobby)
         {
@@ -138,14 +144,16 @@ public sealed class Wanderer : IInputSource
 
         if (_watch.IsHomeward)
             return GoHome(controls);
+        if (WantsToLeave && controls.Find(ControlNames.LeavesRun) is { } leave)
+            return _hands.Use(leave).Append(StepsASecond).Concat(_hands.Tap(Key.Enter));
         return controls.Count == 0 ? Fidget() : Explore(controls).Concat(Hurry());
     }
 
-    private IEnumerable<int> Explore(List<Widget> controls) => _chance.Next(100) switch
+    private IEnumerable<int> Explore(List<Widget> controls) => _chance.Next(_curiosity.SeesNew(controls) ? 400 : 100) switch
     {
-        < 10 => _hands.Steer(),
-        < 16 => _hands.Browse(),
-        < 21 => Fidget(),
+        < 12 => _hands.Steer(),
+        < 18 => _hands.Browse(),
+        < 24 => Fidget(),
         // Half of his time is for the menus, however long runs take.
         _ => _hands.Use(_curiosity.Choose(controls, avoidsRuns: Aim is not null || _menuStepsAhead < 0)),
     };
@@ -169,7 +177,7 @@ public sealed class Wanderer : IInputSource
     private IEnumerable<int> GoHome(List<Widget> controls)
     {
         _watch.LookForProgress();
-        var exits = controls.FindAll(IsExit);
+        var exits = controls.FindAll(ControlNames.IsExit);
         return _chance.Next(6) switch
         {
             < 2 => _hands.GoBack(),
@@ -180,9 +188,6 @@ public sealed class Wanderer : IInputSource
         };
     }
 
-    private static bool IsExit(Widget control) => control == Whereabouts.TopView?.MainButton
-        || control.Object.Name.Contains("Close", StringComparison.Ordinal) || control.Object.Name.StartsWith("Back", StringComparison.Ordinal);
-
     private void PlanOuting(int mostSeconds = 75)
     {
         _watch.ArriveHome();
@@ -191,8 +196,8 @@ public sealed class Wanderer : IInputSource
 
     private void PlanRun()
     {
-        _pauseEvery = SecondsBetweenPauses[_chance.Next(SecondsBetweenPauses.Length)];
-        _pauseAt = Time.Real + _pauseEvery;
+        _leaveAt = Time.Real + SecondsOfARun[_chance.Next(SecondsOfARun.Length)];
+        _pauseAt = Time.Real + _chance.Next(2, 30);
     }
 
     private void Note(string press)

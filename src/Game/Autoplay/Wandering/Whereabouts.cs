@@ -22,6 +22,11 @@ internal static class Whereabouts
     public static string Name =>
         TopView?.ViewName ?? (S.PlayerModelManager?.PlayerModel?.CoreGameModel?.CurrentRoomLevel is { } room ? $"room {room}" : "no view");
 
+    /// <summary>The screen below a popup that all screens share; null under any other.</summary>
+    public static string? Asker => TopView is { } top && top.GetType().Namespace == typeof(IViewBase).Namespace
+        ? OpenViews.LastOrDefault(view => view != top && IsScreen(view))?.ViewName
+        : null;
+
     /// <summary>The controls that nothing covers, also those that a list has scrolled away.</summary>
     public static List<Widget> Controls() => !Ui.InputOn ? []
         : Reach.Controls().FindAll(static control => Reach.PointOn(control) is not null || Reach.WheelTowards(control) is not null);
