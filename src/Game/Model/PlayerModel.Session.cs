@@ -1,8 +1,10 @@
 using Drovane.Model.Currencies;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Persistence;
 using Drovane.Model.Progression;
 using Drovane.Model.Records;
+using Drovane.Model.Timers;
 using Drovane.Model.Versions;
 
 namespace Drovane.Model;
@@ -37,6 +39,7 @@ public sealed partial class PlayerModel
     public void StartSessionLate(long clockOffset)
     {
         InitSpendHistory(clockOffset);
+        FutureMoments.PullBack(this);
         Tell<ICalendarPart>(part => part.Refresh());
     }
 
@@ -63,6 +66,7 @@ public sealed partial class PlayerModel
     public void Migrate(string clientVersion)
     {
         Migrations.Migrate(clientVersion);
+        SaveMending.Mend(this);
         if (CurrentWorldStartTime == default)
             CurrentWorldStartTime = Time.Clock.UtcNow;
         WorldAlternativeDifficulties ??= [];
@@ -96,7 +100,11 @@ public sealed partial class PlayerModel
         object[] generators = [BadgeInventory, SkinsModel, EquipmentModel, CharactersModel, PetCharactersModel, KeepsakesModel];
         foreach (var generator in generators.OfType<IGachaRewardGenerator>())
             GachaModel.AddGachaRewardGenerator(generator);
+        RegisterWallet();
+    }
 
+    internal void RegisterWallet()
+    {
         if (S.PlayerWalletService is not { } wallet)
             return;
 

@@ -74,17 +74,54 @@ public sealed class SaveTests
     }
 
     [Fact]
-    public void A_folder_that_cannot_be_written_is_logged_and_played_on()
+    public void A_save_that_cannot_be_opened_stops_the_start_and_stays()
     {
         using var game = new SavedGame();
         var manager = game.Start();
+        manager.PlayerModel!.PlayerName = "Pyle";
+        manager.Save();
+        manager.Flush();
+        using (File.Open(game.PathOf("PlayerModel.bin"), FileMode.Open, FileAccess.Write, FileShare.None))
+            Assert.Throws<UnreadableFileException>(() => game.Start());
+
+        S.PlayerModelManager.Save();
+        S.PlayerModelManager.Flush();
+        Assert.Equal("Pyle", game.Start().PlayerModel!.PlayerName);
+    }
+
+    [Fact]
+    public void One_game_at_a_time_has_the_folder()
+    {
+        using var game = new SavedGame();
+        game.Start();
+        var first = new DataFolderLock();
+        Assert.Equal((false, true), (first.IsHeldByAnother, new DataFolderLock().IsHeldByAnother));
+
+        first.Destroy();
+        var next = new DataFolderLock();
+        next.Destroy();
+        Assert.False(next.IsHeldByAnother);
+    }
+
+    [Fact]
+    public void A_save_that_cannot_be_written_is_reported_and_made_up_for()
+    {
+        using var game = new SavedGame();
+        var manager = game.Start();
+        var isTold = false;
+        S.DiskService.WriteRefusedCallback = () => isTold = true;
+        manager.PlayerModel!.PlayerName = "Pyle";
         manager.Flush();
         Directory.Delete(game.Folder, recursive: true);
         manager.Save();
         manager.Flush();
         Assert.Contains(game.World.Errors, error => error.Contains("PlayerModel.bin"));
-        Assert.NotNull(manager.PlayerModel);
+        Assert.True(isTold);
+        Assert.Equal("Pyle", game.Start(manager).PlayerModel!.PlayerName);
+
         Directory.CreateDirectory(game.Folder);
+        manager.Flush();
+        Assert.Equal("Pyle", game.Start().PlayerModel!.PlayerName);
     }
 
     [Fact]

@@ -7,15 +7,18 @@ namespace Drovane.GameTests.Model;
 internal sealed class SavedGame : IDisposable
 {
     private readonly string _folderBefore = Machine.DataFolder;
-    private readonly TestPlayer _services = new();
+    private readonly TestPlayer _services;
 
-    public SavedGame()
+    /// <param name="gameData">Without it there is one hero and nothing else.</param>
+    public SavedGame(GameData? gameData = null)
     {
+        _services = new TestPlayer(gameData);
         World = new Headless();
         Machine.DataFolder = Folder;
         _services.Add(new Encryption(new byte[32], new byte[16]));
         _services.Add(new DiskService());
-        GameData.Characters.Add(new CharacterData { Id = "Player" });
+        if (gameData is null)
+            GameData.Characters.Add(new CharacterData { Id = "Player" });
     }
 
     public Headless World { get; }

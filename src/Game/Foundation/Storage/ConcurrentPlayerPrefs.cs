@@ -21,9 +21,20 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
     {
         _folder = folder;
         _cipher = cipher;
-        Load(GetFilePath(folder), data => data);
-        Load(SecretFilePath, data => cipher.Decrypt(data));
+        try
+        {
+            Load(GetFilePath(folder), data => data);
+            Load(SecretFilePath, data => cipher.Decrypt(data));
+        }
+        catch (UnreadableFileException error)
+        {
+            Log.Error("ConcurrentPlayerPrefs: the defaults are used, and nothing is written over the stored preferences", error);
+            IsReadOnly = true;
+        }
     }
+
+    /// <summary>Changes last until the program ends, and the files stay as they are.</summary>
+    public bool IsReadOnly { get; init; }
 
     public bool ServiceReady => true;
 
@@ -71,6 +82,9 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
 
     public void Save()
     {
+        if (IsReadOnly)
+            return;
+
         lock (_saving)
         {
             try

@@ -9,8 +9,11 @@ public sealed class DiskService : IService
 
     public bool DestroyOnReload => false;
 
-    /// <summary>Called when a write finds the disk full.</summary>
+    /// <summary>Called when a write finds the disk full, on the thread that wrote.</summary>
     public Action? DiskFullCallback { get; set; }
+
+    /// <summary>The same when a write fails for another reason, such as a folder without write rights.</summary>
+    public Action? WriteRefusedCallback { get; set; }
 
     /// <summary>True once the data is on the disk. False when it couldn't be written; the file is then unchanged.</summary>
     public bool WriteAllBytes(string path, ReadOnlySpan<byte> data)
@@ -23,8 +26,7 @@ public sealed class DiskService : IService
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Log.Error($"DiskService: '{path}' can't be written", error);
-            if (IsDiskFull(error))
-                DiskFullCallback?.Invoke();
+            (IsDiskFull(error) ? DiskFullCallback : WriteRefusedCallback)?.Invoke();
             return false;
         }
     }

@@ -24,6 +24,12 @@ public static class JsonSerialization
         DefaultValueHandling = DefaultValueHandling.Ignore,
     };
 
+    private static readonly JsonSerializerSettings WithoutNulls = new(Complete)
+    {
+        ContractResolver = new NullDroppingResolver(),
+        NullValueHandling = NullValueHandling.Ignore,
+    };
+
     public static string SerializeObject(object? obj, Formatting formatting = Formatting.None) =>
         SerializeObject(obj, formatting, Complete);
 
@@ -31,6 +37,9 @@ public static class JsonSerialization
         JsonConvert.SerializeObject(obj, formatting, settings);
 
     public static T? DeserializeObject<T>(string text) => JsonConvert.DeserializeObject<T>(text, Complete);
+
+    /// <summary>A member that is null in the text keeps what its constructor gave it, and lists lose their null entries.</summary>
+    public static T? DeserializeDroppingNulls<T>(string text) => JsonConvert.DeserializeObject<T>(text, WithoutNulls);
 
     public static object? DeserializeObject(string text, Type type) => JsonConvert.DeserializeObject(text, type, Complete);
 

@@ -27,9 +27,10 @@ public static class SafeFile
     }
 
     /// <summary>
-    /// What <paramref name="parse"/> makes of the file, or of its previous copy when the file can't be read.
-    /// Null when neither can. Content that doesn't parse is set aside, so that no later write destroys it.
+    /// What <paramref name="parse"/> makes of the file, or of its previous copy when the file is missing or damaged.
+    /// Null when both are. Content that doesn't parse is set aside, so that no later write destroys it.
     /// </summary>
+    /// <exception cref="UnreadableFileException">A copy is there but can't be opened.</exception>
     public static T? Read<T>(string path, Func<byte[], T?> parse) where T : class =>
         TryRead(path, parse) ?? TryRead(path + PreviousSuffix, parse);
 
@@ -42,25 +43,35 @@ public static class SafeFile
         File.Delete(path);
     }
 
+    /// <summary>Takes the newest copy out of use and keeps it under a name of its own.</summary>
+    public static void SetAside(string path) => MoveAside(File.Exists(path) ? path : path + PreviousSuffix);
+
+    private static void MoveAside(string path)
+    {
+        var aside = path + BrokenSuffix;
+        for (var number = 2; Path.Exists(aside); number++)
+            aside = path + BrokenSuffix + number;
+        File.Move(path, aside);
+    }
+
     private static T? TryRead<T>(string path, Func<byte[], T?> parse) where T : class
     {
-        if (!File.Exists(path))
-            return null;
-
         try
         {
-            var data = File.ReadAllBytes(path);
-            if (Parse(path, data, parse) is { } content)
+            if (Parse(path, File.ReadAllBytes(path), parse) is { } content)
                 return content;
 
-            File.Move(path, path + BrokenSuffix, overwrite: true);
+            MoveAside(path);
+            return null;
+        }
+        catch (Exception error) when (error is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Log.Error($"SafeFile: '{path}' can't be read", error);
+            throw new UnreadableFileException(path, error);
         }
-
-        return null;
     }
 
     private static T? Parse<T>(string path, byte[] data, Func<byte[], T?> parse) where T : class

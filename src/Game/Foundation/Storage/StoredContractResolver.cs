@@ -5,7 +5,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Drovane.Foundation;
 
-internal sealed class StoredContractResolver : DefaultContractResolver
+internal class StoredContractResolver : DefaultContractResolver
 {
     protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
     {

@@ -50,8 +50,7 @@ public static class ModelTimeToCollectIntervalsHelpers
         var now = ModelTimeHelpers.GetTimeNow();
         var refresh = RefreshOnDayOf(now, refreshTime);
         var nextRefresh = now >= refresh ? refresh + Day : refresh;
-        var mustWait = last >= nextRefresh - Day || (last == startTime && !collectFirstRewardImmediately);
-        return mustWait ? nextRefresh - now : 0;
+        return last >= nextRefresh - Day ? nextRefresh - now : 0;
     }
 
     /// <summary>The daily rewards that are due.</summary>

@@ -5,6 +5,7 @@ public sealed partial class PlayerModelManagerNakama
     private const string RestorePopup = "RestoreAccountNewGame";
 
     private bool _isCompared;
+    private bool _isServerCopyDeclined;
 
     /// <summary>Takes over a newer copy from the server, or asks whether to when this device has no player.</summary>
     public override async Task InitializeMainAsync()
@@ -45,6 +46,8 @@ public sealed partial class PlayerModelManagerNakama
         }
     }
 
+    protected override async Task<PlayerModel?> LoadLastResort() => IsOnline && !_isServerCopyDeclined ? await DownloadFullPlayerModel() : null;
+
     private static Task<(long Version, bool ExternallyModified)> GetServerVersion() =>
         S.DataStorage!.GetMultiPartDataVersion(ModelBlobs.Collection, ModelBlobs.CurrentKey, S.Nakama!.UserId);
 
@@ -76,6 +79,7 @@ public sealed partial class PlayerModelManagerNakama
         var isRestored = ServiceLocator.Get<IAccountChoice>() is not { } choice || await choice.AskToRestoreAsync(found);
         S.Analytics.PlayerRestore("device_id", isRestored).Send();
         S.Analytics.Popup(RestorePopup, isRestored ? 1 : 2).Send();
+        _isServerCopyDeclined = !isRestored;
         if (isRestored)
         {
             Log.Info("PlayerModelManagerNakama: Restoring other account");

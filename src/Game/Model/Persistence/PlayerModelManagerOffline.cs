@@ -4,7 +4,7 @@ namespace Drovane.Model.Persistence;
 
 /// <summary>
 /// Keeps the player on this device. A change is turned into text in the next step, at most four times a second,
-/// and encrypted and written behind the game. The copy before the last stays, and an unreadable file is set aside.
+/// and encrypted and written behind the game. The copy before the last stays, and a damaged file is set aside.
 /// </summary>
 public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
 {
@@ -16,6 +16,8 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
     private double _lastSaveTime = double.MinValue;
     private bool _isSaveDue;
     private bool _isSaveCritical;
+    private bool _isStarting;
+    private bool _isFromPlainFile;
 
     /// <param name="fileName">Its extension is that of the plain file, which old installations have and nobody writes any more.</param>
     /// <param name="tickLoadingProgressOnInit">Loading moves the loading bar on.</param>
@@ -28,6 +30,9 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
 
     public PlayerModel? PlayerModel { get; protected set; }
 
+    /// <summary>What this start has found damaged. The player is to be told.</summary>
+    public SaveLoss Loss { get; private set; }
+
     public override bool DestroyOnReload => false;
 
     public override void Reload() => Flush();
@@ -36,22 +41,35 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
 
     public override void InitializeMain() { }
 
-    /// <summary>Makes a new player when none was found, and starts the session.</summary>
+    /// <summary>
+    /// Starts the session. A player who can't be started counts as damaged: then comes the previous copy, then the
+    /// server's, and last a new player.
+    /// </summary>
     public override async Task InitializeMainAsync()
     {
         await base.InitializeMainAsync();
-        if (PlayerModel is null)
+        while (PlayerModel is not null && !TryStart())
         {
-            PlayerModel = new PlayerModel();
-            PlayerModel.InitializeNewPlayerModel();
+            SetAsideCurrentFile();
+            PlayerModel = ReadFiles();
         }
 
-        PlayerModel.StartSession(Machine.Version);
+        if (PlayerModel is null && Loss != SaveLoss.None)
+        {
+            PlayerModel = await LoadLastResort();
+            if (PlayerModel is null || !TryStart())
+                Loss = SaveLoss.Everything;
+        }
+
+        if (PlayerModel is null)
+            StartNewPlayer();
+        if (Loss != SaveLoss.None)
+            Save();
     }
 
     public virtual void Save(bool isCritical = false)
     {
-        if (PlayerModel is null)
+        if (PlayerModel is null || _isStarting)
             return;
 
         _isSaveCritical |= isCritical;
@@ -88,31 +106,115 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
     protected virtual Task LoadJson()
     {
         Flush();
-        var isPlainNewer = File.Exists(_plainFile) && (!_file.Exists || _file.LastWriteTime <= File.GetLastWriteTimeUtc(_plainFile));
-        PlayerModel = isPlainNewer ? ReadPlainFile() ?? ReadFile() : ReadFile() ?? ReadPlainFile();
+        Loss = SaveLoss.None;
+        // The files are older than the player in memory, and a reload must not take that progress away.
+        if (_file.IsBehind && PlayerModel is { } unsaved)
+        {
+            PlayerModel = Parse(JsonSerialization.SerializeObject(unsaved));
+            return Task.CompletedTask;
+        }
+
+        PlayerModel = null;
+        PlayerModel = ReadFiles();
         return Task.CompletedTask;
     }
+
+    /// <summary>A copy from elsewhere, asked for when none on this device is any good.</summary>
+    protected virtual Task<PlayerModel?> LoadLastResort() => Task.FromResult<PlayerModel?>(null);
 
     /// <summary>The model has just been turned into text.</summary>
     protected virtual void OnSaved(string json, bool isCritical) { }
 
-    protected static PlayerModel? Parse(string json) => JsonSerialization.DeserializeObject<PlayerModel>(json);
+    protected static PlayerModel? Parse(string json) => JsonSerialization.DeserializeDroppingNulls<PlayerModel>(json);
 
-    private PlayerModel? ReadFile() => _file.Read(data => ParseOrReport(() => Encoding.UTF8.GetString(S.Encryption.Decrypt(data))));
+    private PlayerModel? ReadFiles()
+    {
+        var isPlainNewer = File.Exists(_plainFile) && (!_file.Exists || _file.LastWriteTime <= File.GetLastWriteTimeUtc(_plainFile));
+        return isPlainNewer ? ReadPlainFile() ?? ReadFile() : ReadFile() ?? ReadPlainFile();
+    }
 
-    private PlayerModel? ReadPlainFile() => SafeFile.Read(_plainFile, data => ParseOrReport(() => Encoding.UTF8.GetString(data)));
+    private PlayerModel? ReadFile()
+    {
+        _isFromPlainFile = false;
+        return _file.Read(data => ParseOrReport(() => SaveFile.Decode(data)));
+    }
 
-    private static PlayerModel? ParseOrReport(Func<string> readText)
+    private PlayerModel? ReadPlainFile()
+    {
+        _isFromPlainFile = true;
+        return SafeFile.Read(_plainFile, data => ParseOrReport(() => Encoding.UTF8.GetString(data)));
+    }
+
+    private PlayerModel ParseOrReport(Func<string> readText)
     {
         try
         {
-            return Parse(readText());
+            return Parse(readText()) is { } player and not { CurrentCharacter: "", CharactersModel.Items: [] }
+                ? player
+                : throw new InvalidDataException("the file holds no player");
         }
         catch (Exception error)
         {
-            S.Analytics.Error("playermodel", $"Assuming corrupt: {error.Message}").Send(includePlayerState: false);
+            ReportDamage(error);
             throw;
         }
+    }
+
+    private void ReportDamage(Exception error)
+    {
+        Loss = SaveLoss.LatestProgress;
+        S.Analytics.Error("playermodel", $"Assuming corrupt: {error.Message}").Send(includePlayerState: false);
+    }
+
+    private void SetAsideCurrentFile()
+    {
+        if (_isFromPlainFile && SafeFile.Exists(_plainFile))
+            SafeFile.SetAside(_plainFile);
+        else
+            _file.SetAside();
+    }
+
+    private void StartNewPlayer()
+    {
+        PlayerModel = new PlayerModel();
+        PlayerModel.InitializeNewPlayerModel();
+        PlayerModel.StartSession(Machine.Version);
+    }
+
+    // Leaves no player behind when it fails, so that nothing half started is ever saved.
+    private bool TryStart()
+    {
+        var player = PlayerModel!;
+        PlayerModel? started = null;
+        _isStarting = true;
+        try
+        {
+            player.StartSession(Machine.Version);
+            Rehearse();
+            started = player;
+        }
+        catch (Exception error)
+        {
+            Log.Error("PlayerModelManagerOffline: the saved player can't be started", error);
+            // If a new player fails as well, the game is at fault and not the save: this throws, and every file stays.
+            StartNewPlayer();
+            Rehearse();
+            ReportDamage(error);
+        }
+        finally
+        {
+            PlayerModel = started;
+            _isStarting = false;
+        }
+
+        started?.RegisterWallet();
+        return started is not null;
+    }
+
+    private void Rehearse()
+    {
+        PlayerModel = Parse(JsonSerialization.SerializeObject(PlayerModel))!;
+        SaveRehearsal.Play(PlayerModel);
     }
 
     private void SaveWhenDue()

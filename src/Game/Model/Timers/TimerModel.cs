@@ -63,6 +63,19 @@ public sealed class TimerModel
         StartTime = aligned + (StartTime - aligned) / Interval * Interval;
     }
 
+    /// <summary>A start in the future, left by a clock that was ahead, comes back to now.</summary>
+    public void PullBack()
+    {
+        var now = ModelTimeHelpers.GetTimeNow();
+        if (StartTime <= now)
+            return;
+
+        var ahead = StartTime - now;
+        if (InfiniteEndTime > 0)
+            InfiniteEndTime = Math.Max(0, InfiniteEndTime - ahead);
+        StartTime = FixedSchedule && Interval > 0 ? now - (Interval - ahead % Interval) % Interval : now;
+    }
+
     public void DebugAdvance(int seconds) => StartTime -= seconds * 1000L;
 
     public void AddInfiniteMinutes(int minutes) =>

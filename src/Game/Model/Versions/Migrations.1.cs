@@ -3,6 +3,7 @@ using Drovane.Model.Features;
 using Drovane.Model.Inventories;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
+using Drovane.Model.Records;
 using Drovane.Model.Run;
 using Drovane.Social;
 using Newtonsoft.Json.Linq;
@@ -88,7 +89,7 @@ public static partial class Migrations
     private static void MigrateFrom1_8_0_to_1_9_0()
     {
         if (Player.IsTowerModePlayed)
-            S.TutorialManager?.SaveTutorialCompleted("Tower");
+            Tutorials.Complete("Tower");
         if (ReadAccountNotes() is not { } notes || notes["EoC"] is not JObject tower)
             return;
 

@@ -4,6 +4,7 @@ using Drovane.Model.Currencies;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
+using Drovane.Model.Records;
 using Drovane.Social;
 
 namespace Drovane.Model.Versions;
@@ -16,7 +17,7 @@ public static partial class Migrations
     {
         Player.PlayerProgressionRewardsModel = new PlayerProgressionRewardsModel();
         if (Player.CharactersModel.HasUnlocked("DrToxic"))
-            S.TutorialManager?.SaveTutorialCompleted("SummonGate");
+            Tutorials.Complete("SummonGate");
     }
 
     private static void MigrateFrom2_1_0_to_2_2_0()
@@ -117,7 +118,7 @@ public static partial class Migrations
         SendRefund("SkillTreeReset", "Inbox.SkillTreeResetBothBranches.Subject", [],
             "Inbox.SkillTreeResetBothBranches.Message{RingCurrency}{RingsAmount}{SoftCurrency}{SoftAmount}", refunded);
         if (Player.PlayerLevelModel.Level >= FeatureSwitch.GetLevelFeatureUnlocksAt("FeatureSlotGear"))
-            S.TutorialManager?.SaveTutorialCompleted("Gears");
+            Tutorials.Complete("Gears");
     }
 
     private static void RefundSkillTree(CharacterItemModel hero, SkillTreeModel oldTree)
@@ -158,7 +159,7 @@ public static partial class Migrations
         var mail = new ClientSideInboxItem("SkinRework", "Inbox.SkinRework.Subject", "Inbox.SkinRework.Message");
         mail.AddReward(nameof(CurrencyType.Skin), total);
         Player.InboxModel.AddClientSideInboxItem(mail);
-        S.TutorialManager?.SaveTutorialCompleted("Skins");
+        Tutorials.Complete("Skins");
     }
 
     private static void RemoveMarkupFromName()

@@ -204,6 +204,7 @@ public sealed class EventTests : IDisposable
         _calendar.Give(CurrencyType.LuckyWheel, 2);
         Calendar.Succeeds(new LiveEventSpinWheelInitCommand(Id));
         Assert.Equal(1000, _calendar.Gems);
+        _calendar.Model.GachaModel.LastGachaResult = _calendar.Model.GachaModel.GetGachaRewards("Hard:100");
         _calendar.Restart();
         Calendar.Succeeds(new LiveEventLuckyWheelCollectCommand(Id, 0));
         Calendar.Succeeds(new LiveEventSpinWheelCollectCommand());

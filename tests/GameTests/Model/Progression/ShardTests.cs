@@ -42,6 +42,19 @@ public sealed class ShardTests : IDisposable
         Assert.Equal(rings > 0, reward.ConvertRewardReason?.Contains("Wick") == true);
     }
 
+    [Theory]
+    [InlineData(0, 10, 1)]
+    [InlineData(9, 3, 1)]
+    public void Shards_drawn_one_by_one_and_given_later_add_up(int counted, int found, int superShards)
+    {
+        _player.Services.Config("ChanceToGetGetSuperShard", 0);
+        _player.Hero.Stars = 5;
+        _player.Hero.NumberConvertedShards = counted;
+        var drawn = Enumerable.Range(0, found).Select(_ => _player.Model.GachaModel.GetGachaRewards("ShardPlayer:1")).ToList();
+        drawn.ForEach(rewards => _player.Model.AddRewards(rewards));
+        Assert.Equal((superShards, (counted + found) % 10), (_player.Have("SuperShardPlayer"), _player.Hero.NumberConvertedShards));
+    }
+
     [Fact]
     public void Luck_makes_a_super_shard_of_any()
     {

@@ -66,8 +66,6 @@ public sealed partial class LiveEventModel
             player.BoardGameModel = null;
         if (IsGauntlet)
             player.BlackboardModel.RemoveCounter(GauntletHelpers.GetBossesKilledCounterId(Id));
-        RewardsCollectedEvent.Clear();
-        RewardsCollectedRun.Clear();
         CloseShop(player, row);
     }
 

@@ -8,6 +8,7 @@ public sealed partial class LiveEventsModel : ICalendarPart
 {
     public const int ShowEventsWithinDays = 7;
 
+    private const int ClosedEventsKept = 12;
     private const string Feature = "LiveEvents";
 
     private readonly DateListHandler _dates = new();
@@ -77,13 +78,25 @@ public sealed partial class LiveEventsModel : ICalendarPart
 
             liveEvent.DeInit();
             Events.RemoveItemAt(i);
+            ClosedEvents.Add(liveEvent);
+            if (ClosedEvents.Count > ClosedEventsKept)
+                ClosedEvents.RemoveAt(0);
         }
     }
 
     private void OpenEvent(LiveEventData row)
     {
         S.Log.Info($"Add event in model: {row.Id}");
-        Events.AddItem(row.Id, 1, canOverflowSoftLimit: false).Init(GetEventStartTime(row));
+        var start = GetEventStartTime(row);
+        if (ClosedEvents.Find(closed => closed.Id == row.Id && closed.StartTime == start) is { } known)
+        {
+            ClosedEvents.Remove(known);
+            Events.InitItem(known);
+            known.InitData();
+            return;
+        }
+
+        Events.AddItem(row.Id, 1, canOverflowSoftLimit: false).Init(start);
         if (!NewEventTabNotifications.Contains(row.TabId))
             NewEventTabNotifications.Add(row.TabId);
     }

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -18,6 +19,9 @@ public sealed partial class LiveEventsModel
 
     public string? LastLuckyWheelEventId { get; set; }
 
+    /// <summary>What that spin has won.</summary>
+    [JsonProperty("LWR")] public RewardListModel? LastLuckyWheelResult { get; set; }
+
     /// <summary>Tabs that have had a new event since the player last looked.</summary>
     public List<string> NewEventTabNotifications { get; set; } = [];
 
@@ -25,6 +29,9 @@ public sealed partial class LiveEventsModel
     [JsonProperty("PSR")] public Dictionary<string, long> PriorDailyEventRewardItems { get; set; } = [];
 
     public InventoryModel<LiveEventModel> Events { get; set; } = new();
+
+    /// <summary>The events closed last, the oldest first: a clock that is set back finds them as they were left.</summary>
+    [JsonProperty("CE")] public List<LiveEventModel> ClosedEvents { get; set; } = [];
 
     /// <summary>The row of the event being played.</summary>
     [JsonIgnore]
@@ -38,5 +45,12 @@ public sealed partial class LiveEventsModel
                 (_playedRow, _playedRowSource) = (PlayedEventId is null ? null : gameData.GetLiveEvent(PlayedEventId), gameData);
             return _playedRow;
         }
+    }
+
+    internal void ForgetLuckyWheelSpin()
+    {
+        LastLuckyWheelReward = null;
+        LastLuckyWheelEventId = null;
+        LastLuckyWheelResult = null;
     }
 }

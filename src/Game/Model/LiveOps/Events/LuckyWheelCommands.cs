@@ -30,7 +30,8 @@ public sealed class LiveEventSpinWheelInitCommand(string eventId) : IModelComman
 
         player.LiveEventsModel.LastLuckyWheelReward = piece.Detail;
         player.LiveEventsModel.LastLuckyWheelEventId = EventId;
-        player.GachaModel.LastGachaResult = player.GachaModel.GetGachaRewards(piece.Detail);
+        player.LiveEventsModel.LastLuckyWheelResult = player.GachaModel.GetGachaRewards(piece.Detail);
+        player.GachaModel.LastGachaResult = player.LiveEventsModel.LastLuckyWheelResult;
         Cashier.Pay(CurrencyType.LuckyWheel, 1, currencyExchangeAllowed: false, "spin_wheel", EventId);
         return ModelCommandErrorType.Ok;
     }
@@ -92,11 +93,14 @@ public sealed class LiveEventSpinWheelCollectCommand : IModelCommand
     public ModelCommandErrorType Execute()
     {
         var (player, events) = (S.PlayerModel, S.PlayerModel.LiveEventsModel);
-        if (events.LastLuckyWheelReward is null || player.GachaModel.LastGachaResult is not { } rewards)
+        if (events.LastLuckyWheelReward is null)
             return CommandHelpers.Refuse($"LiveEventSpinWheelCollectCommand: can't collect the wheel {events.LastLuckyWheelReward}");
 
+        // A spin saved by an older version has no result of its own.
+        var rewards = events.LastLuckyWheelResult ?? player.GachaModel.GetGachaRewards(events.LastLuckyWheelReward);
+        player.GachaModel.LastGachaResult = rewards;
         player.AddRewards(rewards, canOverflowSoftLimit: true, "spin_wheel", events.LastLuckyWheelEventId);
-        (events.LastLuckyWheelReward, events.LastLuckyWheelEventId) = (null, null);
+        events.ForgetLuckyWheelSpin();
         return ModelCommandErrorType.Ok;
     }
 }
@@ -106,8 +110,7 @@ public sealed class LiveEventSpinWheelResetCommand : IModelCommand
 {
     public ModelCommandErrorType Execute()
     {
-        var events = S.PlayerModel.LiveEventsModel;
-        (events.LastLuckyWheelReward, events.LastLuckyWheelEventId) = (null, null);
+        S.PlayerModel.LiveEventsModel.ForgetLuckyWheelSpin();
         return ModelCommandErrorType.Ok;
     }
 }

@@ -1,4 +1,5 @@
 using Drovane.Model.Commands;
+using Drovane.Model.Timers;
 using Drovane.Services;
 
 namespace Drovane.Model.LiveOps;
@@ -11,6 +12,7 @@ public sealed class InitLiveOpsCommand : IModelCommand
         if (!OnlineState.IsClockConfirmed)
             return ModelCommandErrorType.Ok;
 
+        FutureMoments.PullBack(S.PlayerModel);
         var offers = S.PlayerModel.LiveOpsModel;
         offers.LiveOpsDailyGiftModel.Init();
         offers.CalendarOffersModel.Init();

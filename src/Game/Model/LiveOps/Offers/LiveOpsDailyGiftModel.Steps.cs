@@ -38,10 +38,20 @@ public sealed partial class LiveOpsDailyGiftModel
 
         (var id, var step, var start, var length, TimeNextDailyGiftEventStart) = GetCurrentDailyGift();
         if (id != Id)
-            (Id, LastRewardClaimedTimeStep, NextRewardStep, NextRewardStepAutoOpened) = (id, 0, 1, false);
+            ChangeGift(id);
         _timeStep = (step, start, length);
         _nextReward = GetLiveOpsData(NextRewardStep)?.Effect;
         _isInitialized = true;
+    }
+
+    private void ChangeGift(string? id)
+    {
+        if (Id is not null && NextRewardStep > 1)
+            (PastRewardSteps ??= [])[Id] = NextRewardStep;
+        Id = id;
+        NextRewardStep = id is not null && PastRewardSteps?.TryGetValue(id, out var step) == true ? step : 1;
+        LastRewardClaimedTimeStep = 0;
+        NextRewardStepAutoOpened = false;
     }
 
     /// <summary>The gift of now, and the day it has reached. A gift that begins within a day is announced.</summary>

@@ -13,6 +13,9 @@ public sealed partial class LiveOpsDailyGiftModel
 
     [JsonProperty("LR")] public int LastRewardClaimedTimeStep { get; set; }
 
+    /// <summary>The next step of gifts that were left, by id: a clock that is set back may lead into one again.</summary>
+    [JsonProperty("P")] public Dictionary<string, int>? PastRewardSteps { get; set; }
+
     /// <summary>Starts of gifts that begin when the player unlocks them, by kind.</summary>
     [JsonProperty("F")] public Dictionary<string, string>? FeatureUnlockedStartTime { get; set; }
 }

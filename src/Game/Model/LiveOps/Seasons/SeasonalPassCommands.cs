@@ -140,6 +140,7 @@ public sealed class SeasonalPassCollectBonusRewardCommand : IModelCommand
         if (currency == CurrencyType.None)
             currency = pass.SeasonalPassData?.BonusRewardCurrency ?? CurrencyType.None;
         player.GachaModel.LastGachaResult = GachaModel.GetGachaRewardFromCurrency(currency, amount);
+        pass.BonusRewardPaid += amount;
         pass.BonusRewardCanCollect = false;
         pass.InitBonusReward();
         player.AddItem(currency.ToString(), amount, -1, canOverflowSoftLimit: true, "battle_pass_paid", $"{pass.Tokens}", $"{amount}");

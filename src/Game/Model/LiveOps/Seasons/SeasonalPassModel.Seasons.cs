@@ -38,6 +38,8 @@ public sealed partial class SeasonalPassModel : ICalendarPart
         SeasonalPassData = GetCurrentSeason();
         if (!NoActiveSeason && IsSeasonFinished() && !(HasCollectedAllTasks() && HasCollectedAllPassRewards()))
             StopSeason();
+        if (!NoActiveSeason && SeasonalPassData?.Season != Season)
+            RememberSeason();
         if (SeasonalPassData is null)
         {
             Season = NoSeason;
@@ -94,15 +96,36 @@ public sealed partial class SeasonalPassModel : ICalendarPart
         player.ResetSeasonalPass();
     }
 
+    private void RememberSeason() => PastSeasons[Season] = new PastSeasonModel
+    {
+        Tokens = Tokens,
+        Paid = Paid,
+        PaidSuper = PaidSuper,
+        BonusRewardPaid = BonusRewardPaid,
+        FreeRewardsCollected = [.. FreeRewardsCollected],
+        PaidRewardsCollected = [.. PaidRewardsCollected],
+        PaidSuperRewardsCollected = [.. PaidSuperRewardsCollected],
+    };
+
+    private void Resume(PastSeasonModel season)
+    {
+        TokensInventoryItem.Set(season.Tokens);
+        Paid = season.Paid;
+        PaidSuper = season.PaidSuper;
+        BonusRewardPaid = season.BonusRewardPaid;
+        FreeRewardsCollected = season.FreeRewardsCollected;
+        PaidRewardsCollected = season.PaidRewardsCollected;
+        PaidSuperRewardsCollected = season.PaidSuperRewardsCollected;
+    }
+
     private void BeginSeason(int season)
     {
         var player = S.PlayerModel;
-        (Season, Paid, PaidSuper, NumberTimesSkipped, ChosenHeroCurrencyType) = (season, false, false, 0, CurrencyType.None);
-        FreeRewardsCollected.Clear();
-        PaidRewardsCollected.Clear();
-        PaidSuperRewardsCollected.Clear();
+        Season = season;
+        NumberTimesSkipped = 0;
+        ChosenHeroCurrencyType = CurrencyType.None;
         TakeBackBoosts(player);
-        TokensInventoryItem.Set(0);
+        Resume(PastSeasons.Remove(season, out var past) ? past : new PastSeasonModel());
         InitDailyTasks();
         SeasonTasks.Clear();
         (CurrentSeasonTaskBatch, SeasonTaskStartTime) = (0, 0);

@@ -98,7 +98,7 @@ public sealed partial class SeasonalPassModel : IRewardListener, IBlackboardStat
 
         var steps = row.BonusRewardStep == 0 ? 0 : (Tokens - GetUltimateRewardTokens()) / row.BonusRewardStep;
         var most = row.BonusRewardMax > 0 ? row.BonusRewardMax : int.MaxValue;
-        BonusRewardAmount = (int)Math.Clamp((long)steps * row.BonusRewardAmount, 0, most);
+        BonusRewardAmount = Math.Max(0, (int)Math.Clamp((long)steps * row.BonusRewardAmount, 0, most) - BonusRewardPaid);
         UpdateBonusRewardCollectability();
     }
 

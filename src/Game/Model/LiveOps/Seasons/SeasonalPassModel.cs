@@ -35,6 +35,12 @@ public sealed partial class SeasonalPassModel
 
     public int BonusRewardAmount { get; set; }
 
+    /// <summary>What was collected of this season's bonus so far.</summary>
+    [JsonProperty("BRP")] public int BonusRewardPaid { get; set; }
+
+    /// <summary>By their number.</summary>
+    [JsonProperty("PS")] public Dictionary<int, PastSeasonModel> PastSeasons { get; set; } = [];
+
     /// <summary>The shards last chosen where a tier lets the player choose a hero.</summary>
     public CurrencyType ChosenHeroCurrencyType { get; set; }
 

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Drovane.Data;
 using Drovane.Model.Rewards;
+using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -75,6 +76,20 @@ public sealed partial class DailyCardModel
     {
         if (DailyCardData is not null)
             S.PlayerModel.BoostsModel.RemoveAllFromOwner(Id);
+    }
+
+    /// <summary>After a clock that was ahead the whole card moves back, so it has as many days left to pay as before.</summary>
+    internal void PullBack(long now)
+    {
+        var latest = Math.Max(StartTime, LastCollectedTime);
+        if (latest <= now + FutureMoments.ClaimPatience)
+            return;
+
+        var ahead = latest - now;
+        StartTime -= ahead;
+        EndTime -= ahead;
+        if (LastCollectedTime != 0)
+            LastCollectedTime -= ahead;
     }
 
     internal void SetCollected()

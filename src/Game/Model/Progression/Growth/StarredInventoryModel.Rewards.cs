@@ -38,11 +38,19 @@ public abstract partial class StarredInventoryModel<T> : IGachaRewardGenerator, 
         return reward;
     }
 
-    /// <summary>Counts what was converted, so that every so many shards make a super shard.</summary>
+    /// <summary>Counts what was converted. Every so many shards make a super shard, which joins the reward so that it is shown.</summary>
     public void RewardAdded(RewardItemModel rewardItemModel)
     {
-        if (FindWhoNeedsNoMore(rewardItemModel.Id) is { } item)
-            item.NumberConvertedShards = (item.NumberConvertedShards + rewardItemModel.Amount) % settings.ShardsPerSuperShard;
+        if (FindWhoNeedsNoMore(rewardItemModel.Id) is not { } item)
+            return;
+
+        var (superShards, left) = Math.DivRem(item.NumberConvertedShards + rewardItemModel.Amount, settings.ShardsPerSuperShard);
+        item.NumberConvertedShards = left;
+        if (superShards <= 0 || rewardItemModel.ConvertToRewards is null)
+            return;
+
+        S.PlayerModel.AddItem($"{item.Row!.SuperCurrencyType}", superShards, -1, canOverflowSoftLimit: true, "convert_shards", item.Id);
+        AddSuperShards(rewardItemModel, item, superShards);
     }
 
     protected abstract bool IsRewardOfThisKind(string id);
@@ -76,16 +84,21 @@ public abstract partial class StarredInventoryModel<T> : IGachaRewardGenerator, 
     private void Convert(RewardItemModel reward, T item)
     {
         reward.AddConvertReward(new RewardItemModel(nameof(CurrencyType.Ring), -1, reward.Amount * settings.RingsPerShard));
-        var superShards = (item.NumberConvertedShards + reward.Amount) / settings.ShardsPerSuperShard;
+        var superShards = 0;
         var chance = settings.SuperShardChance;
         for (var i = 0; i < reward.Amount && chance != 0; i++)
             if (Rng.Range(0, HundredPercent) <= chance)
                 superShards++;
         if (superShards > 0)
-            reward.AddConvertReward(new RewardItemModel($"{item.Row!.SuperCurrencyType}", -1, superShards)
-            {
-                Vfx = $"LuckVfx{Math.Min(superShards, 3)}",
-            });
+            AddSuperShards(reward, item, superShards);
         reward.ConvertRewardReason = GetMaxStarsText(item.Id);
+    }
+
+    private static void AddSuperShards(RewardItemModel reward, T item, int amount)
+    {
+        var id = $"{item.Row!.SuperCurrencyType}";
+        reward.AddConvertReward(new RewardItemModel(id, -1, amount));
+        var all = reward.ConvertToRewards!.Rewards.Find(converted => converted.Id == id)!;
+        all.Vfx = $"LuckVfx{Math.Min(all.Amount, 3)}";
     }
 }

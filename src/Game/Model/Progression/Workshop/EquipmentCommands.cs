@@ -19,6 +19,8 @@ public sealed class EquipItemCommand(int uid, int slotIndex) : IModelCommand
         var equipment = S.PlayerModel.EquipmentModel;
         if (equipment.GetEquipment(EquipmentUid) is null || equipment.IsEquipped(EquipmentUid))
             return ModelCommandErrorType.Error;
+        if (SlotIndex < -1 || SlotIndex >= equipment.GetEquippedEquipments()?.Count)
+            return CommandHelpers.Refuse($"EquipItemCommand: there is no slot {SlotIndex}");
 
         OutRemovedEquipmentUid = equipment.Equip(EquipmentUid, SlotIndex);
         equipment.UpdateBlackboardStats();
