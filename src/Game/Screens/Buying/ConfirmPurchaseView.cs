@@ -1,0 +1,58 @@
+using Drovane.Model;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.Screens.Buying;
+
+public sealed class ConfirmPurchaseViewModel(bool singleItem = true) : ViewModelBase
+{
+    public string? Title { get; set; }
+
+    public string Description { get; set; } = "";
+
+    public CurrencyType CurrencyType { get; private set; }
+
+    public int Price { get; private set; }
+
+    public bool SingleItem { get; } = singleItem;
+
+    /// <summary>What is bought, if it is a reward.</summary>
+    public RewardItemViewModel? RewardItemViewModel { get; set; }
+
+    /// <summary>With <see cref="ItemName"/>: any other thing that is bought, or on which something is used.</summary>
+    public Sprite? ItemIcon { get; set; }
+
+    public string? ItemName { get => field ?? RewardItemViewModel?.Name; set; }
+
+    public string FreeButtonText { get; set; } = Texts.Get("Generic.Free");
+
+    public string ButtonText => Price == 0 ? FreeButtonText : "";
+
+    public bool HasPicture => ItemIcon is not null || RewardItemViewModel is not null;
+
+    public void SetPrice(CurrencyType currencyType, int price) => (CurrencyType, Price) = (currencyType, price);
+}
+
+/// <summary>Shows what is bought and what it costs, before it is paid.</summary>
+public sealed class ConfirmPurchaseView : ViewBase<ConfirmPurchaseViewModel>
+{
+    private Action? _buttonClickCallback;
+
+    public void SetCallback(Action? callback) => _buttonClickCallback = callback;
+
+    // Closed at once: the callback may ask the next question, and a second press must not pay twice.
+    public void OnButtonBuyClick()
+    {
+        if (IsClosing)
+            return;
+
+        var callback = _buttonClickCallback;
+        ForceClose();
+        callback?.Invoke();
+    }
+
+    public override void OnClose()
+    {
+        _buttonClickCallback = null;
+        base.OnClose();
+    }
+}

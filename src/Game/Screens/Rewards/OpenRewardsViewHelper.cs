@@ -1,0 +1,90 @@
+using Drovane.Model.Commands;
+using Drovane.Model.Rewards;
+using static Drovane.Screens.Rewards.OpenRewardsViewModel;
+
+namespace Drovane.Screens.Rewards;
+
+/// <summary>Shows what the last command has granted: on the rewards screen, flying to the purses, or both.</summary>
+public static class OpenRewardsViewHelper
+{
+    private static RewardListModel? LastResult => S.PlayerModel.GachaModel.LastGachaResult;
+
+    /// <param name="showRewardsView">Open the rewards screen.</param>
+    /// <param name="currenciesStartTransform">Where the currencies fly from. Null: the purses just count.</param>
+    /// <param name="callback">Runs when the screen closes, so never if none opens.</param>
+    /// <param name="showIndividualRewards">One by one, as always after a chest.</param>
+    public static OpenRewardsView? ShowRewards(bool showRewardsView = true, Widget? currenciesStartTransform = null, Action? callback = null,
+        bool showIndividualRewards = false)
+    {
+        var given = LastResult?.Rewards.SelectMany(reward => reward.GetGiven()).ToList() ?? [];
+        var view = showRewardsView ? OpenLastGachaResult(showIndividualRewards) : null;
+        view?.AddCloseListeners(callback);
+
+        if (currenciesStartTransform.Exists() && (view is not null || !showRewardsView))
+        {
+            // The widget may be gone by the time the screen closes.
+            var start = currenciesStartTransform.Area.Center;
+            var gains = SaveCurrenciesGained(given);
+            if (view is null)
+                FlyCurrencies(gains, start);
+            else
+                view.AddCloseListeners(() => FlyCurrencies(gains, start));
+        }
+        else
+            given.ForEach(reward => S.FlyToUiManager?.FlyerArrived(reward.Id));
+
+        if (view is null)
+            ResetLastResult();
+        return view;
+    }
+
+    /// <summary>The currencies fly from the control that was pressed last.</summary>
+    public static OpenRewardsView? ShowRewardsAtCurrentSelectedObject(bool showRewardsView = true, Action? callback = null,
+        bool showIndividualRewards = false) => ShowRewards(showRewardsView, Ui.Selected, callback, showIndividualRewards);
+
+    /// <summary>Done when the screen has closed, or at once if none opens.</summary>
+    public static Task ShowRewardsAsync(bool showRewardsView = true, Widget? currenciesStartTransform = null, bool showIndividualRewards = false) =>
+        ShowRewards(showRewardsView, currenciesStartTransform, null, showIndividualRewards)?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;
+
+    /// <summary>Null if nothing was granted, or the screen is open already.</summary>
+    public static OpenRewardsView? OpenLastGachaResult(bool showIndividualRewards)
+    {
+        if (S.ViewManager.IsOpen<OpenRewardsView>() || LastResult is not { HasRewards: true } result)
+            return null;
+
+        var (icon, openIcon, rarity) = S.GameData.GetGachaBoxChestInfo(result.GachaBoxId);
+        var hasChest = !string.IsNullOrEmpty(icon) || S.GameData.GetShopItem(result.ShopItemId) is { OpenVfx: not "" };
+        var option = hasChest ? ShowOpenChestOptions.Always : ShowOpenChestOptions.Not;
+        var view = S.ViewManager.Open<OpenRewardsView>(
+            new OpenRewardsViewModel(result, option, icon, openIcon, rarity) { ShowIndividualRewards = showIndividualRewards });
+        view?.AddCloseListeners(ResetLastResult);
+        return view;
+    }
+
+    public static Task WaitForRewardViewToCloseAsync() => S.ViewManager.Get<OpenRewardsView>()?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;
+
+    private static void ResetLastResult() => S.ModelCommandManager.Execute(new ResetLastGachaResultCommand());
+
+    private static List<CurrencyGain> SaveCurrenciesGained(List<RewardItemModel> given) =>
+    [
+        .. given.GroupBy(reward => reward.Id).Select(same =>
+            new CurrencyGain(same.Key, same.Sum(reward => reward.Amount), S.PlayerWalletService.GetCurrencyAmount(same.Key))),
+    ];
+
+    private static void FlyCurrencies(List<CurrencyGain> gains, Vector2 start)
+    {
+        if (gains.Count > 0)
+            S.AudioManager.PlaySound("MenuGetItemsToWallet");
+
+        foreach (var gain in gains)
+        {
+            // What was spent meanwhile doesn't fly, but its purse must not wait for it.
+            if (gain.Amount > 0 && S.PlayerWalletService.GetCurrencyAmount(gain.Currency) == gain.AmountInWallet)
+                S.FlyToUiManager?.FlyCurrencyToHud(start, gain.Currency, gain.Amount);
+            else
+                S.FlyToUiManager?.FlyerArrived(gain.Currency);
+        }
+    }
+
+    private sealed record CurrencyGain(string Currency, int Amount, int AmountInWallet);
+}
