@@ -76,7 +76,7 @@ public sealed class DamagedSaveTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void Agame_that_can_start_nobody_leaves_the_save_alone()
+    public void A_game_that_can_start_nobody_leaves_the_save_alone()
     {
         using var game = OpenShippedGame();
         Store(game, _json);
@@ -89,7 +89,7 @@ public sealed class DamagedSaveTests(ITestOutputHelper output)
     }
 
     [Fact]
-    public void Whatever_a_save_holds_thegame_starts_plays_and_saves()
+    public void Whatever_a_save_holds_the_game_starts_plays_and_saves()
     {
         using var game = OpenShippedGame();
         var faults = new List<string>();

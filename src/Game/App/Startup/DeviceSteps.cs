@@ -12,8 +12,11 @@ internal static class DeviceSteps
     {
         ServiceLocator.Register<IReloadManager>(static () => new ReloadManager());
         ServiceLocator.Register(static () => new DiskService());
-        ServiceLocator.Register<IPlayerPrefs>(static () => new ConcurrentPlayerPrefs());
+        var isSecondCopy = ServiceLocator.Register(static () => new DataFolderLock()).IsHeldByAnother;
+        ServiceLocator.Register<IPlayerPrefs>(() => new ConcurrentPlayerPrefs { IsReadOnly = isSecondCopy });
         ServiceLocator.Register(static () => new TimeService());
+        if (isSecondCopy)
+            throw new DataFolderInUseException();
     }
 
     public static void RegisterEnvironment()
@@ -57,13 +60,5 @@ internal static class DeviceSteps
         }
         prefs.SetBool(DetectedGraphicsPreference, true);
         prefs.Save();
-    }
-
-    public static void WatchDisk() => S.DiskService.DiskFullCallback = static () => MainThread.Post(OnDiskFull);
-
-    private static void OnDiskFull()
-    {
-        if (S.ViewManager?.IsOpen<NotificationView>() == false)
-            NotificationViewHelpers.OpenGenericError("Error.DiskFull");
     }
 }

@@ -138,7 +138,8 @@ public sealed class GameTemplateLoader : IService
             // Even the very first steps must not fail without a word.
             if (S.ViewManager is null)
                 ViewServices.Register();
-            NotificationViewHelpers.OpenConnectionError(LoadingError, SupportOrigin());
+            if (!SaveNotices.TryExplain(error))
+                NotificationViewHelpers.OpenConnectionError(LoadingError, SupportOrigin());
         }
         S.Analytics.Error(LoadingError, $"RC={ReloadCounter}-LSC={LoadStepCounter}-to={_timedOut}").Send(includePlayerState: false);
     }

@@ -45,7 +45,6 @@ public static class LoadSteps
         new("Calendar", PlayerSteps.StartSessionLate) { Ticks = true, IsCheckpoint = true },
 
         // What needs the player
-        new("Full disk", DeviceSteps.WatchDisk),
         new("Audio", DeviceSteps.RegisterAudio),
         new("Milestones", AnalyticsSteps.FollowPlayer),
         new("Messages", static () => ServiceLocator.Register(static () => new MessagesService())),
@@ -55,6 +54,7 @@ public static class LoadSteps
         new("Frame counter", FpsCounter.Create) { IsCheckpoint = true },
 
         // The player goes on from here; nobody waits for the rest.
+        new("Trouble with the save", SaveNotices.StartAsync),
         new("Complete", static loader => loader.Complete()) { Milestone = 1001 },
     ];
 }
