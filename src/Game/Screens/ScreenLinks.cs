@@ -31,6 +31,9 @@ public sealed class ScreenLinks : IService
     /// <summary>Opens the popup for a wearer and the skin that was just unlocked.</summary>
     public Func<string, string, IViewBase?>? ShowUnlockedSkin { get; set; }
 
+    /// <summary>Offers the card that skips ads, before an ad.</summary>
+    public Func<Ads.AdFreeNudge, IViewBase?>? OpenAdFreeNudge { get; set; }
+
     public void Reload() { }
 
     public void Destroy() { }

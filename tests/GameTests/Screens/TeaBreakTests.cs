@@ -87,6 +87,40 @@ public sealed class TeaBreakTests
         Assert.True(new AdMobConsent().ShowConsent().IsCompleted);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_waits_in_vain_for_an_ad_is_rewarded_unless_they_give_up(bool givesUp)
+    {
+        using var game = Start();
+        ServiceLocator.Register<IMediation>(() => new IronSourceMediation(), replace: true);
+        var heard = new List<string>();
+        AdChoiceHandler.HandleAdRequest(Placement, completed => heard.Add($"{completed}"), onCancelled: () => heard.Add("cancelled"));
+        var overlay = game.WaitFor<FullScreenLoadingView>();
+        if (givesUp)
+            overlay.Close();
+        game.Run(31);
+        Assert.Equal([givesUp ? "cancelled" : "True"], heard);
+        Assert.Equal(givesUp ? 2 : 1, Limit.ImpressionsLeft);
+    }
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("Bought")]
+    public void After_an_interstitial_only_a_skin_gained_meanwhile_is_put_on(string? gained)
+    {
+        using var game = Start();
+        var player = S.PlayerModel;
+        player.CoreGameModel = new() { CharacterId = "Player" };
+        player.SkinsModel.Skins["Player"] = ["Old"];
+        game.Open<InterstitialOverView>(new InterstitialOverViewModel());
+        if (gained is not null)
+            player.SkinsModel.Skins["Player"].Add(gained);
+        game.Press("MainButton");
+        game.WaitUntilClosed<InterstitialOverView>();
+        Assert.Equal(gained, player.CoreGameModel.CharacterSkin);
+    }
+
     private static TestGame Start()
     {
         var game = new TestGame("World 8");

@@ -1,3 +1,5 @@
+using Drovane.Model.Run;
+
 namespace Drovane.Foundation;
 
 /// <summary>Leads the game from one state to the next, one change at a time.</summary>
@@ -19,6 +21,7 @@ public sealed class GameStateManager : Component, IService
     /// <summary>Enters the state in the next frame, or after the running change. A later request takes its place.</summary>
     public void GoToState(GameState nextState, GameStateTransition? transition = null)
     {
+        RunLogs.CastleFloor("GTS-" + nextState.GetType().FullName);
         nextState.GameStateManager = this;
         _nextState = nextState;
         _transition = transition;

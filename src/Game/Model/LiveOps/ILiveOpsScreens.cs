@@ -3,9 +3,6 @@ namespace Drovane.Model.LiveOps;
 /// <summary>The little that events and offers ask of the screens.</summary>
 public interface ILiveOpsScreens : IService
 {
-    /// <summary>The popup after an ad is open, where the player can be rid of ads.</summary>
-    bool IsInterstitialOverOpen { get; }
-
     /// <summary>Shows beside everything else that an event counted something.</summary>
     void ShowEventScore(string text);
 

@@ -75,10 +75,10 @@ public sealed partial class PlayerModelManagerNakama
 
     private async Task AskWhichToPlay(PlayerModel found)
     {
-        S.Analytics.Popup(RestorePopup, 0).Send();
+        S.Analytics.Open().Popup(RestorePopup, 0).Send();
         var isRestored = ServiceLocator.Get<IAccountChoice>() is not { } choice || await choice.AskToRestoreAsync(found);
         S.Analytics.PlayerRestore("device_id", isRestored).Send();
-        S.Analytics.Popup(RestorePopup, isRestored ? 1 : 2).Send();
+        S.Analytics.Close().Popup(RestorePopup, isRestored ? 1 : 2).Send();
         _isServerCopyDeclined = !isRestored;
         if (isRestored)
         {

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Kit;
+using Drovane.Model.Features;
 using Drovane.Model.Records;
 using Drovane.Model.Run;
 using Drovane.Services;
@@ -45,9 +46,11 @@ public sealed partial class CoreGameLoader
 
     private async Task<bool> Move(string levelId)
     {
+        RunLogs.World($"SR-{levelId}-{_currentWorldId}-{S.PlayerModel.PlayedWorld}");
         IsPaused = true;
         await _fadeScreen!.FadeIn();
-        if (_interstitials.CanShow())
+        var isInterstitial = _interstitials.CanShow();
+        if (isInterstitial)
         {
             await S.Mediation!.ShowAd(InterstitialRule.Placement);
             S.PlayerModel.GetPlacement(InterstitialRule.Placement)!.WatchedAd();
@@ -58,6 +61,8 @@ public sealed partial class CoreGameLoader
             RenewPools();
         await ShowRoom(level);
         await _fadeScreen.FadeOut();
+        if (isInterstitial && FeatureSwitch.IsEnabled("InterstitialsOverPopup") && !GauntletHelpers.IsGauntletEvent(CurrentRun!))
+            RunScreens.Current.OfferAfterInterstitial();
         IsPaused = false;
         return true;
     }

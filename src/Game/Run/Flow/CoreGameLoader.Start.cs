@@ -1,3 +1,4 @@
+using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Records;
 using Drovane.Model.Run;
@@ -8,6 +9,24 @@ namespace Drovane.Run.Flow;
 // From the first room to the first fight.
 public sealed partial class CoreGameLoader
 {
+    private static bool AvoidReloadLoopCounter { get; set; }
+
+    // A run that begins while another is still the game's state would lose a castle's floor.
+    private static async Task<bool> ReloadIfRunIsDoubled()
+    {
+        var isDoubled = FeatureSwitch.IsEnabled("ReloadOnCastleFloorBug") && S.GameStateManager?.CurrentState is CoreGameState
+            && S.PlayerModel.IsWorldCompleted(1);
+        var hasReloadedBefore = AvoidReloadLoopCounter;
+        AvoidReloadLoopCounter = isDoubled;
+        if (!isDoubled)
+            return false;
+
+        S.Analytics.Error("ResetFloorBug", $"ResetFloorBug {hasReloadedBefore}").Send();
+        await Wait.Real(0.1f);
+        S.ReloadManager?.ReloadGame();
+        return true;
+    }
+
     private async Task BeginRun()
     {
         if (CurrentRun is null)
@@ -16,7 +35,7 @@ public sealed partial class CoreGameLoader
             BackToMeta();
             return;
         }
-        if (!await TryShow(ShowFirstRoom))
+        if (await ReloadIfRunIsDoubled() || !await TryShow(ShowFirstRoom))
             return;
 
         ArmClocks();

@@ -43,7 +43,10 @@ public sealed class CoreGameState : GameState
         {
             SaveRoomToRoomState();
             if (run.CurrentRoomNumber >= run.RoomList.Count)
+            {
+                RunLogs.World($"SNL-{run.CurrentRoomNumber}/{run.RoomList.Count}");
                 return null;
+            }
         }
 
         S.ModelCommandManager.Execute(new StartRoomCommand());
@@ -130,6 +133,7 @@ public sealed class CoreGameState : GameState
     {
         S.Mediation?.EnableAdLoading(true);
         S.AudioManager.StopAllMusic();
+        RunLogs.CastleFloor("CGSE");
         if (S.PlayerModel.CoreGameModel is not null)
             SendEndCoreGameCommand(RunResult);
         yield return Wait.Frame;

@@ -47,6 +47,9 @@ public interface IRunScreens
     /// <summary>The run can't go on: says why, and calls back when that was read.</summary>
     void ShowRunStopped(string titleId, string textId, Action then) => then();
 
+    /// <summary>The offers that follow an ad between two rooms.</summary>
+    void OfferAfterInterstitial() { }
+
     /// <summary>Shows new players how to hold the controls.</summary>
     void ShowControls() { }
 }

@@ -1,5 +1,5 @@
 using Drovane.Model.Ads;
-using Drovane.Screens.Effects;
+using Drovane.Model.Features;
 
 namespace Drovane.Screens.Ads;
 
@@ -10,6 +10,7 @@ public sealed class AdChoiceHandler : IService
     private bool _requestInProgress;
     private double _requestStartTime;
     private Action? _pendingRequestCancelled;
+    private IViewBase? _nudgePopup;
 
     public bool ServiceReady => true;
 
@@ -17,10 +18,12 @@ public sealed class AdChoiceHandler : IService
 
     public static bool IsRequestInProgress => Current._requestInProgress;
 
+    public static bool ShouldShowAdChoicePopup => ScreenLinks.Current.OpenAdFreeNudge is not null && AdFreeNudge.IsDue;
+
     private static AdChoiceHandler Current => ServiceLocator.Get<AdChoiceHandler>() ?? ServiceLocator.Register(() => new AdChoiceHandler());
 
     private bool IsRequestStale => Time.Real - _requestStartTime > S.GameData.GetConfig("Ads.RequestLockTimeoutSeconds", 120f)
-        && S.Mediation is not { IsAdPlaying: true };
+        && S.Mediation is not { IsAdPlaying: true } && _nudgePopup is not { IsOpen: true };
 
     /// <summary>False, and nothing is called, while another request runs.</summary>
     /// <param name="placement">Where the ad is offered.</param>
@@ -49,7 +52,14 @@ public sealed class AdChoiceHandler : IService
         _pendingRequestCancelled = onCancelled;
         _requestStartTime = Time.Real;
         WatchForLostCallback(id).WrapErrors();
-        ShowAdDirectly(placement, OnResult, onAdStarted, () => CancelRequest(id));
+        if (ShouldShowAdChoicePopup)
+            ShowAdChoicePopup(new AdFreeNudge(placement, Show, Cancel));
+        else
+            Show();
+
+        void Show() => ShowAdDirectly(placement, OnResult, onAdStarted, Cancel);
+
+        void Cancel() => CancelRequest(id);
 
         void OnResult(bool completed)
         {
@@ -59,8 +69,22 @@ public sealed class AdChoiceHandler : IService
         }
     }
 
+    private void ShowAdChoicePopup(AdFreeNudge nudge)
+    {
+        S.ModelCommandManager.Execute(new UpdateLastSeenAdNudgePopupCommand(Time.Clock.UtcNow.Ticks));
+        _nudgePopup = ScreenLinks.Current.OpenAdFreeNudge!(nudge);
+        if (_nudgePopup is null)
+            nudge.GoOn();
+    }
+
     private static void ShowAdDirectly(string placement, Action<bool> callback, Action? onAdStarted, Action onCancelled)
     {
+        if (S.Mediation is not null && FeatureSwitch.IsEnabled("AdsAutoLoading"))
+        {
+            new AdAutoLoader(placement, onAdStarted, callback, onCancelled).Start();
+            return;
+        }
+
         if (S.Mediation is { } ads && (ads.IsAdAvailable(placement) || S.PlayerModel.CanSkipAds))
         {
             onAdStarted?.Invoke();
@@ -68,7 +92,7 @@ public sealed class AdChoiceHandler : IService
             return;
         }
 
-        (S.FlyToUiManager as FlyToUiManager)?.AddFloatingTextToUi(S.Localization.GetText("Ads.NotAvailable"));
+        S.FlyToUiManager?.AddFloatingTextToUi(S.Localization.GetText("Ads.NotAvailable"));
         callback(false);
     }
 

@@ -20,7 +20,7 @@ public sealed class OfferWall(RiddleBoard board) : IOfferWall
     public async Task Show(string placement)
     {
         S.ModelCommandManager.Execute(new OpenOfferWallCommand());
-        if (ClaimOfferWallRewardCommand.IsBalanceKept && await WaitForContent())
+        if (ClaimOfferWallRewardCommand.IsBalanceKept && await Waiting.Until(() => board.IsContentReady))
             board.ShowContent();
     }
 
@@ -42,9 +42,6 @@ public sealed class OfferWall(RiddleBoard board) : IOfferWall
         if (amount > 0)
             S.ModelCommandManager.Execute(new SetOfferWallCurrentBalanceCommand(amount), isCritical: true, fastExecute: true);
     }
-
-    /// <summary>False when the player gives up.</summary>
-    private Task<bool> WaitForContent() => Task.FromResult(board.IsContentReady);
 
     private async Task ClaimAfterWall()
     {

@@ -1,5 +1,6 @@
 using Drovane.Model.Ads;
 using Drovane.Model.Commands;
+using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Ads;
 
@@ -14,5 +15,6 @@ public static class OfferWallHelpers
 
         if (NotificationViewHelpers.OpenGeneric("Popup.ClaimOfferWall.Title", "Popup.ClaimOfferWall.Text", "Button.Claim") is { } popup)
             await popup.WaitForPopupToCloseAsync();
+        await OpenRewardsViewHelper.ShowRewardsAsync(currenciesStartTransform: Ui.Selected);
     }
 }

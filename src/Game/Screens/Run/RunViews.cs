@@ -27,6 +27,8 @@ public sealed class RunViews : IRunScreens
         await view.WaitForPopupToCloseAsync();
     }
 
+    public void OfferAfterInterstitial() => Ads.InterstitialOverView.OpenIfNeeded();
+
     public Task<bool> OfferContinue(string adPlacement) => ContinueGameView.OfferAsync();
 
     public void ChooseLevelUpPerk(int level) => S.ViewManager.Open<CoreGameLevelUpView>(new CoreGameLevelUpViewModel(level));

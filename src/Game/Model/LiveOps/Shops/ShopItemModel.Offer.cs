@@ -95,8 +95,7 @@ public sealed partial class ShopItemModel
     /// <summary>The first rule that has something to say decides.</summary>
     public bool CanShow(bool fromAutoOpen = false)
     {
-        if (ShopItemData is not { } row || (Id == "RemoveAds" && !FeatureSwitch.IsUnlocked("Skins")
-            && ServiceLocator.Get<ILiveOpsScreens>() is not { IsInterstitialOverOpen: true }))
+        if (ShopItemData is not { } row || (Id == "RemoveAds" && !FeatureSwitch.IsUnlocked("Skins") && !ServiceLocator.HasService<IInterstitialOffers>()))
             return false;
 
         return CanShowCard(row) ?? CanShowByLimits(row) ?? CanShowByCollection(row, fromAutoOpen) ?? CanShowNow(row);
