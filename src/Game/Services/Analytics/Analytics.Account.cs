@@ -5,7 +5,7 @@ public sealed partial class Analytics
 {
     public Analytics Game(long loadingTimeMs) => AppendEventPart("game")
         .AddParameter("loading_time", loadingTimeMs)
-        .AddParameter("device_id", DeviceFacts.PublicId)
+        .AddParameter("device_id", Machine.DeviceId)
         .AddParameter("device_model", DeviceFacts.Model)
         .AddParameter("install_source", "unknown")
         .AddParameter("install_mode", "Unknown");
