@@ -3,6 +3,7 @@ using Drovane.Autoplay;
 using Drovane.DebugTools;
 using Drovane.Desktop;
 using Drovane.Foundation;
+using Drovane.Services;
 
 var options = CommandLine.Parse(args, out var error);
 if (options is null)
@@ -20,6 +21,7 @@ if (options.DataFolder is { } folder)
 if (options.Today is { } today)
     Time.Clock = new ShiftedClock(today);
 ErrorFile.Open();
+EmbeddedServer.Rehearse();
 if (options.Wander is { } wanderer)
     return WindowWalk.Run(options, wanderer);
 

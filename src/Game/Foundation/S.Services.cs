@@ -17,10 +17,19 @@ public static partial class S
     /// <summary>Null when the game plays without a server.</summary>
     public static INakamaService? Nakama => ServiceLocator.Get<INakamaService>();
 
+    /// <summary>All of the server connection, for what the player's model has no need of. Null without a server.</summary>
+    public static NakamaService? NakamaService => Nakama as NakamaService;
+
     /// <summary>Null when the game plays without a server.</summary>
     public static IDataStorage? DataStorage => ServiceLocator.Get<IDataStorage>();
 
+    /// <summary>Null when the game plays without a server.</summary>
+    public static NakamaInAppNotifications? NakamaInAppNotifications => ServiceLocator.Get<NakamaInAppNotifications>();
+
     public static IInternetReachability? InternetReachability => ServiceLocator.Get<IInternetReachability>();
+
+    /// <summary>The same with its event, its watchdog and its loading screen.</summary>
+    public static InternetReachability? Reachability => InternetReachability as InternetReachability;
 
     /// <summary>Null until the start-up has opened the store.</summary>
     public static IStoreService? StoreService => ServiceLocator.Get<IStoreService>();

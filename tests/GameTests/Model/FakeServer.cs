@@ -79,6 +79,12 @@ internal sealed class FakeServer : INakamaService, IDataStorage, IInternetReacha
 
     public Task<bool> StoreDataAsync(string collection, string key, string value) => Store(key, Encoding.UTF8.GetBytes(value), key, 0);
 
+    public Task<bool> DeleteDataAsync(string collection, string key) => Task.FromResult(_files.Remove(key));
+
+    public Task<StartSessionData> IsDeviceAlreadyPlayingAsync() => Task.FromResult(new StartSessionData());
+
+    public Task LogoutDevice() => Answer("logout");
+
     public Task EditMetadata(string path, IReadOnlyDictionary<string, object?> value) => Answer($"edit {path}");
 
     public async Task SaveMetadata(string json)

@@ -25,6 +25,7 @@ public sealed class ReloadManager : IReloadManager
         S.Log.Info("Reloading-----");
         if (S.PlayerModelManagerNakama is { } server)
             server.IsUploadsPrevented = true;
+        S.NakamaService?.ServerClockReceived = false;
         ReloadAsync().WrapErrors();
     }
 

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Drovane.Services;
 
 namespace Drovane.App;
 
@@ -56,6 +57,10 @@ public sealed class GameTemplateLoader : IService
         {
             S.ReloadManager!.ReloadGame();
         }
+        catch (AccountSuspendedException)
+        {
+            Log.Info("GameTemplateLoader: the account is suspended, and the player has been told");
+        }
         catch (TimeoutException) when (_timedOut)
         {
             // The watchdog has told the player.
@@ -64,6 +69,10 @@ public sealed class GameTemplateLoader : IService
         catch (Exception error)
         {
             Fail(error);
+        }
+        finally
+        {
+            BackendSteps.EndWatch();
         }
     }
 

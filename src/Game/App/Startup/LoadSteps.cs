@@ -16,6 +16,7 @@ public static class LoadSteps
         // The device
         new("Storage", DeviceSteps.RegisterStorage) { Milestone = 1 },
         new("Environment", DeviceSteps.RegisterEnvironment),
+        new("Embedded server", BackendSteps.OpenEmbeddedServer),
         new("Game states", DeviceSteps.RegisterStates),
         new("Pause", PauseService.Create),
         new("Shipped texts", TextSteps.LoadShipped),
@@ -25,11 +26,13 @@ public static class LoadSteps
         new("Analytics", AnalyticsSteps.Register),
 
         // Game data
+        new("Reachability", BackendSteps.CheckReachabilityAsync),
         new("Game data", GameDataSteps.LoadAsync) { Ticks = true, IsCheckpoint = true },
         new("Who hears of events", AnalyticsSteps.TryDisableFacebookAnalytics),
         new("Live-ops overlay", GameDataSteps.MergeOverlay) { Milestone = 50 },
 
         // The server, the player and the texts
+        new("Server", BackendSteps.ConnectAsync) { Milestone = 90, IsCheckpoint = true },
         new("Player", PlayerSteps.LoadAsync) { Milestone = 94, IsCheckpoint = true },
         new("Texts", TextSteps.LoadAsync) { Milestone = 100, IsCheckpoint = true },
         new("Live-ops texts", TextSteps.MergeOverlay) { Milestone = 200 },
@@ -41,6 +44,7 @@ public static class LoadSteps
         new("Store", StoreService.Register),
         new("Wallet", PlayerSteps.RegisterWallet),
         new("Player's session", PlayerSteps.StartSessionAsync),
+        new("Server's session", BackendSteps.StartSessionAsync),
         new("Consent and ads", AdSteps.StartAsync),
         new("Calendar", PlayerSteps.StartSessionLate) { Ticks = true, IsCheckpoint = true },
 
@@ -52,6 +56,7 @@ public static class LoadSteps
         new("Flying rewards", FlyToUiManager.Create),
         new("Screens of a run", static () => RunScreens.Use(new RunViews())) { Milestone = 700 },
         new("Frame counter", FpsCounter.Create) { IsCheckpoint = true },
+        new("Watchdog off", BackendSteps.EndWatch),
 
         // The player goes on from here; nobody waits for the rest.
         new("Trouble with the save", SaveNotices.StartAsync),

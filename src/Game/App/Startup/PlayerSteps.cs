@@ -18,7 +18,7 @@ internal static class PlayerSteps
 
     public static Task LoadAsync(GameTemplateLoader start)
     {
-        ServiceLocator.Register<IPlayerModelManager>(static () => new PlayerModelManagerOffline(SaveFileName));
+        ServiceLocator.Register<IPlayerModelManager>(static () => new PlayerModelManagerNakama(SaveFileName));
         Manager.Progress = start.LoadingProgress;
         return Connecting.To("Plr", Manager.InitializeAsync);
     }

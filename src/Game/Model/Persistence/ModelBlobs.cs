@@ -44,7 +44,7 @@ internal static class ModelBlobs
     private static Task<byte[]> Pack(string json)
     {
         var encryption = S.Encryption;
-        return Task.Run(() =>
+        return PoolWork.Run(() =>
         {
             using var packed = new MemoryStream();
             using (var gzip = new GZipStream(packed, CompressionLevel.Fastest))
@@ -56,7 +56,7 @@ internal static class ModelBlobs
     private static Task<string> Unpack(byte[] data)
     {
         var encryption = S.Encryption;
-        return Task.Run(() =>
+        return PoolWork.Run(() =>
         {
             using var gzip = new GZipStream(new MemoryStream(encryption.Decrypt(data)), CompressionMode.Decompress);
             using var reader = new StreamReader(gzip, Encoding.UTF8);

@@ -2,14 +2,15 @@ namespace Drovane.Model.Persistence;
 
 public sealed partial class PlayerModelManagerNakama
 {
-    private static readonly TimeSpan TimerPeriod = TimeSpan.FromSeconds(10);
+    private const float SecondsBetweenLooks = 10f;
 
-    private Timer? _timer;
+    private bool _isTimerRunning;
     private string? _savedJson;
     private bool _isDirty;
-    private bool _isUploading;
     private bool _isForcedNext;
     private double _lastUploadTime = double.MinValue;
+
+    public bool IsUploading { get; private set; }
 
     private static float UploadInterval => S.GameData.GetConfig("Nakama.UploadInterval", 240f);
 
@@ -43,7 +44,18 @@ public sealed partial class PlayerModelManagerNakama
         Upload(json, isCritical);
     }
 
-    private void StartTimer() => _timer ??= new Timer(_ => MainThread.Post(UploadWhenDue), null, TimerPeriod, TimerPeriod);
+    private async Task RunTimer()
+    {
+        _isTimerRunning = true;
+        while (true)
+        {
+            await Wait.Real(SecondsBetweenLooks);
+            if (!_isTimerRunning)
+                return;
+
+            UploadWhenDue();
+        }
+    }
 
     private void Upload(string json, bool force)
     {
@@ -51,7 +63,7 @@ public sealed partial class PlayerModelManagerNakama
             return;
 
         // Whatever changes until the running upload has ended goes with the next.
-        if (_isUploading)
+        if (IsUploading)
             _isForcedNext |= force;
         else if (force || Time.Clock.RealSeconds - _lastUploadTime > UploadInterval)
             UploadAsync(json, force ? "Forced" : "Interval").WrapErrors();
@@ -60,7 +72,7 @@ public sealed partial class PlayerModelManagerNakama
     private async Task UploadAsync(string json, string origin)
     {
         var player = PlayerModel!;
-        _isUploading = true;
+        IsUploading = true;
         _isDirty = false;
         _lastUploadTime = Time.Clock.RealSeconds;
         try
@@ -68,14 +80,14 @@ public sealed partial class PlayerModelManagerNakama
             if (!await MayOverwriteServerCopy(player) || !await ModelBlobs.StoreCurrent(S.DataStorage!, json, origin, player.CommandCount))
                 _isDirty = true;
         }
-        catch
+        catch (Exception error)
         {
             _isDirty = true;
-            throw;
+            Log.Warning("PlayerModelManagerNakama: the upload is left for later: " + error.Message);
         }
         finally
         {
-            _isUploading = false;
+            IsUploading = false;
         }
 
         if (_isForcedNext && PlayerModel is { } current)

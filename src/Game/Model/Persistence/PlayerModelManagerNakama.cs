@@ -13,8 +13,7 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
     public PlayerModelManagerNakama(string fileName) : base(fileName)
     {
         IsOnline = CanReachServer;
-        if (IsOnline)
-            StartTimer();
+        RunTimer().WrapErrors();
     }
 
     /// <summary>The server could be reached when the game began.</summary>
@@ -51,14 +50,12 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
         _isCompared = false;
         _isDirty = false;
         _savedJson = null;
-        if (IsOnline)
-            StartTimer();
     }
 
     public override void Destroy()
     {
         base.Destroy();
-        _timer?.Dispose();
+        _isTimerRunning = false;
     }
 
     /// <summary>The player as the server has it; null when it has none.</summary>

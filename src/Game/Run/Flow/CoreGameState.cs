@@ -142,16 +142,12 @@ public sealed class CoreGameState : GameState
     // The room number has moved on by now, and the server counts from there.
     private static void TellServer()
     {
-        if (S.Nakama is not { } server || S.InternetReachability is not { IsInternetConfirmed: true } || !FeatureSwitch.IsEnabled("BackendEndroom"))
+        if (S.NakamaService is not { } server || S.InternetReachability is not { IsInternetConfirmed: true }
+            || !FeatureSwitch.IsEnabled("BackendEndroom"))
             return;
 
         var player = S.PlayerModel;
-        server.CallRpc("end_room", new Dictionary<string, object?>
-        {
-            ["worldId"] = player.PlayedWorld,
-            ["room"] = player.CoreGameModel!.CurrentRoomNumber,
-            ["floor"] = player.EndlessTowerModel.TowerFloor,
-        }).WrapErrors();
+        server.EndRoom(player.PlayedWorld, player.CoreGameModel!.CurrentRoomNumber, player.EndlessTowerModel.TowerFloor).WrapErrors();
     }
 
     private FrameReport Report(FpsCalculator frames) =>

@@ -1,7 +1,7 @@
 namespace Drovane.Services;
 
-/// <summary>The player's account on the game server.</summary>
-public partial interface INakamaService : IService
+/// <summary>What the player's model needs of his account on the game server. <see cref="NakamaService"/> has the rest.</summary>
+public interface INakamaService : IService
 {
     /// <summary>Empty before the first sign-in.</summary>
     string UserId { get; }
@@ -23,8 +23,17 @@ public partial interface INakamaService : IService
     Task UpdateUserName(string name);
 
     /// <summary>Calls a function of the server. Null when it gave no answer.</summary>
-    Task<string?> CallRpc(string rpcId, IReadOnlyDictionary<string, object?> payload, bool encryptPayload = false, bool slowCall = false);
+    Task<string?> CallRpc(string rpcId, IReadOnlyDictionary<string, object?> payload, bool encryptPayload = true, bool slowCall = false);
 
     /// <summary>The messages that wait on the server. Null until they were asked for.</summary>
     InboxSummaryModel? InboxSummaryModel => null;
+
+    /// <summary>The last answer about devices. Null before the first.</summary>
+    StartSessionData? StartSessionData => null;
+
+    /// <summary>Asks whether somebody plays with this account elsewhere.</summary>
+    Task<StartSessionData> IsDeviceAlreadyPlayingAsync();
+
+    /// <summary>Lets another device play while this one rests.</summary>
+    Task LogoutDevice();
 }

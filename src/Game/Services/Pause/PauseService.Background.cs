@@ -8,6 +8,8 @@ public partial class PauseService
 {
     private const double LeastSecondsBetweenReturns = 1d;
 
+    private static readonly TimeSpan PatienceAtQuit = TimeSpan.FromSeconds(2);
+
     private readonly ConnectingCount _connecting = new();
 
     // Real seconds since the program began. An ad counts as going away too.
@@ -77,7 +79,11 @@ public partial class PauseService
             _connecting.Forget();
     }
 
-    protected override void OnAppQuit() => GoToPause();
+    protected override void OnAppQuit()
+    {
+        GoToPause();
+        S.NakamaService?.FinishCalls(PatienceAtQuit);
+    }
 
     /// <summary>True when the game starts anew because of what happened meanwhile.</summary>
     private async Task<bool> ComeBackFromPause()

@@ -28,7 +28,17 @@ internal static class ReturnChecks
         return devices.BlockLaunch || !devices.SameDeviceAsLastTime;
     }
 
-    private static async Task<bool> IsSaveChanged() =>
-        S.Nakama is { UserId: not "" } server && S.DataStorage is { } storage
-        && (await storage.GetMultiPartDataVersion(PlayerCollection, PlayerKey, server.UserId)).ExternallyModified;
+    private static async Task<bool> IsSaveChanged()
+    {
+        try
+        {
+            return S.Nakama is { UserId: not "" } server && S.DataStorage is { } storage
+                && (await storage.GetMultiPartDataVersion(PlayerCollection, PlayerKey, server.UserId)).ExternallyModified;
+        }
+        catch (Exception error)
+        {
+            S.Log.Warning("ReturnChecks: the server's copy can't be looked at: " + error.Message);
+            return false;
+        }
+    }
 }

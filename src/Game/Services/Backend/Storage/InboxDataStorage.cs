@@ -9,16 +9,34 @@ public static class InboxDataStorage
     public const string CollectionName = "inbox";
 
     /// <summary>Owns the messages that everybody gets.</summary>
-    public const string SystemUserId = "00000000-0000-0000-0000-000000000000";
+    public const string SystemUserId = DataStorageHelpers.SystemUser;
 
     private const string FilterMark = "-_";
 
     /// <summary>All filters let this player see the message now. One that can't be read hides it.</summary>
-    public static bool CanShowMessage(string id)
+    public static bool CanShowMessage(string id) => FiltersOf(id).All(Passes);
+
+    /// <summary>The "from" and "to" filters of an id. 0 for one that is missing, and for both when one can't be read.</summary>
+    public static void ResolveMessageDurationMilliseconds(string id, out long from, out long to)
     {
-        var mark = id.IndexOf(FilterMark, StringComparison.Ordinal);
-        return mark < 0 || id[(mark + FilterMark.Length)..].Split(',').All(filter => Passes(filter.Split('=')));
+        (from, to) = (0, 0);
+        foreach (var filter in FiltersOf(id).Where(filter => filter[0] is "from" or "to"))
+        {
+            if (!TryRead(filter.ElementAtOrDefault(1), out var seconds))
+            {
+                (from, to) = (0, 0);
+                return;
+            }
+
+            if (filter[0] == "from")
+                from = seconds * 1000;
+            else
+                to = seconds * 1000;
+        }
     }
+
+    private static IEnumerable<string[]> FiltersOf(string id) =>
+        id.Split(FilterMark, 2) is [_, var filters] ? filters.Split(',').Select(filter => filter.Split('=')) : [];
 
     private static bool Passes(string[] filter)
     {
@@ -40,4 +58,22 @@ public static class InboxDataStorage
     }
 
     private static bool TryRead(string? text, out long number) => long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
+}
+
+/// <summary>A letter as the server keeps it.</summary>
+public interface IInboxMessage : IDataStorageObject
+{
+    string Subject { get; }
+}
+
+/// <summary>Loads the letters, as whatever the inbox's screen makes of them.</summary>
+public sealed class InboxDataStorage<TMessage> : DataStorage<TMessage> where TMessage : class, IInboxMessage
+{
+    public override string CollectionName => InboxDataStorage.CollectionName;
+
+    public override StorageReadPermission ReadPermission => StorageReadPermission.PublicRead;
+
+    public override StorageWritePermission WritePermission => StorageWritePermission.NoWrite;
+
+    public override string StorageKey(TMessage message) => message.Subject;
 }

@@ -1,7 +1,7 @@
 namespace Drovane.Services;
 
 /// <summary>Whether the internet can be reached.</summary>
-public partial interface IInternetReachability : IService
+public interface IInternetReachability : IService
 {
     /// <summary>The last look reached it, and nothing has gone wrong since.</summary>
     bool IsInternetConfirmed { get; }

@@ -1,7 +1,8 @@
 namespace Drovane.Services;
 
 /// <summary>The player's files on the game server. Large ones are kept in parts under a common version.</summary>
-public partial interface IDataStorage : IService
+/// <remarks>A read that fails throws: it must never be taken for "nothing stored".</remarks>
+public interface IDataStorage : IService
 {
     /// <summary>-1 when nothing is stored. The flag says that someone other than a player's device wrote it.</summary>
     Task<(long Version, bool ExternallyModified)> GetMultiPartDataVersion(string collection, string key, string userId);
@@ -18,5 +19,5 @@ public partial interface IDataStorage : IService
     Task<bool> StoreDataAsync(string collection, string key, string value);
 
     /// <summary>Deletes a small file of the player. False when it is still there.</summary>
-    Task<bool> DeleteDataAsync(string collection, string key) => Task.FromResult(false);
+    Task<bool> DeleteDataAsync(string collection, string key);
 }

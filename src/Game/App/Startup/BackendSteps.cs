@@ -1,0 +1,107 @@
+using Drovane.Model.Features;
+using Drovane.Services;
+
+namespace Drovane.App;
+
+/// <summary>The load steps that reach the game server, and their repetition when a lost connection comes back.</summary>
+internal static class BackendSteps
+{
+    private const int PatienceSeconds = 25;
+
+    /// <summary>Early, so that it opens its file while the game data loads.</summary>
+    public static void OpenEmbeddedServer()
+    {
+        if (new ServerRoute().IsEmbedded)
+            ServiceLocator.Register(static () => new EmbeddedServer(S.EnvironmentConfigurationManager.ActiveConfiguration.DebugMenu));
+    }
+
+    public static async Task CheckReachabilityAsync(GameTemplateLoader start)
+    {
+        var internet = ServiceLocator.Register<IInternetReachability>(static () => new InternetReachability(new ServerRoute().TestUrl));
+        await internet.UpdateReachabilityAsync(retryOnFail: true, timeoutSeconds: 10);
+        S.Reachability?.BeginNetworkOperation(PatienceSeconds, start.OnTimeout);
+    }
+
+    public static void EndWatch() => S.Reachability?.EndNetworkOperation();
+
+    public static async Task ConnectAsync(GameTemplateLoader start)
+    {
+        if (!FeatureSwitch.IsEnabled("Backend"))
+            return;
+
+        ServiceLocator.Register<INakamaService>(static () => new NakamaService());
+        ServiceLocator.Register<IDataStorage>(static () => new BlobStorage());
+        ServiceLocator.Register(static () => new NakamaInAppNotifications());
+        if (GameTemplateLoader.IsInternetConfirmed)
+            await ConnectToBackend();
+
+        var internet = S.Reachability!;
+        internet.ReachabilityChangedEvent += OnInternetReachabilityChangedAsync;
+        start.UndoOnReload(() => internet.ReachabilityChangedEvent -= OnInternetReachabilityChangedAsync);
+    }
+
+    public static async Task StartSessionAsync(GameTemplateLoader start)
+    {
+        var player = S.PlayerModel;
+        player.ModelIdHistory.ForEach(static id => S.Log.Info("gtl history " + id));
+        S.NakamaService?.LastKnowPlayerId = player.ModelIdHistory.FirstOrDefault();
+        if (S.NakamaService is not { } server || !GameTemplateLoader.IsInternetConfirmed)
+            return;
+
+        server.EnsurePlayerNameSet(player.PlayerName);
+        if (await MayPlay(server))
+        {
+            server.UpdateLocationData(player).WrapErrors();
+            return;
+        }
+
+        start.Stop();
+        DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync().WrapErrors();
+    }
+
+    private static async Task ConnectToBackend()
+    {
+        var server = S.NakamaService!;
+        await Connecting.To("Nakama", server.Connect);
+        ServiceLocator.Get<IAnalyticsManager>()?.SetUserId(server.UserId);
+        if (S.AttributionManager is not { } attribution)
+            return;
+
+        attribution.InitEvent();
+        attribution.AddEventParameter("user_id", server.UserId);
+        attribution.SendEvent("connect_complete");
+    }
+
+    /// <summary>False while another device holds the account. A server that says nothing stops nobody.</summary>
+    private static async Task<bool> MayPlay(NakamaService server)
+    {
+        if (!FeatureSwitch.IsEnabled("BackendStartSession"))
+            return true;
+
+        var session = await server.StartSession(S.PlayerModel);
+        S.PlayerModel.HandleDeviceAlreadyPlaying(session.IsPlayingWithMultipleDevices);
+        if (session.BlockLaunch)
+            S.PlayerModelManagerNakama?.IsUploadsPrevented = true;
+        else if (session.ServerTime > 0)
+            server.ServerClockReceived = true;
+        return !session.BlockLaunch;
+    }
+
+    private static async Task OnInternetReachabilityChangedAsync(bool isConfirmed)
+    {
+        if (isConfirmed && S.PlayerModel is not null)
+        {
+            await VersionSteps.CheckVersion();
+            await ConnectToBackend();
+            if (!await MayPlay(S.NakamaService!))
+            {
+                await DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync();
+                return;
+            }
+
+            S.PlayerModelManagerNakama?.IsOnline = true;
+        }
+
+        UiBinder.UpdateAllBinders();
+    }
+}
