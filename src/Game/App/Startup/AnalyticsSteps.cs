@@ -39,8 +39,7 @@ internal static class AnalyticsSteps
         ? new AttributionSingular(new EventFile("Attribution"), StoreAttributionId)
         : new AttributionManagerBase();
 
-    private static Task<string?> StoreAttributionId(string id) =>
-        S.Nakama!.CallRpc("set_attribution_data", new Dictionary<string, object?> { ["sdid"] = id }, encryptPayload: true);
+    private static Task StoreAttributionId(string id) => S.NakamaService!.SetAttributionData(id);
 
     private static AnalyticsManager CreateManager()
     {

@@ -4,6 +4,9 @@ namespace Drovane.Foundation;
 
 public static class TextExtensions
 {
+    /// <summary>For what a player typed, before it goes into a text with tags: none can begin in it.</summary>
+    public static string AsLiteral(this string text) => text.Replace('<', '‹').Replace('>', '›');
+
     /// <summary>HitPoints becomes hit_points, as the statistics want their names.</summary>
     public static string ToSnakeCase(this string text)
     {
