@@ -91,6 +91,8 @@ public sealed class PauseServiceTests : IDisposable
 
         public Task<StartSessionData> IsDeviceAlreadyPlayingAsync() => Task.FromResult(Devices);
 
+        public Task LogoutDevice() => Task.CompletedTask;
+
         public Task EditMetadata(string path, IReadOnlyDictionary<string, object?> value) => Task.CompletedTask;
 
         public Task SaveMetadata(string json) => Task.CompletedTask;
