@@ -62,8 +62,8 @@ public sealed class ServerSaveTests
         game.World.Run(300);
 
         (server.IsDown, server.RefusesWrites) = (false, false);
-        manager.UploadWhenDue();
-        game.Until(() => server.Version == manager.PlayerModel!.CommandCount);
+        game.World.Run(300);
+        Assert.Equal(manager.PlayerModel!.CommandCount, server.Version);
     }
 
     [Fact]
