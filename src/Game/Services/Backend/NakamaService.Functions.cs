@@ -1,6 +1,5 @@
 using System.Globalization;
 using Drovane.Model;
-using Drovane.Model.Currencies;
 using Drovane.Model.Features;
 using Drovane.Model.Records;
 using Nakama;
