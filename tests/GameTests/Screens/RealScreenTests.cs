@@ -27,7 +27,7 @@ public sealed class RealScreenTests
 
     [Theory]
     [InlineData(500, true)]     // Enter presses the main button at once
-    [InlineData(0, false)]
+    [InlineData(0, false)]      // and gives up for who cannot pay
     public void A_fallen_hero_gets_up_again_for_gems(int gems, bool isContinued)
     {
         using var game = new TestGame("World 8", prepare: () => SetGems(gems));
@@ -36,7 +36,7 @@ public sealed class RealScreenTests
         game.WaitFor<ContinueGameView>();
         game.Press(Key.Enter);
         game.Run(1);
-        Assert.Equal(isContinued, answer.IsCompleted);
+        Assert.True(answer.IsCompleted);
         Assert.Equal(isContinued, game.World.Await(answer, seconds: 8));
         Assert.Equal(isContinued, S.PlayerModel.CurrencyInventory.HardAmount < gems);
     }

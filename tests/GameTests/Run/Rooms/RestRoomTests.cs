@@ -35,6 +35,21 @@ public sealed class RestRoomTests
     }
 
     [Fact]
+    public void A_heal_at_the_door_is_there_in_the_next_room()
+    {
+        using var game = TestRun.ByHand(Rest);
+        var hero = DrovaneLevelManager.Player!;
+        (hero.Perks.IsBandaidPerk, hero.Perks.BandaidPercentage, Health.CurrentHealth) = (true, 1000, 100);
+        game.World.Step(3);
+
+        TestRun.Room!.GotoNextLevel();
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true } next && next != hero);
+        game.World.Step(3);
+
+        Assert.Equal(188, Health.CurrentHealth);
+    }
+
+    [Fact]
     public void Who_is_well_gets_no_soup_but_may_still_take_the_plate_and_not_again_after_a_restart()
     {
         using var game = TestRun.ByHand(Rest);

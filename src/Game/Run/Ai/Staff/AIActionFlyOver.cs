@@ -6,8 +6,9 @@ public sealed class AIActionFlyOver : AIFlyAction
     private const float TurnStep = 22.5f;
     private const float MostTurn = 180f;
     private const float LookAhead = 1.6f;
-    private const float HalfWidth = 0.42f;
+    private const float Skin = 0.01f;
 
+    private SceneObject? _goal;
     private float _upwards;
 
     [Authored("The room it wants around itself.")] public float Apart { get; init; } = 1.8f;
@@ -16,18 +17,20 @@ public sealed class AIActionFlyOver : AIFlyAction
     protected internal override void OnEnterState()
     {
         base.OnEnterState();
-        _upwards = Target is { } target && target.Position.X < Position.X ? -1f : 1f;
+        // A look that finds nobody makes the brain forget its target.
+        _goal = Target;
+        _upwards = _goal is { } target && target.Position.X < Position.X ? -1f : 1f;
     }
 
     protected internal override void PerformAction()
     {
-        if (Target is not { } target)
+        if (_goal.OrNull() is not { } target)
             return;
 
         var way = DirectionTo(target);
         for (var turn = 0f; turn < MostTurn && IsBlocked(way); turn += TurnStep)
             way = UtilsMath.Rotate(way, TurnStep * _upwards);
-        Fly.Move = UtilsMath.Unit(way + KeepApart(Apart));
+        Fly.Move = UtilsMath.Unit(way + KeepApart(Apart) / 2f);
     }
 
     protected internal override void OnExitState()
@@ -36,5 +39,14 @@ public sealed class AIActionFlyOver : AIFlyAction
         Fly.Move = default;
     }
 
-    private bool IsBlocked(Vector2 way) => Physics.Cast(Position, way, LookAhead, HalfWidth, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _);
+    // From the corners of its body, which are what catches on an edge.
+    private bool IsBlocked(Vector2 way)
+    {
+        var body = Controller.Bounds.Grown(-Skin);
+        foreach (var corner in (ReadOnlySpan<Vector2>)[body.Min, body.Max, new(body.Left, body.Top), new(body.Right, body.Bottom)])
+            if (Physics.Ray(corner, way, LookAhead, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
+                return true;
+
+        return false;
+    }
 }

@@ -1,0 +1,25 @@
+namespace Drovane.GameTests.Run.Ai;
+
+public sealed class WaspTests
+{
+    [Fact]
+    public void Wasps_come_over_a_pillar_and_not_in_a_heap()
+    {
+        using var room = new AiRoom();
+        AiRoom.Block(-2f, 0f, 4f, 6f);
+        room.AddHero(-5f).Health!.Invulnerable = true;
+        var wasps = new[] { 3f, 3.2f, 5f }.Select(x => room.Add("EnemyLampwasp", x, 1f)).ToList();
+        var behind = wasps.ToHashSet();
+        var (steps, stepsInAHeap) = (0, 0);
+
+        room.World.Until(() =>
+        {
+            behind.RemoveWhere(static wasp => wasp.Position.X < -2f);
+            steps++;
+            stepsInAHeap += Vector2.Distance(wasps[0].Position, wasps[1].Position) < 0.6f ? 1 : 0;
+            return behind.Count == 0;
+        }, seconds: 10d);
+
+        Assert.True(stepsInAHeap < steps / 4, $"{stepsInAHeap} of {steps}");
+    }
+}

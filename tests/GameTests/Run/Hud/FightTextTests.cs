@@ -1,0 +1,26 @@
+using Drovane.GameTests.Run.Flow;
+using Drovane.Run;
+using Drovane.Screens.Effects;
+using Drovane.Services;
+
+namespace Drovane.GameTests.Run.Hud;
+
+public sealed class FightTextTests
+{
+    [Fact]
+    public void A_volley_makes_one_number_of_each_kind_and_none_touches_another()
+    {
+        using var game = TestRun.ByHand("World_1_Angel");
+        game.World.Run(2);
+        var body = DrovaneLevelManager.Player!.Object;
+        CoreGameFloatingTextType[] kinds = [CoreGameFloatingTextType.DamageNormalToEnemy, CoreGameFloatingTextType.DamageFireToEnemy];
+        for (var hit = 0; hit < 6; hit++)
+            S.FlyToUiManager!.ShowFloatingTextInCoreGame(kinds[hit % 2], hit % 2 == 0 ? "121" : "40", body.Position, body, 1f);
+        game.World.Step(10);
+
+        var texts = new List<FloatingText>();
+        Scenes.FindAll(texts);
+        Assert.Equal(["120", "363"], texts.Select(static text => text.Label!.Text).Order());
+        Assert.False(Box.Around(texts[0].Position, texts[0].Label!.TextBox.Size).Meets(Box.Around(texts[1].Position, texts[1].Label!.TextBox.Size)));
+    }
+}
