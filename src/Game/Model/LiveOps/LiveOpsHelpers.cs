@@ -3,7 +3,7 @@ using Drovane.Data;
 namespace Drovane.Model.LiveOps;
 
 /// <summary>Finds the live-ops rules that hold now.</summary>
-public static partial class LiveOpsHelpers
+public static class LiveOpsHelpers
 {
     private const string WhereEvents = "Events";
     private const string WhereCastles = "ETowers";

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.LiveOps;
 
 /// <summary>Offers and games that come and go by the calendar.</summary>
-public sealed partial class LiveOpsModel
+public sealed class LiveOpsModel
 {
     [JsonProperty("G")] public LiveOpsDailyGiftModel LiveOpsDailyGiftModel { get; set; } = new();
 

@@ -21,8 +21,10 @@ public readonly struct BoardGameReward(CurrencyType currencyType, int amount)
 }
 
 /// <summary>The player's token and dice on a board of squares.</summary>
-public sealed partial class BoardGameModel
+public sealed class BoardGameModel
 {
+    public static readonly IReadOnlyList<int> DefaultCurrencySpendLimits = [5, 15, 30, 50];
+
     public string? BoardId { get; set; }
 
     /// <summary>0 is the start.</summary>
@@ -65,10 +67,56 @@ public sealed partial class BoardGameModel
         foreach (var item in CurrencySpendItems)
             item.CurrencySpend = (int)Math.Min((long)item.CurrencySpend + currencySpend, item.MaxCurrencySpend);
     }
+
+    // Dice are earned by spending. What is not earned within an interval begins again with the next.
+
+    internal static BoardGameModel CreateForEvent(long eventStartTime)
+    {
+        var interval = S.GameData.GetConfigDurationMilliseconds("BoardGame.ClaimTime", "1d");
+        var board = new BoardGameModel
+        {
+            TimerModel = new TimerModel { Looping = true, TimerIntervalSeconds = (int)(interval / 1000), StartTime = eventStartTime },
+        };
+        board.TimerModel.KeepOnlyLastTimeInterval();
+        board.InitCurrencySpendItems(CurrencyType.Energy, DefaultCurrencySpendLimits);
+        return board;
+    }
+
+    public void InitCurrencySpendItems(CurrencyType currencyType, IReadOnlyList<int> limits)
+    {
+        if (CurrencySpendItems.Count == 0)
+            CurrencySpendItems.AddRange(limits.Select((limit, id) => new CurrencySpendItem(id, currencyType, 0, limit)));
+    }
+
+    public int NumberOfClaimableItems() =>
+        CurrencySpendItems.Count(item => !item.IsCurrencySpendDisabled && item.CurrencySpend >= item.MaxCurrencySpend);
+
+    /// <summary>A die that was earned and not claimed stays.</summary>
+    public void SoftResetOfAllSpendItems()
+    {
+        foreach (var item in CurrencySpendItems)
+        {
+            if (item.IsCurrencySpendDisabled)
+                (item.IsCurrencySpendDisabled, item.CurrencySpend) = (false, 0);
+            if (item.CurrencySpend < item.MaxCurrencySpend)
+                item.CurrencySpend = 0;
+            else
+                item.IsSoftReset = true;
+        }
+    }
+
+    internal void UpdateSpendInterval()
+    {
+        if (TimerModel is not { IntervalsPassed: >= 1 } timer)
+            return;
+
+        SoftResetOfAllSpendItems();
+        timer.KeepOnlyLastTimeInterval();
+    }
 }
 
 /// <summary>An amount of a currency to spend for a die.</summary>
-public sealed partial class CurrencySpendItem(int id, CurrencyType currencyType, int currencySpend, int maxCurrencySpend)
+public sealed class CurrencySpendItem(int id, CurrencyType currencyType, int currencySpend, int maxCurrencySpend)
 {
     public int Id { get; } = id;
 

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.MiniGames;
 
 /// <summary>A bingo card. Cells are counted row by row; lines are the rows, the columns, then the two diagonals.</summary>
-public sealed partial class MiniGameEventBingoModel
+public sealed class MiniGameEventBingoModel
 {
     public const int DefaultGridSize = 4;
 

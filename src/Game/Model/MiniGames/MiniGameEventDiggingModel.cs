@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.MiniGames;
 
 /// <summary>The board the player digs in.</summary>
-public sealed partial class MiniGameEventDiggingModel
+public sealed class MiniGameEventDiggingModel
 {
     /// <summary>From 0.</summary>
     [JsonProperty("CL")] public int CurrentLevel { get; set; }
@@ -12,7 +12,7 @@ public sealed partial class MiniGameEventDiggingModel
 }
 
 /// <summary>Tiles row by row, the top row first.</summary>
-public sealed partial class DiggingBoard
+public sealed class DiggingBoard
 {
     public List<DiggingTileData> Tiles { get; set; } = [];
 
@@ -25,7 +25,7 @@ public sealed partial class DiggingBoard
 }
 
 /// <summary>One tile and what lies under it.</summary>
-public sealed partial class DiggingTileData
+public sealed class DiggingTileData
 {
     public enum TileType
     {

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.MiniGames;
 
 /// <summary>Rewards for playing the mini-game often.</summary>
-public sealed partial class MiniGameEventMilestonesModel
+public sealed class MiniGameEventMilestonesModel
 {
     [JsonProperty("P")] public int Progress { get; set; }
 

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.MiniGames;
 
 /// <summary>The player's progress in the current cycle of a mini-game event.</summary>
-public sealed partial class MiniGameEventModel
+public sealed class MiniGameEventModel
 {
     /// <summary>-1 between cycles.</summary>
     [JsonProperty("I"), AlwaysWrite] public int Id { get; set; } = -1;

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.MiniGames;
 
 /// <summary>Purchases in this cycle, by the number of the offer.</summary>
-public sealed partial class MiniGameEventShopModel
+public sealed class MiniGameEventShopModel
 {
     [JsonProperty("B")] public Dictionary<int, int> BoughtTimes { get; set; } = [];
 }

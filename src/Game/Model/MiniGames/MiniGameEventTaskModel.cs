@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.MiniGames;
 
 /// <summary>One task, worked on tier by tier. Progress counts from the first tier on.</summary>
-public sealed partial class MiniGameEventTaskModel
+public sealed class MiniGameEventTaskModel
 {
     private const int NoTarget = 99999;
 

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.MiniGames;
 
 /// <summary>The tasks of a mini-game event, made when they are first needed.</summary>
-public sealed partial class MiniGameEventTasksModel
+public sealed class MiniGameEventTasksModel
 {
     [JsonProperty("T")] public Dictionary<MiniGameEventTaskTypes, MiniGameEventTaskModel> Tasks { get; set; } = [];
 

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.MiniGames;
 
 /// <summary>The wheel of a mini-game event.</summary>
-public sealed partial class MiniGameEventWheelModel
+public sealed class MiniGameEventWheelModel
 {
     /// <summary>Pieces that can be won only once, and were.</summary>
     [JsonProperty("I")] public List<int>? LuckyWheelCollectedIndices { get; set; }

@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Progression;
 
 /// <summary>A hero the player owns.</summary>
-public sealed partial class CharacterItemModel : StarredItemModel
+public sealed class CharacterItemModel : StarredItemModel
 {
     private CharacterData? _row;
 
@@ -68,4 +68,16 @@ public sealed partial class CharacterItemModel : StarredItemModel
         CanUpgrade && HasPromotionCurrency && Cashier.CanAfford(CurrencyType.Soft, UpgradePrice, currencyExchangeAllowed);
 
     private static int GetMaterial(string id) => S.PlayerModel.CharactersModel.LevelUpCurrencyInventoryModel.GetAmount(id);
+
+    // Who falls in the tower must rest before the next climb.
+
+    public static long TowerWoundDuration => S.GameData.GetConfigDurationMilliseconds("Tower.WoundDuration", "5m");
+
+    public void TowerWounded() => TowerHealingStartTime = ModelTimeHelpers.GetTimeNow();
+
+    public void ResetTowerWounded() => TowerHealingStartTime = 0;
+
+    /// <summary>Milliseconds; 0 for a hero that is well.</summary>
+    public long GetTowerWoundedTimeLeft() => TowerHealingStartTime == 0 ? 0
+        : Math.Clamp(TowerHealingStartTime + TowerWoundDuration - ModelTimeHelpers.GetTimeNow(), 0, TowerWoundDuration);
 }

@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.Currencies;
 using Drovane.Model.Inventories;
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
@@ -6,8 +7,8 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Progression;
 
 /// <summary>The player's heroes and the materials that level them up.</summary>
-public sealed partial class CharactersModel()
-    : StarredInventoryModel<CharacterItemModel>("Shard", RewardIds.CharacterShard, new ShardConversionConfig("Characters.RingsPerShard", ""))
+public sealed class CharactersModel()
+    : StarredInventoryModel<CharacterItemModel>("Shard", RewardIds.CharacterShard, new ShardConversionConfig("Characters.RingsPerShard", "")), IPlayerWalletCurrencyHolder
 {
     public const string EventCharacterUpgraded = "EventCharacterUpgraded";
     public const string EventCharacterStarUpgraded = "EventCharacterStarUpgraded";
@@ -15,6 +16,12 @@ public sealed partial class CharactersModel()
     public const string BlackboardMaxCharacterStars = "MaxCharacterStars";
     public const string BlackboardTotalCharactersStars = "TotalCharactersStars";
     public const string BlackboardAllElementsCharactersUnlocked = "AllElementsCharactersUnlocked";
+
+    public const string Promotion = "CharacterPromotion";
+    public const string RainbowMaterial = Material + "Rainbow";
+
+    private const string Material = "ChLvlUpCur";
+    private const string All = "All";
 
     /// <summary>A hero has a new level or star: one of the events above, and the hero's id.</summary>
     public event Action<string, string>? OnCharacterChanged;
@@ -61,4 +68,59 @@ public sealed partial class CharactersModel()
         return Enum.GetValues<ElementalTypes>().All(element =>
             element is ElementalTypes.None or ElementalTypes.Rainbow || owned.Contains(element));
     }
+
+    // Heroes as rewards, and the tea and references that they level up with.
+
+    /// <summary>The material of an element.</summary>
+    public static string GetLvlUpCurrencyId(string id) => id.StartsWith(Material, StringComparison.Ordinal) ? id : Material + id;
+
+    public int? GetCurrencyAmount(string currencyId) => IsMaterial(currencyId) ? LevelUpCurrencyInventoryModel.GetAmount(currencyId) : null;
+
+    /// <summary>Super shards look like the hero's shards.</summary>
+    public string? GetCurrencyIcon(string currencyId) => IsMaterial(currencyId) ? currencyId
+        : currencyId.StartsWith("SuperShard", StringComparison.Ordinal) ? currencyId["Super".Length..]
+        : null;
+
+    public override bool AddItem(string itemId, int amount, int rarity, bool canOverflowSoftLimit = false,
+        string? action = null, string? actionDetail = null, string? actionDetail2 = null)
+    {
+        var isMaterial = IsMaterial(itemId);
+        if (!isMaterial && FindRow(itemId) is null)
+            return false;
+
+        S.Analytics.Gain().Item(itemId, amount, isMaterial ? "character_lvl_up_currency" : "character", null, rarity,
+            action, actionDetail, actionDetail2).Send();
+        if (isMaterial)
+            LevelUpCurrencyInventoryModel.AddItem(itemId, amount, canOverflowSoftLimit: false);
+        else
+            AddCharacter(itemId);
+        return true;
+    }
+
+    public override bool NeedRandomizeEach(string itemId) => itemId.StartsWith(RewardIds.CharacterShard, StringComparison.Ordinal)
+        && itemId is not ("CharacterShardNotRndEach" or "CharacterShardUnlockedNotRndEach");
+
+    public override RewardItemModel? GeneratePotentialReward(GachaBoxData boxData) =>
+        IsMaterial(boxData.Item) || FindRow(boxData.Item) is not null ? new RewardItemModel(boxData.Item, -1, 0) : null;
+
+    protected override bool IsRewardOfThisKind(string id) => IsMaterial(id) || id.StartsWith("Shard", StringComparison.Ordinal)
+        || id.StartsWith(RewardIds.CharacterShard, StringComparison.Ordinal) || FindRow(id) is not null;
+
+    /// <summary>Also of one element: CharacterShardFire, or CharacterShardAllFire with the heroes of banners.</summary>
+    protected override string? Draw(string kind)
+    {
+        if (base.Draw(kind) is { } drawn)
+            return drawn;
+
+        var includeBanners = kind.StartsWith(All, StringComparison.Ordinal);
+        var name = includeBanners ? kind[All.Length..] : kind;
+        return Enum.TryParse<ElementalTypes>(name, out var element) && element.ToString() == name
+            ? DrawFrom(GetPool(includeBanners).Where(row => ((CharacterData)row).ElementalType == element))
+            : null;
+    }
+
+    protected override string GetMaxStarsText(string id) =>
+        S.Localization.GetText("Popup.OpenRewards.CharacterMaxStars{Char}", S.Localization.GetText($"Character.Name.{id}"));
+
+    private static bool IsMaterial(string id) => id == Promotion || id.StartsWith(Material, StringComparison.Ordinal);
 }

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Progression;
 
 /// <summary>The best rarity of everything the player ever owned, so that the guild hears of each only once.</summary>
-public sealed partial class EquipmentAdvertiseInChatModel
+public sealed class EquipmentAdvertiseInChatModel
 {
     [JsonProperty("I")] public Dictionary<string, int> ItemsRarity { get; set; } = [];
 

@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Progression;
 
 /// <summary>A pet the player owns.</summary>
-public sealed partial class PetCharacterItemModel : StarredItemModel
+public sealed class PetCharacterItemModel : StarredItemModel
 {
     private PetCharacterData? _row;
 

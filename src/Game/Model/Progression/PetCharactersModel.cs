@@ -7,7 +7,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Progression;
 
 /// <summary>The player's pets.</summary>
-public sealed partial class PetCharactersModel()
+public sealed class PetCharactersModel()
     : StarredInventoryModel<PetCharacterItemModel>(RewardIds.PetShard, RewardIds.PetShard, new ShardConversionConfig("Pets.RingsPerShard", "Pet")),
     IPlayerWalletCurrencyHolder
 {

@@ -3,7 +3,7 @@ using Drovane.Data;
 namespace Drovane.Model.Progression;
 
 /// <summary>Hero teams put together for modes that are played one hero after another.</summary>
-public sealed partial class TeamSelectiomModel
+public sealed class TeamSelectiomModel
 {
     public List<List<string>> Teams { get; set; } = [];
 

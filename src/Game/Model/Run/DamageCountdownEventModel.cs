@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Run;
 
 /// <summary>A damage event: damage climbs a ladder whose steps pay chips, and every hit taken costs some.</summary>
-public sealed partial class DamageCountdownEventModel
+public sealed class DamageCountdownEventModel
 {
     internal const string Category = "DamageEvent";
 

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Run;
 
 /// <summary>What a fighter carries from room to room. Times are milliseconds; skills go by the name of their effect.</summary>
-public sealed partial class RoomToRoomState
+public sealed class RoomToRoomState
 {
     public int Health { get; set; }
 

@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.Features;
 using Drovane.Model.Inventories;
 using Drovane.Model.Rewards;
 using Newtonsoft.Json;
@@ -6,10 +7,22 @@ using Newtonsoft.Json;
 namespace Drovane.Model.LiveOps;
 
 /// <summary>The live events the player takes part in.</summary>
-public sealed partial class LiveEventsModel
+public sealed class LiveEventsModel : IRewardListener, ICalendarPart
 {
+    private const string WeeklyEventPlayed = "WeeklyEventPlayed_";
+
+    public const int ShowEventsWithinDays = 7;
+
+    private const int ClosedEventsKept = 12;
+    private const string Feature = "LiveEvents";
+
     private LiveEventData? _playedRow;
     private GameData? _playedRowSource;
+
+    // Given back, not earned.
+    private static readonly string[] Refunds = ["skill_tree_reset", "pet_skill_tree_reset", "scrap_equipment"];
+
+    private readonly DateListHandler _dates = new();
 
     /// <summary>The event of the run under way or just played; null for a run outside events.</summary>
     public string? PlayedEventId { get; set; }
@@ -52,5 +65,160 @@ public sealed partial class LiveEventsModel
         LastLuckyWheelReward = null;
         LastLuckyWheelEventId = null;
         LastLuckyWheelResult = null;
+    }
+
+    // What events have to give, and what they count of all that the player is given.
+
+    public bool HasMetaEvent() => Events.Items.Exists(liveEvent => liveEvent.HasMetaEvent);
+
+    void IRewardListener.RewardsAdded(RewardListModel rewardListModel, string? action) => RecordMetaProgress(rewardListModel, action);
+
+    /// <summary>Some events count what is earned anywhere in the game.</summary>
+    public void RecordMetaProgress(RewardListModel rewardListModel, string? action)
+    {
+        if (!FeatureSwitch.IsUnlocked(Feature) || string.IsNullOrEmpty(S.PlayerModel.PlayerName) || Refunds.Contains(action))
+            return;
+
+        foreach (var liveEvent in Events.Items.FindAll(liveEvent => liveEvent.HasMetaEvent))
+            liveEvent.RecordMetaProgress(rewardListModel);
+    }
+
+    /// <summary>The number on the menu's button: rewards, tickets and tabs with something new.</summary>
+    public int GetEventsNotificationCount()
+    {
+        var count = NewEventTabNotifications.Count;
+        foreach (var liveEvent in Events.Items)
+        {
+            if (liveEvent.HasEnded() || liveEvent.LiveEventData is not { HideInMainMenu: false } row
+                || (row.TabId == "Guild" && !FeatureSwitch.IsUnlocked("Guilds")))
+                continue;
+
+            if (row.Category == LiveEventModel.CategoryBoardGame)
+                count += S.PlayerModel.BoardGameModel?.NumberOfClaimableItems() ?? 0;
+            if (liveEvent.LiveEventModelDetails is not { } details)
+                continue;
+
+            if (details.HasLuckyWheel)
+                count += S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.LuckyWheel);
+            count += details.GetNumberRewardsCollectable(liveEvent);
+        }
+
+        return count;
+    }
+
+    /// <summary>The first detail of this kind, of whichever event, that counts in the run being played.</summary>
+    public T? GetEffectiveDetailData<T>() where T : BaseDetailData
+    {
+        if (!FeatureSwitch.IsUnlocked(Feature))
+            return null;
+
+        foreach (var liveEvent in Events.Items)
+            if (liveEvent.LiveEventModelDetails?.GetFirstEffectiveDetailData<T>(PlayedEventId) is { } detail)
+                return detail;
+        return null;
+    }
+
+    [JsonIgnore] public LiveEventModel? PlayedLiveEventModel => Events.Get(PlayedEventId);
+
+    /// <summary>Weekly events open on different days; whoever has played one of each has seen them all.</summary>
+    public void TrackWeeklyEvent()
+    {
+        if (PlayedEventData is not { } row || GetEventStartTime(row) is not (not 0 and var start))
+            return;
+
+        var blackboard = S.PlayerModel.BlackboardModel;
+        blackboard.SetCounterMax(WeeklyEventPlayed + DateTimeOffset.FromUnixTimeMilliseconds(start).DayOfWeek, 1);
+        var hasPlayedAll = Enum.GetValues<DayOfWeek>().All(day => blackboard.GetCounter(WeeklyEventPlayed + day) > 0);
+        blackboard.SetCounterMax(WeeklyEventPlayed + "All", hasPlayedAll ? 1 : 0);
+    }
+
+    // Opens events when their time comes, and drops them once they are over and nothing in them is left to collect.
+
+    public void Refresh() => UpdateActiveEvents();
+
+    /// <summary>Start of the occurrence under way, or of the next one; 0 when none will come.</summary>
+    public long GetEventStartTime(LiveEventData liveEventData) => liveEventData.Start == "" ? 0
+        : _dates.GetCurrentOrNextDateUnixMilli(liveEventData.Start, liveEventData.RepeatAfter, liveEventData.Duration);
+
+    /// <summary>Negative once it has begun.</summary>
+    public long GetTimeLeftToOpen(LiveEventData liveEventData) => ModelTimeHelpers.TimeLeftUntill(GetEventStartTime(liveEventData));
+
+    public bool IsEventUnderWay(LiveEventData liveEventData) =>
+        GetEventStartTime(liveEventData) is not 0 and var start && ModelTimeHelpers.IsCurrentTimeInRange(start, liveEventData.Duration);
+
+    /// <summary>Codes may be typed in any case.</summary>
+    public static bool IsEventPromoLocked(LiveEventData liveEventData) => liveEventData.PromoCode != ""
+        && !S.PlayerModel.PromoCodesModel.Received.Contains(liveEventData.PromoCode, StringComparer.OrdinalIgnoreCase);
+
+    public void UpdateActiveEvents()
+    {
+        if (!FeatureSwitch.IsEnabled(Feature))
+            return;
+
+        foreach (var liveEvent in Events.Items)
+        {
+            liveEvent.InitData();
+            liveEvent.Update();
+        }
+
+        // A run keeps what it was started with.
+        if (PlayedEventId is not null)
+            return;
+
+        CloseEvents();
+        foreach (var row in S.GameData.LiveEvents)
+            if (!Events.HasItem(row.Id) && IsEventUnderWay(row) && !IsEventPromoLocked(row))
+                OpenEvent(row);
+    }
+
+    /// <summary>The lists show it: it is under way, or opens within the week.</summary>
+    public bool CanShowEvent(LiveEventData liveEventData)
+    {
+        if (liveEventData.HideInMainMenu || (liveEventData.Category == LiveEventModel.CategoryPetRescue && !FeatureSwitch.IsUnlocked("Pets")))
+            return false;
+
+        var start = GetEventStartTime(liveEventData);
+        return start != 0 && ModelTimeHelpers.TimeLeftUntill(start) <= ShowEventsWithinDays * ModelTimeHelpers.DayInMilliseconds
+            && !ModelTimeHelpers.HasPassedTime(start, liveEventData.Duration) && !IsEventPromoLocked(liveEventData);
+    }
+
+    public LiveEventModel? GetActiveEventOfCategory(string category) =>
+        Events.Items.Find(liveEvent => liveEvent.LiveEventData is { } row && row.Category == category && IsEventUnderWay(row));
+
+    private void CloseEvents()
+    {
+        for (var i = Events.Items.Count - 1; i >= 0; i--)
+        {
+            var liveEvent = Events.Items[i];
+            if (!liveEvent.HasEnded() && !liveEvent.IsInFuture())
+                continue;
+
+            liveEvent.UpdateEndedEventAllRewardsCollected();
+            if (!liveEvent.AllRewardsCollected)
+                continue;
+
+            liveEvent.DeInit();
+            Events.RemoveItemAt(i);
+            ClosedEvents.Add(liveEvent);
+            if (ClosedEvents.Count > ClosedEventsKept)
+                ClosedEvents.RemoveAt(0);
+        }
+    }
+
+    private void OpenEvent(LiveEventData row)
+    {
+        S.Log.Info($"Add event in model: {row.Id}");
+        var start = GetEventStartTime(row);
+        if (ClosedEvents.Find(closed => closed.Id == row.Id && closed.StartTime == start) is { } known)
+        {
+            ClosedEvents.Remove(known);
+            Events.InitItem(known);
+            known.InitData();
+            return;
+        }
+
+        Events.AddItem(row.Id, 1, canOverflowSoftLimit: false).Init(start);
+        if (!NewEventTabNotifications.Contains(row.TabId))
+            NewEventTabNotifications.Add(row.TabId);
     }
 }

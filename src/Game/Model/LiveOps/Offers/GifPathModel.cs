@@ -1,10 +1,14 @@
+using Drovane.Data;
+using Drovane.Model.Conditions;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
 
 /// <summary>Offers bought one after the other, some of them free.</summary>
-public sealed partial class GifPathModel
+public sealed class GifPathModel
 {
+    private GiftPathData? _row;
+
     [JsonProperty("C")] public string? Id { get; set; }
 
     [JsonProperty("CS")] public string? CurrentOfferStartDate { get; set; }
@@ -16,4 +20,46 @@ public sealed partial class GifPathModel
 
     /// <summary>Null when the player sees every step.</summary>
     [JsonProperty("VI")] public List<int>? VisibleIndices { get; set; }
+
+    // The steps a player sees are chosen when the path begins.
+
+    [JsonIgnore] public bool Initialized => _row is not null;
+
+    [JsonIgnore] public string? Duration => _row?.Duration;
+
+    [JsonIgnore] public string? Background => _row?.Background;
+
+    [JsonIgnore] public string? FrameColor => _row?.FrameColor;
+
+    [JsonIgnore] public string? ProgressBarColor => _row?.ProgressBarColor;
+
+    private static List<GiftPathData> Table => S.GameData.GiftPathDatas;
+
+    public void Init()
+    {
+        _row = Table.Find(OfferOccurrence.IsRunning);
+        if (_row is null)
+            Id = null;
+        else if (Id != _row.Id || CurrentOfferStartDate != _row.StartDate)
+            Begin(_row);
+    }
+
+    public List<GiftPathData> GetVisibleGiftPathDatas() => string.IsNullOrEmpty(Id)
+        ? []
+        : Table.FindAll(row => row.Id == Id && VisibleIndices?.Contains(row.Index) != false);
+
+    public bool HasOffers() => AmountPurchased < GetVisibleGiftPathDatas().Count;
+
+    public bool ShouldOpenAuto() => _row is { OpenAuto: not "" } row && HasOffers()
+        && LastOpenAutoTime + ModelTimeHelpers.GetDurationInMilliseconds(row.OpenAuto) < ModelTimeHelpers.GetTimeNow();
+
+    public bool IsNextOfferFree() => GetVisibleGiftPathDatas().ElementAtOrDefault(AmountPurchased) is { } next && (next.IsFree || next.IsAd);
+
+    private void Begin(GiftPathData row)
+    {
+        (Id, CurrentOfferStartDate, AmountPurchased, LastOpenAutoTime) = (row.Id, row.StartDate, 0, 0);
+        var steps = Table.FindAll(step => step.Id == Id);
+        VisibleIndices = [.. steps.Where(step => Condition.Evaluate(step.Condition, trueIfConditionEmpty: true)).Select(step => step.Index)];
+        OfferOccurrence.Report("gift_path", row.Id, row.StartDate, steps);
+    }
 }

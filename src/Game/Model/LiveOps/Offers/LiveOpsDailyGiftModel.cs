@@ -1,10 +1,19 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model.Features;
+using Drovane.Services;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
 
 /// <summary>A gift in steps, one a day.</summary>
-public sealed partial class LiveOpsDailyGiftModel
+public sealed class LiveOpsDailyGiftModel
 {
+    public const string DailyGift = "DailyGift";
+    public const string ShowBeforeFirstRewardInForDuration = "1d";
+
+    private const string FirstStep = "1";
+
     public string? Id { get; set; }
 
     [JsonProperty("NR")] public int NextRewardStep { get; set; }
@@ -18,4 +27,122 @@ public sealed partial class LiveOpsDailyGiftModel
 
     /// <summary>Starts of gifts that begin when the player unlocks them, by kind.</summary>
     [JsonProperty("F")] public Dictionary<string, string>? FeatureUnlockedStartTime { get; set; }
+
+    // The steps are collected in order, one a day. Who misses a day goes on where they stopped.
+
+    private (int Number, long Start, long Length) _timeStep;
+    private string? _nextReward;
+    private bool _isInitialized;
+
+    /// <summary>Not 0 while the gift is only announced.</summary>
+    [JsonIgnore] public long TimeNextDailyGiftEventStart { get; private set; }
+
+    [JsonIgnore] public bool IsUnlocked => FeatureSwitch.IsUnlocked(DailyGift);
+
+    [JsonIgnore] public bool CanCollectNextReward => !string.IsNullOrEmpty(Id) && CanCollect(NextRewardStep);
+
+    [JsonIgnore] public bool OpenPopupAuto => !NextRewardStepAutoOpened && CanCollectNextReward;
+
+    private static List<LiveOpsData> AllGifts => S.GameData.LiveOps.FindAll(row => row.Type == DailyGift);
+
+    private List<LiveOpsData> Steps => Id is null ? [] : AllGifts.FindAll(row => row.Id == Id);
+
+    public void Init()
+    {
+        if (!OnlineState.IsClockConfirmed || !IsUnlocked)
+            return;
+
+        (var id, var step, var start, var length, TimeNextDailyGiftEventStart) = GetCurrentDailyGift();
+        if (id != Id)
+            ChangeGift(id);
+        _timeStep = (step, start, length);
+        _nextReward = GetLiveOpsData(NextRewardStep)?.Effect;
+        _isInitialized = true;
+    }
+
+    private void ChangeGift(string? id)
+    {
+        if (Id is not null && NextRewardStep > 1)
+            (PastRewardSteps ??= [])[Id] = NextRewardStep;
+        Id = id;
+        NextRewardStep = id is not null && PastRewardSteps?.TryGetValue(id, out var step) == true ? step : 1;
+        LastRewardClaimedTimeStep = 0;
+        NextRewardStepAutoOpened = false;
+    }
+
+    /// <summary>The gift of now, and the day it has reached. A gift that begins within a day is announced.</summary>
+    public (string? Id, int TimeStep, long Start, long Length, long Announced) GetCurrentDailyGift()
+    {
+        var (id, start, length) = ("", 0L, 0L);
+        var (next, nextStart) = ((string?)null, long.MaxValue);
+        foreach (var row in AllGifts)
+        {
+            if (row.Info == FirstStep)
+            {
+                id = row.Id;
+                start = ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(GetStartDate(row));
+                length = ModelTimeHelpers.GetDurationInMilliseconds(row.Duration);
+                if (start < nextStart)
+                    (next, nextStart) = (id, start);
+            }
+            else
+                start += length;
+
+            if (ModelTimeHelpers.IsCurrentTimeInRange(start, length))
+                return (id, int.Parse(row.Info, CultureInfo.InvariantCulture), start, length, 0);
+        }
+
+        var isNear = next is not null && ModelTimeHelpers.TimeLeftUntill(nextStart) is var left && left > 0
+            && left < ModelTimeHelpers.GetDurationInMilliseconds(ShowBeforeFirstRewardInForDuration);
+        return isNear ? (next, 1, 0, 0, nextStart) : default;
+    }
+
+    /// <summary>A gift without a date begins for each player when it is first looked at.</summary>
+    public string GetStartDate(LiveOpsData row)
+    {
+        if (row.StartDate != "")
+            return row.StartDate;
+
+        FeatureUnlockedStartTime ??= [];
+        if (!FeatureUnlockedStartTime.TryGetValue(row.Type, out var start))
+            FeatureUnlockedStartTime[row.Type] = start = ModelTimeHelpers.ConvertTimeNowToIsoDate();
+        return start;
+    }
+
+    public bool CanCollect(int step) => _isInitialized && TimeNextDailyGiftEventStart == 0 && step == NextRewardStep
+        && LastRewardClaimedTimeStep != _timeStep.Number && !string.IsNullOrEmpty(_nextReward);
+
+    public void Collect()
+    {
+        NextRewardStep++;
+        Init();
+        NextRewardStepAutoOpened = false;
+        LastRewardClaimedTimeStep = _timeStep.Number;
+    }
+
+    public LiveOpsData? GetLiveOpsData(int step) => Steps.Find(row => row.Info == step.ToString(CultureInfo.InvariantCulture));
+
+    public bool IsCollected(int step) => step < NextRewardStep;
+
+    public int GetNumberRewards() => Steps.Count(row => row.Effect != "");
+
+    public bool HasCollectedAllRewards() => GetNumberRewards() < NextRewardStep;
+
+    /// <summary>The largest number when nothing more will come.</summary>
+    public long CanCollectNextIn()
+    {
+        if (CanCollect(NextRewardStep))
+            return 0;
+
+        return string.IsNullOrEmpty(_nextReward) || GetLiveOpsData(_timeStep.Number + 1) is null
+            ? long.MaxValue
+            : ModelTimeHelpers.TimeLeftUntill(_timeStep.Start + _timeStep.Length);
+    }
+
+    public long FirstRewardAvailableIn() => TimeNextDailyGiftEventStart < 1 ? 0 : ModelTimeHelpers.TimeLeftUntill(TimeNextDailyGiftEventStart);
+
+    public DateTime GetStartEventDate() => GetLiveOpsData(1) is { } first ? ModelTimeHelpers.GetDatime(GetStartDate(first)) : default;
+
+    public DateTime GetEndDate() =>
+        GetLiveOpsData(1) is { } first ? ModelTimeHelpers.GetDatime(GetStartDate(first), first.Duration, Steps.Count) : default;
 }

@@ -1,10 +1,15 @@
+using Drovane.Data;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
 
 /// <summary>A purchase, then a free reward, then the next purchase.</summary>
-public sealed partial class OnePlusOneOfferModel
+public sealed class OnePlusOneOfferModel
 {
+    public const string AnalyticsId = "one_plus_one";
+
+    private OnePlusOneOfferData? _row;
+
     [JsonProperty("I")] public string? Id { get; set; }
 
     [JsonProperty("CS")] public string? CurrentOfferStartDate { get; set; }
@@ -17,4 +22,51 @@ public sealed partial class OnePlusOneOfferModel
     [JsonProperty("F")] public bool HasFreeRewardToClaim { get; set; }
 
     [JsonProperty("Auto")] public long LastOpenAutoTime { get; set; }
+
+    // Which offer runs for the player, and whether it can be bought now.
+
+    [JsonIgnore] public bool Initialized => _row is not null;
+
+    private static List<OnePlusOneOfferData> Table => S.GameData.OnePlusOneOfferDatas;
+
+    public void Init() => _row = ResolveCurrentOffer();
+
+    public OnePlusOneOfferData? GetCurrentData()
+    {
+        if (_row is null || !OfferOccurrence.IsRunning(_row))
+            Init();
+        return _row;
+    }
+
+    public bool IsRunning() => GetCurrentData() is not null;
+
+    public bool IsInTimeRange() => GetCurrentData() is { } row && OfferOccurrence.IsRunning(row);
+
+    public long GetTimeLeftMilli() => IsInTimeRange() ? ModelTimeHelpers.TimeLeftInRange(_row!.StartDate, _row.Duration) : 0;
+
+    public int GetMaxPurchases() => Math.Max(1, _row?.MaxPurchases ?? 1);
+
+    public bool IsSoldOut() => _row is null ? AmountPurchased > 0 : AmountPurchased >= GetMaxPurchases();
+
+    public bool CanBuy() => IsInTimeRange() && AmountPurchased < GetMaxPurchases() && !HasFreeRewardToClaim;
+
+    public void MarkOpened() => LastOpenAutoTime = ModelTimeHelpers.GetTimeNow();
+
+    public bool ShouldOpenAuto() => _row is { OpenAuto: not "" } row && CanBuy()
+        && LastOpenAutoTime + ModelTimeHelpers.GetDurationInMilliseconds(row.OpenAuto) < ModelTimeHelpers.GetTimeNow();
+
+    private OnePlusOneOfferData? ResolveCurrentOffer()
+    {
+        var start = OfferOccurrence.GetStart(Table);
+        // Nobody loses the free half because the offer is over.
+        if (start == ResolvedStartDate || (start is null && HasFreeRewardToClaim))
+            return OfferOccurrence.Find(Table, Id, ResolvedStartDate);
+        if (start is null)
+            return null;
+
+        var chosen = OfferOccurrence.Choose(Table, AnalyticsId, start);
+        (Id, CurrentOfferStartDate, ResolvedStartDate) = (chosen?.Id, start, start);
+        (AmountPurchased, HasFreeRewardToClaim, LastOpenAutoTime) = (0, false, 0);
+        return chosen;
+    }
 }

@@ -6,7 +6,7 @@ using Drovane.Model.Rewards;
 namespace Drovane.Model.LiveOps;
 
 /// <summary>What can be chosen as the main reward of a vault: "Pet", a kind of equipment, an element, or single ids.</summary>
-public static partial class VaultHelpers
+public static class VaultHelpers
 {
     public const char MainRewardSeparator = ';';
 

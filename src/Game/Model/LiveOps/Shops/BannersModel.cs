@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.LiveOps;
 
 /// <summary>Pulls counted on each banner, by its main prize, so that a returning banner goes on where it stopped.</summary>
-public sealed partial class BannersModel
+public sealed class BannersModel
 {
     private const string Category = "Banner";
 

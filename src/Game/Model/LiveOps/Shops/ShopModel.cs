@@ -1,11 +1,19 @@
 using Drovane.Data;
+using Drovane.Model.Conditions;
+using Drovane.Model.Currencies;
 using Drovane.Model.Inventories;
+using Drovane.Model.Timers;
 
 namespace Drovane.Model.LiveOps;
 
 /// <summary>What the shop offers the player and what was bought.</summary>
-public sealed partial class ShopModel
+public sealed class ShopModel : ICalendarPart, IProgressListener
 {
+    /// <summary>In a condition: the item is put on offer by something else, and stays.</summary>
+    public const string ManualActivationTag = "Manual";
+
+    private const int SecondsInMinute = 60;
+
     public long LastPurchaseTime { get; set; }
 
     public InventoryModel<ShopItemModel> ShopItemModels { get; set; } = new();
@@ -33,4 +41,92 @@ public sealed partial class ShopModel
 
     private bool HasRunningCard(Predicate<DailyCardData> allows) =>
         DailyCardModels.Items.Exists(card => card.GetTimeToEnd() > 0 && card.DailyCardData is { } row && allows(row));
+
+    // What is on offer follows the game data, the calendar and the player's progress.
+
+    /// <summary>The item, and what was paid for it.</summary>
+    public event Action<string, CurrencyType, int>? OnShopItemBought;
+
+    void ICalendarPart.Refresh() => UpdateShopItems();
+
+    void IProgressListener.ProgressMade() => UpdateShopItems();
+
+    public void UpdateShopItems()
+    {
+        foreach (var row in S.GameData.ShopItems)
+        {
+            var item = ShopItemModels.Get(row.Id);
+            if ((item is not null && row.HasAvailableDuration && item.AvailableTimeLeftMilliseconds > 0) || IsOffered(row))
+                InitShopItem(row.Id, row);
+            else if (item is not null && !row.AvailableCondition.Contains(ManualActivationTag))
+                ShopItemModels.RemoveItem(row.Id);
+        }
+
+        ShopItemModels.Items.RemoveAll(item => item.ShopItemData is null);
+        UpdateDailyCards();
+    }
+
+    /// <summary>Puts an item on offer, or brings one that is up to date. Null, and logged, when there is none of that id.</summary>
+    public ShopItemModel? InitShopItem(string shopItemId, ShopItemData? shopItemData = null)
+    {
+        if ((shopItemData ?? S.GameData.GetShopItem(shopItemId)) is not { } row)
+        {
+            S.Log.Error($"Could not find shopItemData for shop item id {shopItemId}");
+            return null;
+        }
+
+        var item = ShopItemModels.GetOrCreate(shopItemId);
+        item.OnCreationInit();
+        if (item.NumberToPity == -1 ? row.PityCounter > 0 : row.PityCounter == -1)
+            item.ResetPityCounter();
+        if (row.RecurrentSaleTime != 0)
+            (item.SalePriceTimerModel ??= new TimerModel()).TimerIntervalSeconds = row.RecurrentSaleTime * SecondsInMinute;
+        return item;
+    }
+
+    /// <summary>Takes away cards that are over, once everything of them is collected.</summary>
+    public void UpdateDailyCards()
+    {
+        foreach (var card in DailyCardModels.Items.FindAll(card => card.GetTimeToEnd() <= 0))
+        {
+            card.Expired();
+            if (!card.CanClaim)
+                DailyCardModels.RemoveItem(card.Id);
+        }
+    }
+
+    public bool HasShopItemsChanged() => S.GameData.ShopItems.Exists(row => ShopItemModels.Get(row.Id) is null == IsOffered(row));
+
+    /// <summary>The number on the shop's buttons. Null counts every tab or every shop.</summary>
+    public int GetNumberFreeItems(string? tabId = null, string? shopType = null)
+    {
+        var count = 0;
+        foreach (var item in ShopItemModels.Items)
+        {
+            var category = item.ShopCategoryData;
+            if (item.ShopItemData is not { } row || (shopType is not null && category?.ShopType != shopType)
+                || (tabId is not null && category?.MenuTabId != tabId))
+                continue;
+
+            if (Cashier.IsFree(item.PriceCurrencyType, (int)item.Price))
+                count += item.PriceCurrencyType != CurrencyType.OfferWall && item.CanShow() && item.NumberAvailableToPurchase > 0 ? 1 : 0;
+            else
+                count += (item.CanWatchAdToOpen ? 1 : 0) + (HasNewKeyFor(row) ? 1 : 0);
+        }
+
+        return count;
+    }
+
+    public bool CanClaimReward() => ShopItemModels.Items.Exists(item => item.DailyCardModel is { CanClaim: true });
+
+    public void Bought(string id, CurrencyType currencyType, int price) => OnShopItemBought?.Invoke(id, currencyType, price);
+
+    public ShopItemModel? GetShopItemModelWithParent(string parentId) => ShopItemModels.Items.Find(item => item.ShopItemData?.Parent == parentId);
+
+    private static bool IsOffered(ShopItemData row) =>
+        Condition.Evaluate(row.AvailableCondition, trueIfConditionEmpty: true) && !Condition.Evaluate(row.ExitCondition, trueIfConditionEmpty: false);
+
+    private static bool HasNewKeyFor(ShopItemData row) => row is { AlternateCurrencyType: not CurrencyType.None, AlternateCurrencyAmount: 1 }
+        && Cashier.CanAfford(row.AlternateCurrencyType, 1, currencyExchangeAllowed: false)
+        && S.PlayerModel.NewKeysModel.IsNewKey(row.AlternateCurrencyType);
 }

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Progression;
 
 /// <summary>The earlier reward track, whose paid lines cover all levels. What was bought on it still counts.</summary>
-public sealed partial class PlayerProgressionRewardsModel
+public sealed class PlayerProgressionRewardsModel
 {
     public const int NumberTiers = 6;
 

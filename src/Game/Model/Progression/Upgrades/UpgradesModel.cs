@@ -9,7 +9,7 @@ namespace Drovane.Model.Progression;
 /// The stat upgrades the player bought, and the boost that lifts them all for a while. Each purchase pays the next step of
 /// one ladder; which upgrade it raises is drawn.
 /// </summary>
-public sealed partial class UpgradesModel : ISessionPart, IStatsProvider
+public sealed class UpgradesModel : ISessionPart, IStatsProvider
 {
     // Those far ahead wait for the others.
     private const int GreatestLead = 3;
@@ -99,4 +99,25 @@ public sealed partial class UpgradesModel : ISessionPart, IStatsProvider
     private static UpgradesEconomyData? FindStep(int number) => S.GameData.UpgradesEconomy.Find(row => row.UpgradeNumber == number);
 
     private int LevelOf(string id) => GetUpgrade(id)?.Level ?? 0;
+
+    // For a while, every upgrade counts as one level higher.
+
+    public static long OneBoostDurationMilli => S.GameData.GetConfigDurationMilliseconds("Upgrades.Boost.Duration", "1h");
+
+    /// <summary>With more than this left, no further boost is offered.</summary>
+    public static long MaxBoostTimeMilli => S.GameData.GetConfigDurationMilliseconds("Upgrades.Boost.MaxDuration", "3h");
+
+    [JsonIgnore] public long BoostTimeLeft => BoostDuration == 0 ? 0 : ModelTimeHelpers.TimeLeftInRange(BoostStartTime, BoostDuration);
+
+    [JsonIgnore] public bool IsBoostActive => BoostTimeLeft > 0;
+
+    /// <summary>Starts the boost, or lets it last longer.</summary>
+    public void AddBoost()
+    {
+        if (IsBoostActive)
+            BoostDuration += OneBoostDurationMilli;
+        else
+            (BoostStartTime, BoostDuration) = (ModelTimeHelpers.GetTimeNow(), OneBoostDurationMilli);
+        CanShowBoostNotification = true;
+    }
 }

@@ -15,7 +15,7 @@ public enum GauntletSlotType
 }
 
 /// <summary>A Gauntlet run: what the player has put together on the way, and what is on offer.</summary>
-public sealed partial class GauntletRunModel
+public sealed class GauntletRunModel
 {
     /// <summary>In the order they were filled.</summary>
     [JsonProperty("SL")] public List<GauntletSlotStateModel> Slots { get; set; } = [];
@@ -55,7 +55,7 @@ public sealed partial class GauntletRunModel
 }
 
 /// <summary>A filled slot.</summary>
-public sealed partial class GauntletSlotStateModel
+public sealed class GauntletSlotStateModel
 {
     [JsonProperty("S")] public GauntletSlotType SlotType { get; set; }
 
@@ -68,7 +68,7 @@ public sealed partial class GauntletSlotStateModel
 }
 
 /// <summary>Something the player may choose for a slot.</summary>
-public sealed partial class GauntletChoiceModel
+public sealed class GauntletChoiceModel
 {
     [JsonProperty("S")] public GauntletSlotType SlotType { get; set; }
 

@@ -6,7 +6,7 @@ using static Drovane.Model.Run.StatModifier;
 namespace Drovane.Model.Run;
 
 /// <summary>Boosts taken in this run for watching ads, and the one on offer: a stat or an item.</summary>
-public sealed partial class AdBoostModel : IStatsProvider
+public sealed class AdBoostModel : IStatsProvider
 {
     public List<StatModifier> StatModifiers { get; set; } = [];
 

@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Run;
 
 /// <summary>What the merchant in the room sells. Boxes of the room ask for it, and get a token in its place.</summary>
-public sealed partial class MerchantModel : IGachaRewardGenerator
+public sealed class MerchantModel : IGachaRewardGenerator
 {
     internal const string MerchantReward = "MerchantReward";
 
@@ -129,7 +129,7 @@ public sealed partial class MerchantModel : IGachaRewardGenerator
 }
 
 /// <summary>One offer of the merchant.</summary>
-public sealed partial class MerchantItemModel
+public sealed class MerchantItemModel
 {
     /// <summary>0 and 1 for the offers to the hero, 2 for the one to the pet.</summary>
     public int Id { get; set; }

@@ -6,7 +6,7 @@ namespace Drovane.Model.Run;
 // What single perks remember during a run. Chances are hundredths of a percent.
 
 /// <summary>Pays a prize for every so much damage dealt.</summary>
-public sealed partial class JackpotModel
+public sealed class JackpotModel
 {
     private const string GachaBoxPrefix = "Jackpot";
     private const string FallBackGachaBox = "JackpotMain";
@@ -86,7 +86,7 @@ public sealed partial class JackpotModel
 }
 
 /// <summary>Now and then finds coins.</summary>
-public sealed partial class LuckyCatchModel
+public sealed class LuckyCatchModel
 {
     [JsonConstructor]
     public LuckyCatchModel() { }
@@ -132,7 +132,7 @@ public sealed partial class LuckyCatchModel
 }
 
 /// <summary>Now and then a room gives much more player experience.</summary>
-public sealed partial class PerkLevelUpModel
+public sealed class PerkLevelUpModel
 {
     [JsonConstructor]
     public PerkLevelUpModel() { }
@@ -161,7 +161,7 @@ public sealed partial class PerkLevelUpModel
 }
 
 /// <summary>Turns hits into coins.</summary>
-public sealed partial class CashingInModel
+public sealed class CashingInModel
 {
     [JsonConstructor]
     public CashingInModel() { }

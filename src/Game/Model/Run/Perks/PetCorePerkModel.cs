@@ -41,12 +41,14 @@ public readonly struct PetHoundPerkData(PetHoundPerkType perkType, int min, int 
 }
 
 /// <summary>What the perks of the pet remember during a run.</summary>
-public sealed partial class PetCorePerkModel
+public sealed class PetCorePerkModel
 {
     public const string PupCupMerchantPriceType = "PetPerkPupCup";
 
     private const string HeavenlyTreatsGachaBoxId = "PetsHeavenlyTreats";
     private const string PupCupMerchantGachaBoxId = "PetsPupCup";
+
+    private const int NoRoom = -1;
 
     /// <summary>Set when the angel also has something for the pet.</summary>
     public string? AngelPerkId { get; set; }
@@ -87,4 +89,108 @@ public sealed partial class PetCorePerkModel
 
     private static RewardListModel? Open(string box) =>
         S.PlayerModel.GachaModel.GetGachaRewards(box, gachaRules: S.PlayerModel.CoreGameModel?.GachaRules);
+
+    // A pet with banners plants one in every room. Which one comes first changes from room to room.
+
+    /// <summary>In the order of this room.</summary>
+    public List<BannerType>? UnlockedBanners { get; set; }
+
+    /// <summary>Two banners count at once.</summary>
+    public bool IsMasterBanneret { get; set; }
+
+    /// <summary>The room in which banners were last shuffled; -1 for none.</summary>
+    [AlwaysWrite] public int BannerInitRoomNumber { get; set; } = NoRoom;
+
+    [JsonIgnore] public bool HasUnlockedKnightBotBanners => UnlockedBanners is { Count: > 0 };
+
+    public void AddKnightBotPerkBanner(string? perkId)
+    {
+        BannerType? banner = perkId switch
+        {
+            "RedBanner" => BannerType.Red,
+            "GreenBanner" => BannerType.Green,
+            "BlueBanner" => BannerType.Blue,
+            "WhiteBanner" => BannerType.White,
+            _ => null,
+        };
+        if (banner is { } unlocked)
+            (UnlockedBanners ??= []).Add(unlocked);
+    }
+
+    public void ShuffleKnightBotBanners(int roomNumber)
+    {
+        if (UnlockedBanners is null or { Count: 1 } || roomNumber == BannerInitRoomNumber)
+            return;
+
+        Rng.Shuffle(UnlockedBanners);
+        BannerInitRoomNumber = roomNumber;
+    }
+
+    /// <summary>Whether the banner counts in this room.</summary>
+    public bool IsBannerActive(BannerType banner) => UnlockedBanners is [var first, ..] unlocked
+        && (first == banner || (IsMasterBanneret && unlocked is [_, var second, ..] && second == banner));
+
+    // Pets with a nose bring something from rooms with enemies.
+
+    public Dictionary<PetHoundPerkType, PetHoundPerkData>? HoundPerks { get; set; }
+
+    public int UnlockedHoundPerkCount { get; set; }
+
+    public Dictionary<PetHoundPerkType, int>? HoundRunDropCount { get; set; }
+
+    /// <summary>Hounds that can still find something.</summary>
+    public List<PetHoundPerkData>? HoundRewardPool { get; set; }
+
+    public int HoundRewardDropCount { get; set; }
+
+    /// <summary>Found, and waiting for the pet to drop them.</summary>
+    public List<RewardItemModel>? HoundRewards { get; set; }
+
+    [JsonIgnore] public bool IsHoundRewardPerk => HoundPerks is { Count: > 0 };
+
+    public static string GetRewardModelId(PetHoundPerkType perkType) => perkType switch
+    {
+        PetHoundPerkType.TreatHound => nameof(CurrencyType.PetTreat),
+        PetHoundPerkType.GemHound => nameof(CurrencyType.Hard),
+        PetHoundPerkType.CoinHound => nameof(CurrencyType.Soft),
+        PetHoundPerkType.MedalHound => nameof(CurrencyType.PetMedal),
+        _ => "",
+    };
+
+    public void AddHoundPerk(PetHoundPerkData houndData)
+    {
+        HoundPerks ??= [];
+        if (!HoundPerks.TryAdd(houndData.PerkType, houndData))
+            return;
+
+        (HoundRunDropCount ??= [])[houndData.PerkType] = 0;
+        (HoundRewardPool ??= []).Add(houndData);
+        UnlockedHoundPerkCount++;
+    }
+
+    /// <summary>Lets every hound search. Each find makes the next less likely, also within one room.</summary>
+    public void RollForHoundRewards()
+    {
+        HoundRewards = null;
+        if (HoundRewardPool is not { Count: > 0 } pool)
+            return;
+
+        HoundRewards = [];
+        foreach (var hound in pool.ToList())
+        {
+            var roll = Rng.Range(0, 10000);
+            var chance = UnlockedHoundPerkCount * hound.GetDropChance(HoundRewardDropCount);
+            if (chance < 1 || chance < roll || GetRewardModelId(hound.PerkType) is not { Length: > 0 } id)
+                continue;
+
+            HoundRewardDropCount++;
+            HoundRewards.Add(new RewardItemModel(id, -1, Rng.Range(hound.Min, hound.Max)));
+            var drops = (HoundRunDropCount ??= []).GetValueOrDefault(hound.PerkType) + 1;
+            HoundRunDropCount[hound.PerkType] = drops;
+            if (drops >= hound.MaxDropCount)
+                pool.RemoveAll(one => one.PerkType == hound.PerkType);
+        }
+    }
+
+    public void SetHoundRewardsClaimed() => HoundRewards?.Clear();
 }

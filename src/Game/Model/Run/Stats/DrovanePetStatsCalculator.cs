@@ -5,7 +5,7 @@ using static Drovane.Model.Run.StatModifier;
 namespace Drovane.Model.Run;
 
 /// <summary>What a pet can do: the player's own, one that came with a borrowed hero or an opponent's.</summary>
-public partial class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCalculatorBase(rebuild)
+public class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCalculatorBase(rebuild)
 {
     private PetCharacterItemModel? _pet;
 

@@ -75,7 +75,7 @@ public sealed partial class ElementalTowerModel
 }
 
 /// <summary>Keys the player had when last told about them.</summary>
-public sealed partial class ElementalTowerNotification(CurrencyType elementalKey, int keysAmount, bool canShowNotification)
+public sealed class ElementalTowerNotification(CurrencyType elementalKey, int keysAmount, bool canShowNotification)
 {
     [JsonProperty("EK")] public CurrencyType ElementalKey { get; set; } = elementalKey;
 

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.Run;
 
 /// <summary>How far the player has climbed in the tower, and its daily crates.</summary>
-public sealed partial class EndlessTowerModel
+public sealed class EndlessTowerModel
 {
     public const string ModifierCataclysm = "Cataclysm";
     public const int MaxUnclaimedDailyRewards = 2;

@@ -10,7 +10,7 @@ public enum TrialDifficulty
 }
 
 /// <summary>What a trial changes in its run.</summary>
-public sealed partial class TrialCoreGameModel
+public sealed class TrialCoreGameModel
 {
     public int WorldId { get; set; }
 
