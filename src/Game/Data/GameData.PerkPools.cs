@@ -12,10 +12,10 @@ public sealed partial class GameData
     /// <param name="perksInventoryModel">Perks the player owns; some are offered only to owners.</param>
     /// <param name="inBuckets">Null for all buckets.</param>
     /// <param name="gambitBucket">Null for all sides.</param>
-    public List<PerkIdProbabilities> GetUnlockedPerks(int worldId, List<string> currentPerks, bool restrictToAngelPerks,
-        bool restrictToLevelUpPerks, PerksInventoryModel? perksInventoryModel, string[]? inBuckets, string? gambitBucket)
+    /// <param name="superPerkBonus">Added to the weight of super perks.</param>
+    public List<PerkIdProbabilities> GetPerkPool(int worldId, List<string> currentPerks, bool restrictToAngelPerks,
+        bool restrictToLevelUpPerks, PerksInventoryModel? perksInventoryModel, string[]? inBuckets, string? gambitBucket, int superPerkBonus)
     {
-        var superPerkBonus = Math.Max(0, S.PlayerModel.KeepsakesModel.GetSuperPerkWeightIncrease());
         List<PerkIdProbabilities> pool = [];
         foreach (var perk in Perks)
         {
@@ -34,16 +34,10 @@ public sealed partial class GameData
         return pool;
     }
 
-    /// <summary>What the devil offers: everything of his own but what the heroes of this run can do anyway.</summary>
-    public List<PerkIdProbabilities> GetDevilPerks(int worldId)
+    /// <summary>What the devil offers: everything of his own but what these heroes can do anyway.</summary>
+    public List<PerkIdProbabilities> GetDevilPerks(int worldId, IEnumerable<string?> heroIds)
     {
-        var player = S.PlayerModel;
-        var ownPerks = new HashSet<string> { GetHeroPerk(player.CoreGameModel?.CharacterId) };
-        if (player.HasTeamSelection)
-            foreach (var hero in player.TeamSelectiomModel.GetCurrentTeam() ?? [])
-                if (player.CharactersModel.Get(hero) is not null)
-                    ownPerks.Add(GetHeroPerk(hero));
-
+        var ownPerks = heroIds.Select(GetHeroPerk).ToHashSet();
         return Perks
             .Where(perk => perk.Devil && !ownPerks.Contains(perk.Id) && !(perk.Id.StartsWith("Super", StringComparison.Ordinal) && perk.Type == "Hero perk"))
             .Select(perk => new PerkIdProbabilities(perk.Id, Math.Max(1, GetPerkWeight(perk.Id, worldId, []))))

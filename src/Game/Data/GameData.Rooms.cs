@@ -18,19 +18,13 @@ public sealed partial class GameData
     /// <summary>How many rooms a run through this world has.</summary>
     public int GetRoomNumber(int worldId) => RoomConfigurations.Count(row => row.WorldId == worldId);
 
-    /// <summary>
-    /// A room of a world's run. In an endless event the rooms behind the last one are the same again, but for the first.
-    /// </summary>
-    public RoomConfigurationData? GetRoomData(int worldId, int roomNumber)
+    /// <summary>A room of a world's run. In an endless run the rooms behind the last one are the same again, but for the first.</summary>
+    public RoomConfigurationData? GetRoomData(int worldId, int roomNumber, bool isEndless)
     {
-        if (S.PlayerModel.LiveEventsModel.PlayedEventData is { Endless: true } && GetRoomNumber(worldId) is not 1 and var count && roomNumber >= count)
+        if (isEndless && GetRoomNumber(worldId) is not 1 and var count && roomNumber >= count)
             roomNumber = (roomNumber - count) % (count - 1) + 1;
         return RoomConfigurations.Find(row => row.WorldId == worldId && row.RoomNumber == roomNumber);
     }
-
-    /// <summary>The room of the first world, or of the second when the first is -1 or lacks it.</summary>
-    public RoomConfigurationData? GetRoomData(int primaryWorldId, int secondaryWorldId, int roomNumber) =>
-        (primaryWorldId == -1 ? null : GetRoomData(primaryWorldId, roomNumber)) ?? GetRoomData(secondaryWorldId, roomNumber);
 
     public RandomEncounterData? GetRandomEncounter(string? id) => RandomEncounters.Find(row => row.Id == id);
 

@@ -88,7 +88,7 @@ public sealed class PlayerLookupTests : IDisposable
         Play(new() { Id = "Feast", Difficulties = difficulties });
         _player.Model.LiveEventsModel.Events.GetOrCreate("Feast").Difficulty = difficulty;
         _player.Config("Story.World.Numbers", 3);
-        Assert.Equal(expected, GameData.MapAdBoostWorldIndex(new() { WorldEffects = [1, 2, 3, 4, 5] }, _player.Model));
+        Assert.Equal(expected, RunLookups.MapAdBoostWorldIndex(new() { WorldEffects = [1, 2, 3, 4, 5] }, _player.Model));
     }
 
     private void Play(LiveEventData liveEvent)

@@ -160,6 +160,21 @@ public sealed class ServerSaveTests
         Assert.Equal("Variant", Restart(game).PlayerModel!.GameDataId);
     }
 
+    [Theory]
+    [InlineData("7", SaveLoss.LatestProgress, "Sent")]
+    [InlineData("\"many\"", SaveLoss.Everything, null)]
+    public void With_no_good_file_comes_the_servers_copy_and_only_then_a_new_player(string power, SaveLoss loss, string? name)
+    {
+        using var game = new SavedGame();
+        var server = AddServer(game);
+        server.Put("PlayerModel", $$"""{"PlayerName":"Sent","CurrentCharacter":"Player","Power":{{power}}}""", version: 5);
+        File.WriteAllText(game.PathOf("PlayerModel.bin"), "rubbish");
+
+        var manager = Restart(game);
+        Assert.Equal((loss, name), (manager.Loss, manager.PlayerModel!.PlayerName));
+        Assert.Equal(name is null, server.Files.Any(file => file.Contains("Damaged")));
+    }
+
     private static FakeServer AddServer(SavedGame game)
     {
         var server = new FakeServer();

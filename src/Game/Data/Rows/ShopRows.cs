@@ -161,7 +161,7 @@ public sealed class DailyCardData
     [JsonIgnore] public bool HasTotalValue => !string.IsNullOrWhiteSpace(DailyReward) && !IsDailyFreebie;
     [JsonIgnore] public bool IsInfiniteAndHasTotalValue => IsInfinite && HasTotalValue;
     [JsonIgnore] public bool CanSkipAdsAndHasTotalValue => CanSkipAds && HasTotalValue;
-    [JsonIgnore] public bool IsLegacy => S.PlayerModel.ShopModel.ShopItemModels.Get(Id)?.IsLegacy == true;
+    [JsonIgnore] public bool IsLegacy => S.GameData.GetShopItem(Id)?.Type == "Legacy";
 }
 
 /// <summary>A featured hero, pet or piece of gear, from which the shop offers and boxes around it are made.</summary>

@@ -30,6 +30,10 @@ internal static class ModelBlobs
         return isStored && areNotesStored;
     }
 
+    /// <summary>Keeps a copy that can't be played, before a good one takes its place.</summary>
+    public static async Task<bool> StoreDamaged(IDataStorage storage, string json) => await storage.StoreMultiPartDataAsync(
+        Collection, $"PlayerModel_Damaged_{Time.Clock.UtcNow:yyyyMMddHHmmss}_", await Pack(json), "Damaged", 0, PartSize);
+
     /// <summary>Null when the server has none.</summary>
     public static Task<string?> LoadCurrent(IDataStorage storage, string userId) => Load(storage, CurrentKey, userId);
 

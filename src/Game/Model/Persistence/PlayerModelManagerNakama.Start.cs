@@ -1,3 +1,5 @@
+using Newtonsoft.Json;
+
 namespace Drovane.Model.Persistence;
 
 public sealed partial class PlayerModelManagerNakama
@@ -32,6 +34,7 @@ public sealed partial class PlayerModelManagerNakama
     protected override async Task LoadJson()
     {
         await base.LoadJson();
+        _isServerCopyDeclined = false;
         if (!IsOnline)
             return;
 
@@ -46,7 +49,28 @@ public sealed partial class PlayerModelManagerNakama
         }
     }
 
-    protected override async Task<PlayerModel?> LoadLastResort() => IsOnline && !_isServerCopyDeclined ? await DownloadFullPlayerModel() : null;
+    protected override async Task<PlayerModel?> LoadLastResort() =>
+        IsOnline && !_isServerCopyDeclined && await ModelBlobs.LoadCurrent(S.DataStorage!, S.Nakama!.UserId) is { } json
+            ? await ParseOrSetAside(json)
+            : null;
+
+    private async Task<PlayerModel?> ParseOrSetAside(string json)
+    {
+        try
+        {
+            return Parse(json);
+        }
+        catch (JsonException error)
+        {
+            Log.Error("PlayerModelManagerNakama: the server's copy is damaged", error);
+            if (!await ModelBlobs.StoreDamaged(S.DataStorage!, json))
+                throw;
+
+            _isServerCopyDeclined = true;
+            ReportDamage(error);
+            return null;
+        }
+    }
 
     private static Task<(long Version, bool ExternallyModified)> GetServerVersion() =>
         S.DataStorage!.GetMultiPartDataVersion(ModelBlobs.Collection, ModelBlobs.CurrentKey, S.Nakama!.UserId);
@@ -63,9 +87,10 @@ public sealed partial class PlayerModelManagerNakama
 
         var localVersion = PlayerModel?.CommandCount ?? 0;
         Log.Info($"PlayerModelManagerNakama: Remote player model with command count {version} while local has {localVersion}");
-        _modelFound = await DownloadFullPlayerModel()
+        var json = await ModelBlobs.LoadCurrent(S.DataStorage!, S.Nakama!.UserId)
             ?? throw new InvalidDataException("PlayerModelManagerNakama: the server names a player model but has none");
-        IsClientVersionOutdated = IsFromNewerGame(_modelFound);
+        _modelFound = await ParseOrSetAside(json);
+        IsClientVersionOutdated = _modelFound is not null && IsFromNewerGame(_modelFound);
         _isCompared = true;
     }
 

@@ -160,7 +160,7 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
         }
     }
 
-    private void ReportDamage(Exception error)
+    protected void ReportDamage(Exception error)
     {
         Loss = SaveLoss.LatestProgress;
         S.Analytics.Error("playermodel", $"Assuming corrupt: {error.Message}").Send(includePlayerState: false);

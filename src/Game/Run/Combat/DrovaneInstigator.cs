@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Run;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;

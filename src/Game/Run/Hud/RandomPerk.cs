@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Perks;
 

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Features;
+using Drovane.Model.Run;
 
 namespace Drovane.Model.LiveOps;
 

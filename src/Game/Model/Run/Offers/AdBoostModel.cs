@@ -56,7 +56,7 @@ public sealed class AdBoostModel : IStatsProvider
 
     private void AddStats(AdBoostData row)
     {
-        var world = GameData.MapAdBoostWorldIndex(row, S.PlayerModel);
+        var world = RunLookups.MapAdBoostWorldIndex(row, S.PlayerModel);
         for (var i = 0; i < row.Effects.Count; i++)
             if (row.Effects[i] != ModifierTypes.None)
                 StatModifiers.Add(new StatModifier(row.Effects[i], row.WorldEffects[world], row.EffectOperations[i], row.EffectTargets[i]));

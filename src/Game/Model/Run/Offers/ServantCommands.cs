@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Rewards;
@@ -72,7 +71,7 @@ public sealed class GenerateHiddenTreasureCommand(bool playerMaxHealth) : IModel
             return null;
 
         if (S.GameData.HiddenTreasures.Find(row => row.Id == box) is { Amounts.Count: > 0 } treasure)
-            reward.Amount = treasure.Amounts[GameData.MapHiddenTreasureWorldIndex(treasure, player)];
+            reward.Amount = treasure.Amounts[RunLookups.MapHiddenTreasureWorldIndex(treasure, player)];
         return reward;
     }
 }
