@@ -145,7 +145,7 @@ public sealed class Wanderer : IInputSource
         if (_watch.IsHomeward)
             return GoHome(controls);
         if (WantsToLeave && controls.Find(ControlNames.LeavesRun) is { } leave)
-            return _hands.Use(leave).Append(StepsASecond).Concat(_hands.Tap(Key.Enter));
+            return _hands.Use(leave);
         return controls.Count == 0 ? Fidget() : Explore(controls).Concat(Hurry());
     }
 
