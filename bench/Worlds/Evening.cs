@@ -3,7 +3,7 @@ using System.Text.Json;
 using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.Foundation;
-using Drovane.Screens.Start;
+using Drovane.Screens.MainMenu;
 
 namespace Drovane.Bench.Worlds;
 
@@ -34,13 +34,13 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
     public static IEnumerable<PlayedRun> PlayHour(Headless world)
     {
         world.Await(GameEntry.OpenAsync(null));
-        world.Until(() => S.ViewManager.IsOpen<StartView>());
+        world.Until(() => S.ViewManager.IsOpen<MainMenuView>());
         for (var minutes = 0d; minutes < MinutesInAnHour; minutes += MinutesInTheLobby)
         {
             Shopper.CollectRewards();
             Shopper.Spend();
             // The bot presses Play.
-            world.Until(() => !S.ViewManager.IsOpen<StartView>());
+            world.Until(() => !S.ViewManager.IsOpen<MainMenuView>());
             var run = PlayedRun.Follow(world);
             yield return run;
             if (run.Stuck is not null)

@@ -5,7 +5,7 @@ using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
 using Drovane.Run.Weapons;
-using Drovane.Screens.Start;
+using Drovane.Screens.MainMenu;
 
 namespace Drovane.Bench.Worlds;
 
@@ -55,7 +55,7 @@ internal sealed class PlayedRun
         var run = new PlayedRun { World = S.PlayerModel.PlayedWorld, HeroLevel = S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level };
         var start = Time.Real;
         world.Until(() => DrovaneLevelManager.Instance is not null);
-        for (; run.Stuck is null && !S.ViewManager.IsOpen<StartView>(); world.Step())
+        for (; run.Stuck is null && !S.ViewManager.IsOpen<MainMenuView>(); world.Step())
             run.Look();
         run.Minutes = (Time.Real - start) / 60d;
         return run;

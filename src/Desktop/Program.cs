@@ -32,7 +32,8 @@ static Task Open(CommandLine options)
     if (options.Autoplay)
         Input.Source = new Bot();
     Warmup.Begin();
-    return new GameLaunch { Environment = options.Environment, StartId = options.StartId, Prepare = () => Prepare(options) }.RunAsync();
+    var launch = new GameLaunch { Environment = options.Environment, StartId = options.StartId, ShowsSplash = true };
+    return (launch with { Prepare = () => Prepare(options) }).RunAsync();
 }
 
 static void Prepare(CommandLine options)

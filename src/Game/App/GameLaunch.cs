@@ -16,10 +16,21 @@ public sealed record GameLaunch
     /// <summary>Called once the player is loaded, before he is shown anything.</summary>
     public Action? Prepare { get; init; }
 
+    /// <summary>Begins with the game's name, as it does for a player.</summary>
+    public bool ShowsSplash { get; init; }
+
     public async Task RunAsync()
     {
         if (Environment is { } name)
             ServiceLocator.Register(() => new EnvironmentConfigurationManager()).Configurations.ActiveConfigurationName = name;
+        if (StartId is null)
+        {
+            if (ShowsSplash)
+                await SplashScreen.ShowAsync();
+            await GameStart.LaunchAsync(Prepare);
+            return;
+        }
+
         await GameStart.RunAsync();
         Prepare?.Invoke();
         await GameEntry.OpenAsync(StartId);

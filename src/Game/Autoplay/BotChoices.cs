@@ -19,6 +19,8 @@ internal sealed class BotChoices(BotSkill skill)
             return false;
         }
 
+        if (!Ui.InputOn)
+            _pressAt = Time.Real + SecondsToThink;
         if (Time.Real >= _pressAt)
         {
             _pressAt = Time.Real + SecondsToThink;

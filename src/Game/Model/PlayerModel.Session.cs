@@ -40,8 +40,11 @@ public sealed partial class PlayerModel
     {
         InitSpendHistory(clockOffset);
         FutureMoments.PullBack(this);
-        Tell<ICalendarPart>(part => part.Refresh());
+        RefreshCalendar();
     }
+
+    /// <summary>Shop, offers, season and events catch up with the clock.</summary>
+    public void RefreshCalendar() => Tell<ICalendarPart>(part => part.Refresh());
 
     /// <summary>This model takes the place of the one that was on the device. Who does that often is looked at more closely.</summary>
     public void OnModelRestored()

@@ -7,8 +7,6 @@ namespace Drovane.App;
 /// <summary>One run through the <see cref="LoadSteps"/>. It lives until the next reload.</summary>
 public sealed class GameTemplateLoader : IService
 {
-    public const string StepCounterPreference = "LSC";
-
     private const int TicksToCompletion = 8;
     private const string LoadingError = "LoadingError";
 
@@ -26,6 +24,9 @@ public sealed class GameTemplateLoader : IService
     /// <summary>A player sits before it, and is shown how it goes.</summary>
     public bool IsWatched { get; init; } = true;
 
+    /// <summary>Called once the player is loaded, before they are asked or shown anything.</summary>
+    public Action? Prepare { get; init; }
+
     public LoadingProgress LoadingProgress { get; } = new(TicksToCompletion);
 
     /// <summary>How far it has got. The preferences keep it, so that support can tell where a start ended.</summary>
@@ -35,7 +36,7 @@ public sealed class GameTemplateLoader : IService
         private set
         {
             field = value;
-            S.PlayerPrefs?.SetInt(StepCounterPreference, value);
+            S.PlayerPrefs?.SetInt(LoadingViewModel.StepCounterPreference, value);
         }
     }
 
@@ -120,15 +121,24 @@ public sealed class GameTemplateLoader : IService
         _undo?.Invoke();
     }
 
+    internal void ShowLoadingScreen()
+    {
+        if (!IsWatched)
+            return;
+
+        // At once: whatever a step opens must lie above it.
+        S.ViewManager.Open<LoadingView>();
+        S.GameStateManager.GoToState(new InitialLoadingState(LoadingProgress));
+    }
+
     internal void Complete()
     {
+        Prepare?.Invoke();
         LoadingProgress.SetComplete();
         var milliseconds = (long)((Time.Clock.RealSeconds - _startTime) * 1000d);
         S.Analytics.Start().Game(milliseconds).Send();
         S.Analytics.TrySendGameDataEvent();
         S.PlayerPrefs.DeleteKey(GameDataSteps.AllowCloudFrontPreference);
-        if (IsWatched)
-            GameEntry.OpenAsync(null).WrapErrors();
     }
 
     private void CrashIfAsked(LoadStep step)

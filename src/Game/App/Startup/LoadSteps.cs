@@ -1,3 +1,4 @@
+using Drovane.Screens;
 using Drovane.Screens.Effects;
 using Drovane.Screens.Run;
 using Drovane.Run.Flow;
@@ -22,6 +23,7 @@ public static class LoadSteps
         new("Shipped texts", TextSteps.LoadShipped),
         new("Commands", PlayerSteps.RegisterCommands),
         new("Views", ViewServices.Register),
+        new("Loading screen", static loader => loader.ShowLoadingScreen()),
         new("Logger", DeviceSteps.RegisterLogger) { Ticks = true, IsCheckpoint = true },
         new("Analytics", AnalyticsSteps.Register),
 
@@ -53,6 +55,7 @@ public static class LoadSteps
         new("Milestones", AnalyticsSteps.FollowPlayer),
         new("Messages", static () => ServiceLocator.Register(static () => new MessagesService())),
         new("Pictures", static () => ServiceLocator.Register(static () => new DownloadableAssetsService()).Init()) { Milestone = 600 },
+        new("News of events", LiveOpsScreens.Register),
         new("Flying rewards", FlyToUiManager.Create),
         new("Screens of a run", static () => RunScreens.Use(new RunViews())) { Milestone = 700 },
         new("Frame counter", FpsCounter.Create) { IsCheckpoint = true },

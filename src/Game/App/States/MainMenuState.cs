@@ -1,4 +1,5 @@
-using Drovane.Screens.Start;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.TopBar;
 
 namespace Drovane.App;
 
@@ -9,8 +10,8 @@ public sealed class MainMenuState : GameState
 
     public override IEnumerator<Wait> OnEnter()
     {
-        S.ViewManager.Open<StartView>(new StartViewModel());
-        S.AudioManager.PlayMusic("MetaPlayer");
+        S.ViewManager.Open<MenuTopBarView>(new MenuTopBarViewModel(isDefaultState: true));
+        S.ViewManager.Open<MainMenuView>(new MainMenuViewModel());
         yield return Wait.Frame;
 
         UiBinder.UpdateAllBinders();
@@ -22,5 +23,6 @@ public sealed class MainMenuState : GameState
         yield return Wait.Frame;
 
         S.ViewManager.CloseOpenViews();
+        S.ViewManager.Delete<SideCurrencyHudView>();
     }
 }

@@ -1,3 +1,4 @@
+using Drovane.Model.Commands;
 using Drovane.Model.Run;
 using static Drovane.Model.Run.EndCoreGameCommand;
 
@@ -13,7 +14,7 @@ public static class DrovaneNextStateHelper
     public static string SelectNextState()
     {
         if (S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 } run || IsLeftAlone())
-            return MenuScene;
+            return MenuOrNewRun();
 
         if (CanGoOn(run))
         {
@@ -22,7 +23,19 @@ public static class DrovaneNextStateHelper
         }
 
         Settle(run);
-        return MenuScene;
+        return MenuOrNewRun();
+    }
+
+    // Who has won nothing yet has no use for the lobby.
+    private static string MenuOrNewRun()
+    {
+        var player = S.PlayerModel;
+        if (player.AllowEnterMeta || player.PlayerLevelModel.Xp != 0
+            || player.CoreGameModel is { CanCollectRunRewards: true, CoreGameRewards.HasRewards: true })
+            return MenuScene;
+
+        var result = S.ModelCommandManager.Execute(new StartCoreGameCommand(player.CurrentWorld, skipFirstRoom: true));
+        return result == ModelCommandErrorType.Ok ? RunScene : MenuScene;
     }
 
     // Where time is the score, nobody may stop the clock by closing the game.
@@ -47,7 +60,13 @@ public static class DrovaneNextStateHelper
     {
         var health = run.RoomToRoomState.Health;
         var result = health < 1 ? Result.Fail : run.Abandoned ? Result.Abandon : Result.Complete;
+        RunLogs.World($"SNS-{run.CurrentRoomNumber < run.RoomList.Count}-{run.CurrentRoomNumber}/{run.RoomList.Count}");
         S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(result));
+        if (!run.IsLeagueScoreSent && S.LeagueService?.GetPlayedLeague() is { } league)
+        {
+            run.IsLeagueScoreSent = true;
+            S.LeagueService.PostScoreAsync(league).WrapErrors();
+        }
         S.ModelCommandManager.Execute(new EndCoreGameCommand
         {
             GameResult = result, DamageTaken = run.DamageTakenInCurrentRoom, CurrentHealth = health, MaxHealth = run.MaxHealth,

@@ -1,11 +1,21 @@
+using Drovane.Screens.MainMenu;
+
 namespace Drovane.Screens.TopBar;
 
 /// <summary>The bar above the menu screens. Each of them chooses what it shows in <c>SetupTopMenuBar</c>.</summary>
 public sealed class MenuTopBarView : ViewBase<MenuTopBarViewModel>
 {
-    private const string MainMenu = "MainMenu";
-
     private MenuTopBarViewModel? _defaultState;
+
+    [Authored("The row of purses.")] public Widget? CurrencyWallet { get; init; }
+
+    public override void SetContext(object? context)
+    {
+        // A model is made without knowing which screen it will stand over.
+        if (context is MenuTopBarViewModel model && S.ViewManager.GetTopMainView() is { } main)
+            model.StandOver(main);
+        base.SetContext(context);
+    }
 
     public override void OnOpen()
     {
@@ -13,8 +23,6 @@ public sealed class MenuTopBarView : ViewBase<MenuTopBarViewModel>
         if (Context is { IsDefaultState: true })
             _defaultState ??= Context;
         S.ViewManager.OnViewFocusedListener += OnViewFocused;
-        if (S.ViewManager.GetTopMainView() is { } main)
-            OnViewFocused(main);
     }
 
     public override void OnClose()
@@ -40,17 +48,18 @@ public sealed class MenuTopBarView : ViewBase<MenuTopBarViewModel>
         UpdateBindings();
     }
 
-    public void OnBackClicked() => S.ViewManager.GetTopView()?.Close();
+    public void OnBackClicked()
+    {
+        if (S.ViewManager.GetTopView() is { IsClosing: false } top and not MainMenuView)
+            top.Close();
+    }
 
     private void OnViewFocused(IViewBase view)
     {
         if (Context is null || view.ViewType != ViewType.MainView)
             return;
 
-        Context.TopViewId = view.ViewName.Replace("View", "");
-        Context.IsTopViewMainMenu = Context.TopViewId == MainMenu;
-        UpdateTitle(Context is { ShowTitle: true, IsTopViewMainMenu: false }
-            ? view.OverrideTitle ?? S.Localization.GetText($"Popup.{Context.TopViewId}.Title", showTextNotExist: false)
-            : "");
+        Context.StandOver(view);
+        UpdateBindings();
     }
 }

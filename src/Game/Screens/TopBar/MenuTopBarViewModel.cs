@@ -1,4 +1,5 @@
 using Drovane.Model;
+using Drovane.Screens.MainMenu;
 
 namespace Drovane.Screens.TopBar;
 
@@ -10,20 +11,22 @@ public sealed class MenuTopBarViewModel : ViewModelBase
     /// <summary>The same wishes for another screen.</summary>
     public MenuTopBarViewModel(MenuTopBarViewModel other)
     {
-        (ShopCategoriesAvailable, ShowTitle, ShowHard, ShowSoft) = (other.ShopCategoriesAvailable, other.ShowTitle, other.ShowHard, other.ShowSoft);
-        (HideOptionsButton, ForceHideBackButton) = (other.HideOptionsButton, other.ForceHideBackButton);
-        (TopViewId, Title, IsTopViewMainMenu) = (other.TopViewId, other.Title, other.IsTopViewMainMenu);
+        ShopCategoriesAvailable = other.ShopCategoriesAvailable;
+        ShowTitle = other.ShowTitle;
+        (ShowHard, ShowSoft) = (other.ShowHard, other.ShowSoft);
+        HideOptionsButton = other.HideOptionsButton;
+        ForceHideBackButton = other.ForceHideBackButton;
     }
 
     /// <summary>The bar comes back to this one.</summary>
     public bool IsDefaultState { get; }
 
     /// <summary>The main view below, without "View" at its end.</summary>
-    public string? TopViewId { get; set; }
+    public string? TopViewId { get; private set; }
 
     public string? Title { get; set; }
 
-    public bool IsTopViewMainMenu { get; set; }
+    public bool IsTopViewMainMenu { get; private set; }
 
     public bool ShowEnergyBar { get; set; } = true;
 
@@ -40,22 +43,60 @@ public sealed class MenuTopBarViewModel : ViewModelBase
     /// <summary>Another currency that matters on this screen.</summary>
     public CurrencyType CustomCurrencyHud { get; set; }
 
+    /// <summary>Another one that refills with time. Null for none.</summary>
+    public CurrencyRechargingViewModel? CustomCurrencyRechangingViewModel { get; private set; }
+
     /// <summary>The categories of a shop that is opened from here. Null for all.</summary>
     public string[]? ShopCategoriesAvailable { get; set; }
 
-    public bool ShowBackButton => !ForceHideBackButton && !IsTopViewMainMenu;
+    public PlayerPlateViewModel Player { get; } = new();
+
+    public LobbyWayList BesidePlayer { get; } = new(TopBarWays.BesidePlayer);
+
+    public LobbyWayList Corner { get; } = new(TopBarWays.Corner);
+
+    public CurrencyRechargingViewModel EnergyViewModel { get; } = new(S.PlayerModel.CurrencyInventory.Energy);
+
+    /// <summary>Over a run there is no screen to go back from.</summary>
+    public bool ShowBackButton => !ForceHideBackButton && !IsTopViewMainMenu && TopViewId is not null;
 
     public bool ShowCustomCurrencyHud => CustomCurrencyHud != CurrencyType.None;
+
+    public string CustomCurrencyId => ShowCustomCurrencyHud ? CustomCurrencyHud.ToString() : "";
 
     public string CustomCurrencySprite => CurrencyConverters.GetCurrency(CustomCurrencyHud);
 
     public int CustomCurrencyAmount => S.PlayerModel.CurrencyInventory.GetAmount(CustomCurrencyHud);
 
+    public string CustomCurrencyTooltip => S.Localization.GetTextWithDefaultValue("Tooltip.Currency." + CustomCurrencyHud, "");
+
     public int Soft => S.PlayerModel.CurrencyInventory.SoftAmount;
 
     public int Hard => S.PlayerModel.CurrencyInventory.HardAmount;
 
-    public int Energy => S.PlayerModel.CurrencyInventory.EnergyAmount;
+    public void SetCustomCurrencyHud(CurrencyType currencyType) => CustomCurrencyHud = currencyType;
 
-    public int MaxEnergy => S.PlayerModel.CurrencyInventory.Energy.SoftLimit;
+    public void SetCustomCurrencyRechargingHud(CurrencyType currencyType) => CustomCurrencyRechangingViewModel =
+        currencyType != CurrencyType.None && S.PlayerModel.CurrencyInventory.Get(currencyType.ToString()) is { } currency ? new(currency) : null;
+
+    public override void Update()
+    {
+        if (!IsTopViewMainMenu)
+            return;
+
+        Player.Badges.Update();
+        BesidePlayer.Update();
+        Corner.Update();
+        if (HideOptionsButton)
+            Corner.Shown.RemoveAll(static button => button.Way == TopBarWays.Settings);
+    }
+
+    internal void StandOver(IViewBase view)
+    {
+        TopViewId = view.ViewName.Replace("View", "");
+        IsTopViewMainMenu = view is MainMenuView;
+        Title = ShowTitle && !IsTopViewMainMenu
+            ? view.OverrideTitle ?? S.Localization.GetText($"Popup.{TopViewId}.Title", showTextNotExist: false)
+            : "";
+    }
 }

@@ -16,6 +16,9 @@ public partial class PauseService
     private double? _leftAt;
     private double? _returnedAt;
 
+    /// <summary>The player is back, and the game goes on where it was.</summary>
+    public event Action? CameBack;
+
     public override void Reload() => _leftAt = null;
 
     /// <summary>Once ads are ready: an ad that lasts for ages is as good as an absence.</summary>
@@ -24,9 +27,8 @@ public partial class PauseService
         if (S.Mediation is not { } ads)
             return;
 
-        ads.OnStartPlayingAd += (_, _) => _leftAt = Time.Clock.RealSeconds;
-        // A tea break ends without a return to the game, and the next real absence must not count from it.
-        ads.OnAdShown += (_, _) => _leftAt = null;
+        ads.OnStartPlayingAd += OnAdStart;
+        ads.OnAdShown += OnAdOver;
     }
 
     /// <summary>As if the player had left, or come back.</summary>
@@ -67,6 +69,8 @@ public partial class PauseService
         _leftAt ??= Time.Clock.RealSeconds;
         S.TooltipManager?.HideTooltip();
         _connecting.Forget();
+        S.ExtraLogger?.Log("ExtraLogLeague", "XXX");
+        S.ExtraLogger?.Send("ExtraLogLeague");
     }
 
     protected override void OnAppPause(bool paused) => HandlePause(paused).WrapErrors();
@@ -85,6 +89,21 @@ public partial class PauseService
         S.NakamaService?.FinishCalls(PatienceAtQuit);
     }
 
+    // The ads outlive a reload.
+    protected override void OnDestroyed()
+    {
+        if (S.Mediation is not { } ads)
+            return;
+
+        ads.OnStartPlayingAd -= OnAdStart;
+        ads.OnAdShown -= OnAdOver;
+    }
+
+    private void OnAdStart(string placement, string network) => _leftAt = Time.Clock.RealSeconds;
+
+    // A tea break ends without a return to the game, and the next real absence must not count from it.
+    private void OnAdOver(bool isWatched, AdShownParameters? earned) => _leftAt = null;
+
     /// <summary>True when the game starts anew because of what happened meanwhile.</summary>
     private async Task<bool> ComeBackFromPause()
     {
@@ -98,17 +117,35 @@ public partial class PauseService
         if (S.ReloadManager is null || S.ViewManager is null)
             return false;
 
-        _connecting.Open();
-        if (await ReturnChecks.MustReload(now - (_leftAt ?? now)))
+        var verdict = await CheckReturn(now - (_leftAt ?? now));
+        if (verdict == ReturnVerdict.PlayedElsewhere)
         {
-            ReloadGame();
-            return true;
+            _connecting.CloseNow();
+            await DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync();
         }
+        else if (verdict == ReturnVerdict.Reload)
+            ReloadGame();
+        if (verdict != ReturnVerdict.GoOn)
+            return true;
 
-        _connecting.Close();
         UiBinder.UpdateAllBinders();
         _leftAt = null;
+        CameBack?.Invoke();
         return false;
+    }
+
+    // The screen has no way out, so it goes also when the server fails.
+    private async Task<ReturnVerdict> CheckReturn(double secondsAway)
+    {
+        _connecting.Open();
+        try
+        {
+            return await ReturnChecks.Judge(secondsAway);
+        }
+        finally
+        {
+            _connecting.Close();
+        }
     }
 
     private async Task CheckConnection()
@@ -146,12 +183,10 @@ public partial class PauseService
     {
         private int _count;
 
-        private static IConnectingScreen? Screen => ServiceLocator.Get<IConnectingScreen>();
-
         public void Open()
         {
             _count++;
-            Screen?.Open("Popup.Loading.Connecting");
+            FullScreenLoadingView.Open("Popup.Loading.Connecting");
         }
 
         public void Close()
@@ -163,7 +198,7 @@ public partial class PauseService
         public void CloseNow()
         {
             _count = 0;
-            Screen?.CloseNow();
+            FullScreenLoadingView.CloseNow();
         }
 
         /// <summary>The screen stays until the next one closes it.</summary>

@@ -2,6 +2,13 @@ using Drovane.Model.Features;
 
 namespace Drovane.Services;
 
+internal enum ReturnVerdict
+{
+    GoOn,
+    Reload,
+    PlayedElsewhere,
+}
+
 /// <summary>Whether the game may go on where it was when the player comes back, or must begin anew.</summary>
 internal static class ReturnChecks
 {
@@ -10,22 +17,33 @@ internal static class ReturnChecks
 
     private static float LongestAbsenceMinutes => S.GameDataLoader?.GameData.GetConfig("ReturnFromPause.MinMinutesToCheckForReload", 50f) ?? 50f;
 
-    public static async Task<bool> MustReload(double secondsAway) =>
-        IsLeagueOver() || await IsPlayedElsewhere() || secondsAway >= LongestAbsenceMinutes * 60d || await IsSaveChanged();
+    public static async Task<ReturnVerdict> Judge(double secondsAway)
+    {
+        if (IsLeagueOver())
+            return ReturnVerdict.Reload;
+
+        var devices = await AskAboutDevices();
+        if (devices is { BlockLaunch: true })
+            return ReturnVerdict.PlayedElsewhere;
+
+        return devices is { SameDeviceAsLastTime: false } || secondsAway >= LongestAbsenceMinutes * 60d || await IsSaveChanged()
+            ? ReturnVerdict.Reload
+            : ReturnVerdict.GoOn;
+    }
 
     // In a run it would cost the player the run.
     private static bool IsLeagueOver() => S.LeagueService is { HasEndedLeague: true }
         && S.Mediation is not { IsAdPlaying: true } && S.GameStateManager?.CurrentState is { StartsRuns: true };
 
-    private static async Task<bool> IsPlayedElsewhere()
+    private static async Task<StartSessionData?> AskAboutDevices()
     {
         if (S.PlayerModel is not { } player || S.Nakama is not { } server || S.InternetReachability is not { IsInternetConfirmed: true }
             || !FeatureSwitch.IsEnabled("CheckDeviceAlreadyPlayingOnPause"))
-            return false;
+            return null;
 
         var devices = await server.IsDeviceAlreadyPlayingAsync();
         player.HandleDeviceAlreadyPlaying(devices.IsPlayingWithMultipleDevices);
-        return devices.BlockLaunch || !devices.SameDeviceAsLastTime;
+        return devices;
     }
 
     private static async Task<bool> IsSaveChanged()

@@ -3,7 +3,7 @@ using Drovane.Autoplay;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Flow;
-using Drovane.Screens.Start;
+using Drovane.Screens.MainMenu;
 
 namespace Drovane.GameTests.Run.Flow;
 
@@ -29,7 +29,7 @@ internal sealed class TestRun : IDisposable
 
     public static DrovaneLevelManager? Room => DrovaneLevelManager.Instance;
 
-    public static bool IsInMenu => S.ViewManager.IsOpen<StartView>();
+    public static bool IsInMenu => S.ViewManager.IsOpen<MainMenuView>();
 
     /// <summary>The hero has just come into that room, and the bot lets go of the keys.</summary>
     public static TestRun ByHand(string level)

@@ -1,5 +1,4 @@
 using Drovane.Run;
-using Drovane.Screens.Start;
 
 namespace Drovane.GameTests.Run.Flow;
 
@@ -16,12 +15,8 @@ public sealed class WholeRunTests
         Assert.True(won > 0);
 
         DrovaneLevelManager.Player!.Health!.Damage(100_000, null, ignoreInvulnerability: true);
-        game.World.Until(() => TestRun.IsInMenu, seconds: 20);
-        Assert.Null(TestRun.Run);
+        game.World.Until(() => TestRun.IsInMenu && TestRun.Run is null, seconds: 20);
         Assert.Equal(won, S.PlayerModel.CurrencyInventory.SoftAmount);
-        var menu = (StartViewModel)S.ViewManager.Get<StartView>()!.Require<Scope>().Model!;
-        Assert.Contains("2 of 20", menu.LastRun);
-        Assert.Contains(menu.LastRewards, loot => (loot.Id, loot.Amount) == ("Soft", won));
         Assert.Empty(game.World.Errors);
     }
 

@@ -56,6 +56,9 @@ public sealed partial class RareOffersModel : ICalendarPart
 
 public partial interface IRareOfferModel
 {
+    /// <summary>Null while nothing is on offer.</summary>
+    ShopItemModel? CurrentShopItemModel { get; }
+
     /// <summary>Looks for something that fits the player now, and puts it on offer.</summary>
     bool TryTriggerOffer();
 

@@ -1,0 +1,20 @@
+using Drovane.Model.LiveOps;
+using Drovane.Screens.TopBar;
+
+namespace Drovane.Screens;
+
+/// <summary>Answers what events and offers ask of the screens.</summary>
+public sealed class LiveOpsScreens : ILiveOpsScreens
+{
+    public bool IsInterstitialOverOpen => S.ViewManager.Get("InterstitialOverView") is { IsOpen: true };
+
+    public bool ServiceReady => true;
+
+    public bool DestroyOnReload => true;
+
+    public static void Register() => ServiceLocator.Register<ILiveOpsScreens>(static () => new LiveOpsScreens());
+
+    public void ShowEventScore(string text) => S.ViewManager.ForceOpen<SideHudPanelView>(new SideHudPanelViewModel(text));
+
+    public void StopVaultAnimation() => S.ViewManager.Get("VaultView")?.Object.Get<UiAnimationSequencer>()?.Skip();
+}

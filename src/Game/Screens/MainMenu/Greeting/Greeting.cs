@@ -1,0 +1,42 @@
+using Drovane.Model.Run;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>One walk through a table of <see cref="GreetingSteps"/>, and what its steps tell one another.</summary>
+/// <param name="menu">The lobby.</param>
+/// <param name="closedView">What the player has come back from; null when the lobby has just opened.</param>
+public sealed class Greeting(MainMenuView menu, IViewBase? closedView = null)
+{
+    public MainMenuView Menu => menu;
+
+    public IViewBase? ClosedView => closedView;
+
+    /// <summary>The run that has just ended, if any. One that begins meanwhile is none of this greeting's business.</summary>
+    public CoreGameModel? LastRun { get; } = S.PlayerModel.CoreGameModel;
+
+    /// <summary>Nothing more important has been shown.</summary>
+    public bool ShowOffers { get; set; } = true;
+
+    /// <summary>The player was led back to the screen from which the run began.</summary>
+    public bool HasOpenedView { get; set; }
+
+    /// <summary>A step that fails is logged, and the next one runs: the lobby must come to rest whatever happens.</summary>
+    public async Task RunAsync(IReadOnlyList<GreetingStep> steps)
+    {
+        foreach (var step in steps)
+        {
+            if (!menu.IsOpen)
+                return;
+
+            try
+            {
+                await step.RunAsync(this);
+            }
+            catch (Exception error)
+            {
+                Log.Error($"Greeting: the step '{step.Name}' has failed", error);
+                Ui.InputOn = true;
+            }
+        }
+    }
+}

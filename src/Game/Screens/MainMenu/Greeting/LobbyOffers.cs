@@ -1,0 +1,68 @@
+using Drovane.Data;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>The gifts and offers that open by themselves. <see cref="GreetingSteps"/> has their order, and when they keep quiet.</summary>
+public static class LobbyOffers
+{
+    /// <summary>Never due by itself: <see cref="StartChestOffer"/> shows it once there is an ad. The item says whether it is legendary.</summary>
+    public static LobbyPopup<bool> StartChest { get; } = new(static () => [])
+    {
+        Open = null,
+    };
+
+    public static LobbyPopup<ShopItemModel> RareOffer { get; } = new(static () => S.PlayerModel.RareOffersModel.Models.Values.ToList()
+        .Select(static offer => offer.CurrentShopItemModel).OfType<ShopItemModel>().Where(static item => item.CanShow()))
+    {
+        Before = static item => S.ModelCommandManager.Execute(new ShopOfferOpenedAutoCommand(item.Id)),
+    };
+
+    public static LobbyPopup<EventPromotionData> Promotion { get; } = new(static () =>
+        S.GameData.EventPromotions.Where(static row => S.PlayerModel.EventPromotionModel.ShouldOpenAuto(row, ModelTimeHelpers.GetTimeNow())))
+    {
+        Open = null,
+    };
+
+    public static LobbyPopup<LiveOpsDailyGiftModel> DailyGift { get; } = new(static () =>
+        LobbyPopups.If(Offers.LiveOpsDailyGiftModel, static gift => gift.OpenPopupAuto))
+    {
+        After = static _ => S.ModelCommandManager.Execute(new LiveOpsDailyGiftOpenAutoCommand()),
+    };
+
+    public static LobbyPopup<CalendarOffersModel> Calendar { get; } = new(static () =>
+        Unlocked("CalendarOffers", Offers.CalendarOffersModel, static calendar => calendar.OpenPopupAuto))
+    {
+        Open = null,
+    };
+
+    public static LobbyPopup<GifPathModel> GiftPath { get; } = new(static () =>
+        Unlocked("GiftPath", Offers.GifPathModel, static path => path.ShouldOpenAuto()))
+    {
+        After = static _ => S.ModelCommandManager.Execute(new OpenGiftPathCommand()),
+    };
+
+    public static LobbyPopup<VaultModel> Vault { get; } = new(static () =>
+        Unlocked("Vault", Offers.VaultModel, static vault => vault.ShouldOpenAuto()))
+    {
+        Before = static _ => S.ModelCommandManager.Execute(new OpenVaultCommand()),
+    };
+
+    public static LobbyPopup<OnePlusOneOfferModel> OnePlusOne { get; } = new(static () =>
+        Unlocked("OnePlusOne", Offers.OnePlusOneOfferModel, static offer => offer.ShouldOpenAuto()))
+    {
+        Before = static _ => S.ModelCommandManager.Execute(new OpenOnePlusOneOfferCommand()),
+    };
+
+    public static LobbyPopup<PiggyBankModel> PiggyBank { get; } = new(static () =>
+        Unlocked("PiggyBank", Offers.PiggyBankModel, static piggy => piggy.ShouldOpenAuto()))
+    {
+        After = static _ => S.ModelCommandManager.Execute(new OpenPiggyBankCommand()),
+    };
+
+    private static LiveOpsModel Offers => S.PlayerModel.LiveOpsModel;
+
+    private static IEnumerable<T> Unlocked<T>(string feature, T offer, Func<T, bool> isDue) =>
+        FeatureSwitch.IsUnlocked(feature) ? LobbyPopups.If(offer, isDue) : [];
+}

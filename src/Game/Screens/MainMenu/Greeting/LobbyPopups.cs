@@ -1,0 +1,90 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Services;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>News for the player: what was won, what has ended, what is still to be collected. <see cref="GreetingSteps"/> has their order.</summary>
+public static class LobbyPopups
+{
+    /// <summary>A renovation was drawn, and the game closed before it was shown.</summary>
+    public static LobbyPopup<string> DrawnUpgrade { get; } = new(static () => One(Player.UpgradesModel.UpgradeToBeLeveledUp))
+    {
+        Open = null,
+    };
+
+    /// <summary>The event whose wheel has stopped on a prize that was never taken.</summary>
+    public static LobbyPopup<string> EventWheelPrize { get; } = new(static () =>
+        One(Player.LiveEventsModel.LastLuckyWheelReward is null ? null : Player.LiveEventsModel.LastLuckyWheelEventId))
+    {
+        Open = null,
+    };
+
+    /// <summary>The season is over, and some of its rewards were never taken.</summary>
+    public static LobbyPopup<SeasonalPassModel> SeasonLeftovers { get; } = new(static () =>
+        If(Player.SeasonalPassModel, static pass => !pass.HasCollectedAllPassRewards()))
+    {
+        SilencesOffers = true,
+    };
+
+    public static LobbyPopup<SeasonalPassModel> SeasonBonus { get; } = new(static () =>
+        If(Player.SeasonalPassModel, static pass => pass is { BonusRewardCanCollect: true, BonusRewardAmount: > 0 }))
+    {
+        Open = null,
+    };
+
+    /// <summary>Each level reached whose reward waits.</summary>
+    public static LobbyPopup<int> LevelUp { get; } = new(static () => [.. Player.PlayerLevelModel.CanCollectRewardForLevels])
+    {
+        Open = null,
+    };
+
+    /// <summary>Never due by itself: <see cref="WorldAnnouncement"/> shows it for a world.</summary>
+    public static LobbyPopup<int> WorldUnlocked { get; } = new(static () => [])
+    {
+        Open = null,
+    };
+
+    public static LobbyPopup<SkinData> UnlockedSkin { get; } = new(UnlockableSkins)
+    {
+        Before = static skin => S.ModelCommandManager.Execute(new UnlockSkinCommand(skin.Owner, skin.Id)),
+    };
+
+    /// <summary>The event with a wheel, for a player who has tickets.</summary>
+    public static LobbyPopup<LiveEventModel> WheelTickets { get; } = new(static () =>
+        Player.CurrencyInventory.GetAmount(CurrencyType.LuckyWheel) < 1 ? []
+        : One(Player.LiveEventsModel.Events.Items.LastOrDefault(static one => one.LiveEventModelDetails is { HasLuckyWheel: true })))
+    {
+        OncePerStay = true,
+    };
+
+    /// <summary>The board game's event, when dice were earned.</summary>
+    public static LobbyPopup<LiveEventModel> BoardGame { get; } = new(static () => HasDiceToClaim(Player.BoardGameModel)
+        ? One(Player.LiveEventsModel.Events.Items.FirstOrDefault(static one => one.LiveEventData?.Category == "BoardGame"))
+        : [])
+    {
+        OncePerStay = true,
+    };
+
+    private static PlayerModel Player => S.PlayerModel;
+
+    /// <summary>For a popup that is due for one thing or none.</summary>
+    public static IEnumerable<T> One<T>(T? item) where T : class => item is null or "" ? [] : [item];
+
+    public static IEnumerable<T> If<T>(T item, Func<T, bool> isDue) => isDue(item) ? [item] : [];
+
+    private static bool HasDiceToClaim(BoardGameModel? board) =>
+        FeatureSwitch.IsUnlocked("LiveEvents") && OnlineState.IsClockConfirmed && board?.NumberOfClaimableItems() > 0;
+
+    // One that refuses to unlock must not be offered for ever.
+    private static IEnumerable<SkinData> UnlockableSkins()
+    {
+        var seen = new HashSet<SkinData>();
+        while (Player.SkinsModel.HasSkinsCanUnlock(null) && Player.SkinsModel.GetNextUnlockableSkin() is { } skin && seen.Add(skin))
+            yield return skin;
+    }
+}

@@ -1,0 +1,76 @@
+using Drovane.Model;
+using Drovane.Model.Features;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>Which tutorial the lobby starts next.</summary>
+public static class LobbyTutorials
+{
+    private const string Equipment = "Equipment";
+    private const string LevelRewards = "PlayerLevelProgressionMultiPage";
+
+    private static readonly CurrencyType[] MagicItems = [.. Enum.GetValues<CurrencyType>().Where(MagicItemHelpers.IsMagicItem)];
+
+    // The first that is due and not yet completed is the next.
+    private static readonly (string Id, Func<PlayerModel, bool> IsDue)[] Candidates =
+    [
+        ("Upgrades", static _ => FeatureSwitch.IsUnlocked("Upgrades")),
+        (Equipment, static player => player.CanDropEquipment()),
+        ("SummonGate", static _ => FeatureSwitch.IsUnlocked("Characters")),
+        ("LiveEvents", static _ => FeatureSwitch.IsUnlocked("LiveEvents")),
+        ("ETower", static player => FeatureSwitch.IsUnlocked("ElementalTowers") && player.ElementalTowersModel.AreElementalCastlesUnlocked()),
+        ("Skins", static player => player.SkinsModel.FeatureUnlocked),
+        ("SkillTree", static _ => SkillTreeModel.IsFeatureUnlocked()),
+        ("Tower", static player => !player.IsTowerLocked() && FeatureSwitch.IsUnlocked("EoC")),
+        ("MagicItems", static player => Array.Exists(MagicItems, item => player.CurrencyInventory.GetAmount(item) > 0)),
+        ("DarkCastle", static player => player.ElementalTowersModel.IsDarkCastleUnlocked && FeatureSwitch.IsUnlocked("ElementalTowers")),
+        ("Guilds", static _ => FeatureSwitch.IsUnlocked("Guilds")),
+        ("Pets", static _ => FeatureSwitch.IsUnlocked("Pets")),
+        ("MultipleLoadouts", static _ => FeatureSwitch.IsUnlocked("MultipleLoadouts")),
+        (LevelRewards, NeedsLevelRewardsExplained),
+        ("Trials", static _ => FeatureSwitch.IsUnlocked("Trials")),
+        ("TrialsMastery", static player => player.CurrencyInventory.GetAmount(CurrencyType.MasteryPoint) > 0),
+        ("Keepsakes", static _ => FeatureSwitch.IsUnlocked("Keepsakes")),
+        ("ArenaPvP", static _ => FeatureSwitch.IsUnlocked("ArenaPvP")),
+    ];
+
+    public static bool IsRunning => S.TutorialManager is { Running: true };
+
+    public static bool IsDueOrRunning => IsRunning || GetTutorialIdToStart() is not null;
+
+    /// <summary>Null for none. One without steps is passed over: it would stay due for ever, and silence all offers.</summary>
+    public static string? GetTutorialIdToStart() => Array.Find(Candidates, static candidate => !Tutorials.IsCompleted(candidate.Id)
+        && S.TutorialManager?.GetTutorialStep(candidate.Id, 0) is not null && candidate.IsDue(S.PlayerModel)).Id;
+
+    public static void PlayTutorials(Greeting greeting)
+    {
+        if (IsRunning || GetTutorialIdToStart() is not { } id || S.TutorialManager is not { } tutorials || S.ViewManager.GetTopView() is not { } top)
+            return;
+
+        if (top is MainMenuView || tutorials.CanStartTutorialOnView(id, top.ViewName))
+        {
+            Ui.LayoutNow(greeting.Menu);
+            tutorials.StartTutorial(id);
+        }
+    }
+
+    /// <summary>Who has put on armour needs no telling how.</summary>
+    public static void SkipEquipmentTutorialIfWorn(Greeting greeting)
+    {
+        if (FeatureSwitch.IsEnabled("FixTutoEquipment") && S.PlayerModel.EquipmentModel.GetEquippedEquipments() is [_, not 0, ..])
+            Tutorials.Complete(Equipment);
+    }
+
+    private static bool NeedsLevelRewardsExplained(PlayerModel player)
+    {
+        if (!FeatureSwitch.IsUnlocked(LevelRewards))
+            return false;
+
+        var hasFoundThem = player.PlayerProgressionLevelRewardsModel.HasCollectedAtLeastOne;
+        if (hasFoundThem)
+            Tutorials.Complete(LevelRewards);
+        return !hasFoundThem;
+    }
+}

@@ -1,0 +1,36 @@
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Run.Flow;
+using Drovane.Screens.Effects;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>From any Play button into the run: its price is seen to go, then the loading screen comes.</summary>
+public static class RunDeparture
+{
+    private const float WatchSeconds = 0.6f;
+
+    /// <summary>Where others will read the player's name.</summary>
+    public static bool AskNameBeforeCoreStart(int worldId) => worldId is PlayerModel.TowerModeWorldId or PlayerModel.ArenaPvPWorldId;
+
+    internal static async Task LeaveAsync(int worldId, int energyCost)
+    {
+        S.Log.Info($"RunDeparture: to world {worldId}");
+        S.AudioManager.StopAllMusic();
+        S.ModelCommandManager.Execute(new UpdateSeasonalPassCommand(), updateUiBinders: false);
+        var states = S.GameStateManager;
+        if (energyCost > 0 && S.PlayerModel.CurrencyInventory.Energy.RechargingTimerModel?.IsInfinite() != true && ShowPayment(energyCost))
+            await MainMenuView.DisableUiInputAsync((int)(WatchSeconds * 1000f));
+        states.GoToState(new CoreGameLoadingState());
+    }
+
+    private static bool ShowPayment(int energy)
+    {
+        if (S.MarkerDatabase?.GetMarker(nameof(CurrencyType.Energy))?.Get<Widget>() is not { } purse)
+            return false;
+
+        var text = (S.FlyToUiManager as FlyToUiManager)?.AddFloatingTextToUi($"-{energy}", purse, up: false);
+        text?.SetIcon(Assets.Get<Sprite>(CurrencyConverters.GetCurrency(CurrencyType.Energy)));
+        return text is not null;
+    }
+}

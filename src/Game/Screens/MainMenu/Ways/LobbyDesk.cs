@@ -1,0 +1,109 @@
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Services;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>The pigeonholes of the desk: gifts and offers, each there only while it runs.</summary>
+public static class LobbyDesk
+{
+    public static IReadOnlyList<LobbyWay> All { get; } =
+    [
+        new("DailyGift", "Glyphs/Gift")
+        {
+            When = static () => Offers.LiveOpsDailyGiftModel is { IsUnlocked: true } gift
+                && (!string.IsNullOrEmpty(gift.Id) || gift.TimeNextDailyGiftEventStart > 0),
+            NeedsServer = true,
+            Dot = static () => Offers.LiveOpsDailyGiftModel.CanCollectNextReward,
+        },
+        new("Calendar", "Glyphs/Calendar")
+        {
+            Feature = "CalendarOffers",
+            When = static () => !string.IsNullOrEmpty(Offers.CalendarOffersModel.GetCurrentOfferId()),
+            NeedsServer = true,
+            Title = CalendarOfferLabel,
+            Dot = static () => Offers.CalendarOffersModel.HasFreeOfferAvailableToday(),
+        },
+        new("GiftPath", "Glyphs/Stairs")
+        {
+            Feature = "GiftPath",
+            When = static () => !string.IsNullOrEmpty(Offers.GifPathModel.Id),
+            NeedsServer = true,
+            Dot = static () => Offers.GifPathModel.IsNextOfferFree(),
+            Before = InitGiftPath,
+            After = static () => S.ModelCommandManager.Execute(new OpenGiftPathCommand()),
+        },
+        new("Vault", "Glyphs/Safe")
+        {
+            Feature = "Vault",
+            When = static () => !string.IsNullOrEmpty(Offers.VaultModel.Id) && VaultModel.IsOfferStillValid(),
+            NeedsServer = true,
+            Dot = static () => Offers.VaultModel.HasFreeOfferClaimable()
+                || (Offers.VaultModel.HasBoughtAllOffers() && !Offers.VaultModel.HasCollectedMainReward),
+            Before = InitVault,
+            After = static () => S.ModelCommandManager.Execute(new OpenVaultCommand()),
+        },
+        new("PiggyBank", "Enemies/GoldenPiggy")
+        {
+            Feature = "PiggyBank",
+            When = static () => Offers.PiggyBankModel.IsActiveAndHasNotEnded(),
+            NeedsServer = true,
+            Dot = static () => Offers.PiggyBankModel.ArePigCoinsFull(),
+            Before = static () => Offers.PiggyBankModel.Init(),
+        },
+        new("OnePlusOne", "Glyphs/Pair")
+        {
+            When = static () => OnlineState.IsClockConfirmed && Offers.OnePlusOneOfferModel.IsRunning(),
+            NeedsServer = true,
+            Dot = static () => Offers.OnePlusOneOfferModel.HasFreeRewardToClaim,
+        },
+        new("Boutique", "Glyphs/Suit")
+        {
+            Feature = "DovaroRivovi",
+            NeedsServer = true,
+        },
+        new("Cards", "Glyphs/Ace")
+        {
+            Feature = "DailyCards",
+            When = static () => Model.Features.FeatureSwitch.IsUnlocked("Shop"),
+            Dot = MainMenuViewModel.CheckDailyCardNoticationDot,
+        },
+        new("AdMegabox", "Glyphs/Kettle")
+        {
+            Feature = "AdMegabox",
+            NeedsServer = true,
+            Dot = static () => S.PlayerModel.AdMegaboxModel is { CanClaimChest: true } or { HasWatchedAllItemAds: false },
+            Before = static () => S.ModelCommandManager.Execute(new UpdateAdMegaboxCommand(), updateUiBinders: false),
+        },
+        new("Offers", "Glyphs/Ticket")
+        {
+            Feature = "Shop",
+            When = static () => Condition.Evaluate("World1-10", trueIfConditionEmpty: true),
+            Count = static () => S.PlayerModel.ShopModel.GetNumberFreeItems(shopType: "DiscountShop"),
+        },
+    ];
+
+    /// <summary>Shows a single offer of the shop; those have their holes after all others.</summary>
+    public static Action<ShopItemModel>? OpenOffer { get; }
+
+    private static LiveOpsModel Offers => S.PlayerModel.LiveOpsModel;
+
+    private static string CalendarOfferLabel()
+    {
+        const string usual = "Popup.MainMenu.CalendarIconText";
+        var own = $"{usual}.{Offers.CalendarOffersModel.GetCurrentFirstDay()?.Id}";
+        return S.Localization.GetText(S.Localization.TextExist(own) ? own : usual);
+    }
+
+    private static void InitGiftPath()
+    {
+        if (!Offers.GifPathModel.Initialized)
+            Offers.GifPathModel.Init();
+    }
+
+    private static void InitVault()
+    {
+        if (!Offers.VaultModel.Initialized)
+            Offers.VaultModel.Init();
+    }
+}

@@ -1,0 +1,63 @@
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>The ways to the modes: two doors on either side of the hero, and the picture of the wing.</summary>
+public static class LobbyDoors
+{
+    public static IReadOnlyList<LobbyWay> Left { get; } =
+    [
+        new("Trials", "Glyphs/Scroll")
+        {
+            Sheet = static () => DustSheetText.AtLevel("Trials", "MainMenu.Locked.Trials{Level}"),
+            Feature = "Trials",
+            NeedsServer = true,
+            Dot = static () => S.PlayerModel.TrialsModel.ShowNewTrialsNotification()
+                || S.PlayerModel.TrialsModel.ShowUnclaimedRewardsNotification(),
+        },
+        new("Arena", "Glyphs/Mallet")
+        {
+            Sheet = static () => DustSheetText.AtLevel("ArenaPvP", "MainMenu.Locked.ArenaPvP{Level}"),
+            Feature = "ArenaPvP",
+            Palette = "doorLawn",
+            NeedsServer = true,
+            Dot = static () => S.PlayerModel.ArenaPvPModel is { ArenaPvpDailyRewardRunCount: 0 } or { ClaimableDailyRewardCount: > 0 },
+        },
+    ];
+
+    public static IReadOnlyList<LobbyWay> Right { get; } =
+    [
+        new("Tower", "Glyphs/Stack")
+        {
+            Sheet = static () => DustSheetText.AfterWorld(TowerWorld, "MainMenu.TowerButton.LockedTooltip{World}"),
+            Feature = "EoC",
+            When = static () => !S.PlayerModel.IsTowerLocked(),
+            Palette = "doorBrick",
+            NeedsServer = true,
+            Dot = static () => S.PlayerModel.EndlessTowerModel.IsTowerDailyActionAvailable(),
+        },
+        new("Castles", "Glyphs/Turret")
+        {
+            Sheet = static () => DustSheetText.AfterWorld(TowerWorld, "MainMenu.ElementalTowerButton.LockedTooltip"),
+            Feature = "ElementalTowers",
+            When = static () => S.PlayerModel.ElementalTowersModel.AreElementalCastlesUnlocked(),
+            Palette = "doorBlue",
+            Dot = static () => S.PlayerModel.ElementalTowersModel.ShowNewElementalKeyNotification(),
+        },
+    ];
+
+    /// <summary>The picture above Play.</summary>
+    public static LobbyWay Wing { get; } = new("Wing", "Glyphs/Chest")
+    {
+        Dot = static () => S.PlayerModel.AchievementManagerModel.AchievementsCompleted.Exists(IsWorldAchievement),
+    };
+
+    /// <summary>A small button on that picture, while it shows the tower.</summary>
+    public static LobbyWay TowerModifiers { get; } = new("Modifiers", "Glyphs/Joker")
+    {
+        When = static () => S.PlayerModel.CurrentWorld == Model.PlayerModel.TowerModeWorldId,
+    };
+
+    private static int TowerWorld => S.PlayerModel.GetWorldToCompleteToUnlockTower;
+
+    private static bool IsWorldAchievement(string id) =>
+        S.PlayerModel.AchievementManagerModel.GetAchievementData(id)?.Type.StartsWith("World", StringComparison.Ordinal) == true;
+}

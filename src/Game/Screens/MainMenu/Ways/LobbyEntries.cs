@@ -1,0 +1,74 @@
+using Drovane.Model.Features;
+using Drovane.Model.Progression;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>The column on the left: what the player owns and improves.</summary>
+public static class LobbyEntries
+{
+    public static IReadOnlyList<LobbyWay> All { get; } =
+    [
+        new("Heroes", "Glyphs/Helmet")
+        {
+            Sheet = static () => DustSheetText.AtLevel("Characters", "MainMenu.Locked.Heroes{Level}"),
+            Feature = "Characters",
+            Count = static () => S.PlayerModel.CharactersModel.GetNumberCharacterUnlockableAndStarUpgradable(),
+            Dot = static () => S.PlayerModel.CharactersModel.CurrentCharacter is { CanLearnNewSkill: true },
+            Improves = static () => !EquipmentNewNotification
+                && S.PlayerModel.CharactersModel.CurrentCharacter is { CanUpgradeOrPromoteWithSoftNoCurrencyExchange: true },
+        },
+        new("Gear", "Glyphs/Gown")
+        {
+            Sheet = static () => new(S.Localization.GetText("MainMenu.Sheet.FirstGear"), S.Localization.GetText("MainMenu.Locked.Loadout"),
+                FeatureSwitch.GetLevelFeatureUnlocksAt("Equipment")),
+            Feature = "Equipment",
+            When = static () => S.PlayerModel.CanDropEquipment(),
+            Count = FuseEquipmentItemsModelHelpers.GetNumberFusesAvailable,
+            Dot = static () => EquipmentNewNotification,
+            Improves = static () => S.PlayerModel.EquipmentModel.GetNumberEquipmentUpgradable() > 0,
+        },
+        new("Pets", "Glyphs/Paw")
+        {
+            Sheet = static () => DustSheetText.AtLevel("Pets", "MainMenu.Locked.Pets{Level}"),
+            Feature = "Pets",
+            Dot = CanUnlockOrStarUpAnyPet,
+            Improves = static () => !EquipmentNewNotification
+                && SelectedPet is { CanUpgradeOrPromoteWithSoft: true } or { CanLearnNewSkill: true },
+        },
+        new("Upgrades", "Glyphs/Hammer")
+        {
+            Sheet = static () => DustSheetText.AtLevel("Upgrades", "MainMenu.Locked.Upgrades{Level}"),
+            Feature = "Upgrades",
+            Dot = static () => S.PlayerModel.UpgradesModel.ShowBoostNotification || ShowKeepsakesNotification,
+            Improves = static () => S.PlayerModel.UpgradesModel.CanUpgradeWithSoft,
+        },
+        new("Guild", "Glyphs/Shield")
+        {
+            Sheet = static () => DustSheetText.AtLevel("Guilds", "MainMenu.Locked.Guilds{Level}"),
+            Feature = "Guilds",
+            NeedsServer = true,
+        },
+        new("Shop", "Glyphs/Chest")
+        {
+            Sheet = static () => DustSheetText.AtLevel("Shop", "MainMenu.Locked.Shop{Level}"),
+            Feature = "Shop",
+            Count = static () => S.PlayerModel.ShopModel.GetNumberFreeItems(shopType: "Shop"),
+        },
+    ];
+
+    /// <summary>New gear comes first: as long as some waits, nothing asks for coins.</summary>
+    private static bool EquipmentNewNotification =>
+        S.PlayerModel.NewItemsModel.HasNewItems(EquipmentModel.NewItemsType) || S.PlayerModel.EquipmentModel.CanEquipEmpty();
+
+    private static bool ShowKeepsakesNotification =>
+        FeatureSwitch.IsUnlocked("Keepsakes") && S.PlayerModel.KeepsakesModel.CanUpgradeOrUnlockAnyKeepsake;
+
+    private static PetCharacterItemModel? SelectedPet =>
+        S.PlayerModel.PetCharactersModel.Get(S.PlayerModel.PetCharactersModel.SelectedPetCharacterId);
+
+    private static bool CanUnlockOrStarUpAnyPet()
+    {
+        var pets = S.PlayerModel.PetCharactersModel;
+        return S.GameData.PetCharacters.Exists(row => pets.Get(row.Id)?.CanUpgradeStars ?? pets.CanUnlockPetCharacter(row.Id));
+    }
+}

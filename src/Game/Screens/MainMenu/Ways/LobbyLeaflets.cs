@@ -1,0 +1,53 @@
+using Drovane.Model.MiniGames;
+using Drovane.Services;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>The column on the right: what runs out.</summary>
+public static class LobbyLeaflets
+{
+    public static IReadOnlyList<LobbyWay> All { get; } =
+    [
+        new("Events", "Glyphs/Swords")
+        {
+            Sheet = static () => DustSheetText.AtLevel("LiveEvents", "MainMenu.EventButton.LockedTooltip"),
+            Feature = "LiveEvents",
+            NeedsServer = true,
+            Count = static () => S.PlayerModel.LiveEventsModel.GetEventsNotificationCount(),
+            Note = OpenEvents,
+        },
+        new("Pass", "Glyphs/Stamp")
+        {
+            Feature = "SeasonalPass",
+            When = static () => SeasonLeaflet.SeasonPassActiveOrUpcoming,
+            NeedsServer = true,
+            Count = static () => SeasonLeaflet.SeasonalPassNotificationNumber,
+            Dot = static () => SeasonLeaflet.SeasonPassIsNewSeason || SeasonLeaflet.SeasonPassHasNewTask,
+            Note = SeasonLeaflet.Note,
+            Progress = SeasonLeaflet.Progress,
+        },
+        new("MiniGame", "Glyphs/Dice")
+        {
+            Feature = "MiniGameEvent",
+            When = static () => IsRunning(S.PlayerModel.LiveOpsModel.MiniGameEventModel),
+            NeedsServer = true,
+        },
+        new("Carnival", "Glyphs/Hatbox")
+        {
+            Feature = "GamifiedGachaEvent",
+            When = static () => IsRunning(S.PlayerModel.LiveOpsModel.GamifiedGachaEventModel),
+            NeedsServer = true,
+        },
+    ];
+
+    /// <summary>The largest unit alone: there is room for no more.</summary>
+    public static string TimeLeft(long milliseconds) => TimeHelpers.FormatTime(Math.Max(milliseconds, 0)).Split(' ')[0];
+
+    private static bool IsRunning(MiniGameEventModel? game) => OnlineState.IsClockConfirmed && game is { Id: >= 0, MiniGameEventData: not null };
+
+    private static string OpenEvents()
+    {
+        var count = S.PlayerModel.LiveEventsModel.Events.Items.Count(static one => one.LiveEventData is { HideInMainMenu: false });
+        return count > 0 ? S.Localization.GetText("MainMenu.Events.Open{Count}", count) : "";
+    }
+}

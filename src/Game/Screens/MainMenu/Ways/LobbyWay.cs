@@ -1,0 +1,80 @@
+using Drovane.Model.Features;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>A way from the lobby to a screen: an entry, a door, a leaflet, a pigeonhole or a button of the top bar.</summary>
+/// <param name="id">Names its text "MainMenu.Id" and its marker "LobbyId".</param>
+/// <param name="icon">A sprite.</param>
+public sealed class LobbyWay(string id, string icon)
+{
+    public string Id => id;
+
+    /// <summary>What a press does. A way without it stays under its sheet, or is absent if it has none.</summary>
+    public Action? Open { get; init; }
+
+    /// <summary>Readies the model for the screen.</summary>
+    public Action? Before { get; init; }
+
+    /// <summary>Notes that the screen has opened.</summary>
+    public Action? After { get; init; }
+
+    /// <summary>The switch and player level that it needs.</summary>
+    public string? Feature { get; init; }
+
+    /// <summary>What else it needs.</summary>
+    public Func<bool>? When { get; init; }
+
+    /// <summary>It keeps its place under a dust sheet until it opens, and this says when that will be.</summary>
+    public Func<DustSheetText>? Sheet { get; init; }
+
+    public bool NeedsServer { get; init; }
+
+    /// <summary>How many things wait behind it.</summary>
+    public Func<int>? Count { get; init; }
+
+    /// <summary>Something waits behind it.</summary>
+    public Func<bool>? Dot { get; init; }
+
+    /// <summary>Something behind it can be improved.</summary>
+    public Func<bool>? Improves { get; init; }
+
+    /// <summary>In place of its usual text.</summary>
+    public Func<string>? Title { get; init; }
+
+    /// <summary>In place of its usual picture.</summary>
+    public Func<string>? Picture { get; init; }
+
+    /// <summary>On a leaflet: a few words, such as the time left.</summary>
+    public Func<string>? Note { get; init; }
+
+    /// <summary>On a leaflet: a bar.</summary>
+    public Func<(float Fill, string Text)?>? Progress { get; init; }
+
+    /// <summary>On a door: the colour of its leaf.</summary>
+    public string Palette { get; init; } = "";
+
+    public string Icon => Picture?.Invoke() ?? icon;
+
+    /// <summary>The player will get there some day.</summary>
+    public bool IsOffered => Open is not null && (Feature is null || FeatureSwitch.IsEnabled(Feature));
+
+    public bool IsOpen => Open is not null && (Feature is null || FeatureSwitch.IsUnlocked(Feature)) && When?.Invoke() != false;
+}
+
+/// <param name="Short">Three words on the sheet.</param>
+/// <param name="Sentence">Its tooltip.</param>
+/// <param name="Level">About the player level at which it comes off; only the sheet with the lowest shows its words.</param>
+public readonly record struct DustSheetText(string Short, string Sentence, int Level)
+{
+    // As far as players usually are by then.
+    private const int LevelsInAWorld = 3;
+
+    public static DustSheetText AtLevel(string feature, string sentenceId)
+    {
+        var level = FeatureSwitch.GetLevelFeatureUnlocksAt(feature);
+        return new(S.Localization.GetText("MainMenu.Sheet.Level{Level}", level), S.Localization.GetText(sentenceId, level), level);
+    }
+
+    public static DustSheetText AfterWorld(int world, string sentenceId) =>
+        new(S.Localization.GetText("MainMenu.Sheet.World{World}", world), S.Localization.GetText(sentenceId, world), world * LevelsInAWorld);
+}

@@ -1,0 +1,102 @@
+using Drovane.Model.Commands;
+using Drovane.Screens.Effects;
+using Drovane.Services;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>A <see cref="LobbyWay"/> as it stands now.</summary>
+public sealed class LobbyWayViewModel(LobbyWay way)
+{
+    /// <summary>The ways that the player has seen covered are kept as new items of this kind, until their sheets are lifted.</summary>
+    private const string SheetKind = "DustSheet";
+
+    private DustSheetText? _sheet;
+
+    public LobbyWay Way => way;
+
+    public string MarkerId => "Lobby" + way.Id;
+
+    public string Title => way.Title?.Invoke() ?? S.Localization.GetText("MainMenu." + way.Id);
+
+    public string Icon => way.Icon;
+
+    public string Palette => way.Palette;
+
+    public bool IsShown => IsOpen || way.Sheet is not null;
+
+    public bool IsOpen { get; private set; }
+
+    public bool IsCovered { get; private set; }
+
+    /// <summary>It has opened, but the player has yet to see that.</summary>
+    public bool CanBeUncovered => IsOpen && IsCovered;
+
+    /// <summary>Null for a way that is open, or never will be.</summary>
+    public int? OpensAtLevel => _sheet?.Level;
+
+    public bool IsNextToOpen { get; set; }
+
+    public string When => IsNextToOpen ? _sheet?.Short ?? "" : "";
+
+    public string LockedTooltip => IsOpen ? "" : _sheet?.Sentence ?? S.Localization.GetText("MainMenu.Locked.Closed");
+
+    public int Count { get; private set; }
+
+    public bool HasDot { get; private set; }
+
+    /// <summary>For ways that have no room for a number.</summary>
+    public bool IsWaiting => HasDot || Count > 0;
+
+    public bool Improves { get; private set; }
+
+    public string Note { get; private set; } = "";
+
+    public bool HasProgress { get; private set; }
+
+    public float Fill { get; private set; }
+
+    public string ProgressText { get; private set; } = "";
+
+    public void Update()
+    {
+        IsOpen = way.IsOpen;
+        IsCovered = !IsOpen || S.PlayerModel.NewItemsModel.IsNewItem(SheetKind, way.Id);
+        _sheet = !IsOpen && way.IsOffered ? way.Sheet?.Invoke() : null;
+
+        // One sign at a time, the most urgent.
+        Count = IsCovered ? 0 : way.Count?.Invoke() ?? 0;
+        HasDot = !IsCovered && Count == 0 && way.Dot?.Invoke() == true;
+        Improves = !IsCovered && !IsWaiting && way.Improves?.Invoke() == true;
+        Note = IsOpen ? way.Note?.Invoke() ?? "" : "";
+        var progress = IsOpen ? way.Progress?.Invoke() : null;
+        HasProgress = progress is not null;
+        (Fill, ProgressText) = progress ?? (0f, "");
+    }
+
+    /// <summary>A sheet that the player has seen stays on until it is lifted before their eyes.</summary>
+    public void RememberSheet()
+    {
+        if (!IsOpen && way.Sheet is not null && !S.PlayerModel.NewItemsModel.IsNewItem(SheetKind, way.Id))
+            S.ModelCommandManager.Execute(new AddItemsViewCommand(SheetKind, way.Id), updateUiBinders: false);
+    }
+
+    public void Uncover() => S.ModelCommandManager.Execute(new MarkItemsViewedCommand(SheetKind, way.Id));
+
+    public void OnClick()
+    {
+        if (!way.IsOpen)
+            return;
+
+        if (CanBeUncovered)
+            Uncover();
+        if (way.NeedsServer && !OnlineState.IsClockConfirmed)
+        {
+            (S.FlyToUiManager as FlyToUiManager)?.AddFloatingTextToUi(S.Localization.GetText("Error.Network"));
+            return;
+        }
+
+        way.Before?.Invoke();
+        way.Open!();
+        way.After?.Invoke();
+    }
+}

@@ -1,0 +1,58 @@
+using Drovane.App;
+using Drovane.Screens.Catalogue;
+
+namespace Drovane.Screens.MainMenu;
+
+/// <summary>The small buttons that the top bar has over the lobby.</summary>
+public static class TopBarWays
+{
+    public static IReadOnlyList<LobbyWay> BesidePlayer { get; } =
+    [
+        new("LevelRewards", "Glyphs/Rosette")
+        {
+            Feature = "PlayerLevelProgressionMultiPage",
+            Dot = static () => S.PlayerModel.PlayerProgressionLevelRewardsModel.ShowNotification(),
+        },
+        new("League", "Glyphs/Trophy")
+        {
+            Feature = "League",
+        },
+        new("Update", "Glyphs/Rise")
+        {
+            When = static () => S.PlayerPrefs.GetBool(VersionSteps.UpdateAvailablePreference),
+            Dot = static () => true,
+            Open = static () => Machine.Open(GameConfig.GetStoreUrl()),
+        },
+    ];
+
+    public static IReadOnlyList<LobbyWay> Corner { get; } =
+    [
+        new("News", "Glyphs/Gazette")
+        {
+            Open = null,
+        },
+        new("Inbox", "Glyphs/Envelope")
+        {
+            Feature = "Inbox",
+            Count = static () => S.PlayerModel.InboxModel.GetUnreadNumber(),
+            Dot = static () => S.PlayerModel.InboxModel.HasUnreadOrUnclaimedRewardMessage(),
+        },
+        new("Catalogue", "Glyphs/Book")
+        {
+            Open = static () => S.ViewManager.Open<CataloguePerksView>(new CataloguePerksViewModel()),
+        },
+        Settings,
+    ];
+
+    /// <summary>The player's portrait, with the badge that they wear.</summary>
+    public static LobbyWay Badges { get; } = new("Badges", "Glyphs/Rosette")
+    {
+        When = static () => S.PlayerModel.BadgeInventory.GetBadgeDisplayed().BadgeId is not null,
+    };
+
+    /// <summary>A screen may ask the bar to leave this one out.</summary>
+    public static LobbyWay Settings => field ??= new("Settings", "Glyphs/Gear")
+    {
+        Open = null,
+    };
+}

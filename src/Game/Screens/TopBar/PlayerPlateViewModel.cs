@@ -1,0 +1,26 @@
+using Drovane.Screens.MainMenu;
+
+namespace Drovane.Screens.TopBar;
+
+/// <summary>Who the player is, in the corner of the lobby.</summary>
+public sealed class PlayerPlateViewModel
+{
+    public LobbyWayViewModel Badges { get; } = new(TopBarWays.Badges);
+
+    public string Name => S.PlayerModel.PlayerName is { Length: > 0 } name ? name : S.Localization.GetText("MainMenu.Guest");
+
+    public string Face => "Icon_Character_" + S.PlayerModel.CurrentCharacter;
+
+    /// <summary>The sprite of the badge that is worn; null for none.</summary>
+    public string? Badge => S.PlayerModel.BadgeInventory.GetBadgeDisplayed().BadgeId is { } id ? S.PlayerModel.BadgeInventory.GetCurrencyIcon(id) : null;
+
+    public int Level => S.PlayerModel.PlayerLevelModel.Level;
+
+    public float LevelProgress => S.PlayerModel.PlayerLevelModel.LevelProgress;
+
+    public string Tooltip => Level > S.PlayerModel.PlayerLevelModel.MaxLevel
+        ? ""
+        : S.Localization.GetText("Tooltip.Hud.PlayerLevel{XpNeeded}", S.PlayerModel.PlayerLevelModel.XpNeededForNextLevelFormatN0);
+
+    public void OnClick() => Badges.OnClick();
+}
