@@ -5,7 +5,7 @@ using static Drovane.Model.Run.EndCoreGameCommand;
 namespace Drovane.Run.Flow;
 
 /// <summary>Decides whether a run goes on or the menu opens.</summary>
-public static class DrovaneNextStateHelper
+public static partial class DrovaneNextStateHelper
 {
     public const string RunScene = "App/Game";
     public const string MenuScene = "App/Meta";
