@@ -39,7 +39,7 @@ public static partial class DrovaneNextStateHelper
     {
         var isThere = await AssetDownload.EnsureAsync([.. levels.Select(static level => level.AssetAddress).Distinct()]);
         if (!isThere && refundOnCancel)
-            S.ModelCommandManager.Execute(new RefundRunCurrenciesCommand(energyToRefund));
+            S.ModelCommandManager.Execute(new RefundRunCurrenciesCommand(energyToRefund, refundContinue: false, CurrencyType.None, 0));
         return isThere;
     }
 

@@ -1,7 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.LiveOps;
 using Drovane.Run.Flow;
-using Drovane.Screens.Effects;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -15,7 +14,7 @@ public static class RunDeparture
 
     internal static async Task LeaveAsync(int worldId, int energyCost)
     {
-        S.Log.Info($"RunDeparture: to world {worldId}");
+        S.Log.Info($"RunDeparture: off to world {worldId}");
         S.AudioManager.StopAllMusic();
         S.ModelCommandManager.Execute(new UpdateSeasonalPassCommand(), updateUiBinders: false);
         var states = S.GameStateManager;
@@ -29,8 +28,7 @@ public static class RunDeparture
         if (S.MarkerDatabase?.GetMarker(nameof(CurrencyType.Energy))?.Get<Widget>() is not { } purse)
             return false;
 
-        var text = (S.FlyToUiManager as FlyToUiManager)?.AddFloatingTextToUi($"-{energy}", purse, up: false);
-        text?.SetIcon(Assets.Get<Sprite>(CurrencyConverters.GetCurrency(CurrencyType.Energy)));
-        return text is not null;
+        S.FlyToUiManager?.AddFloatingTextToUi($"-{energy}", purse, up: false, icon: AssetRepositoryConverters.GetCurrency(CurrencyType.Energy));
+        return true;
     }
 }

@@ -20,7 +20,7 @@ public sealed class WorldCardViewModel
     public bool HasNumber => World is > 0 and < PlayerModel.TowerModeWorldId;
 
     /// <summary>Without the number, which has a place of its own.</summary>
-    public string Name => S.Localization.GetText($"Worlds.{World}.Name").Replace($"{World}. ", "");
+    public string Name => WorldsConverter.GetWorldNameNoDigits(World);
 
     public WingPicture Picture { get; private set; } = WingPicture.Of(1);
 

@@ -88,7 +88,7 @@ public sealed class MenuTopBarViewModel : ViewModelBase
         BesidePlayer.Update();
         Corner.Update();
         if (HideOptionsButton)
-            Corner.Shown.RemoveAll(static button => button.Way == TopBarWays.Settings);
+            Corner.Shown.RemoveAll(static button => button.Way.Id == TopBarWays.SettingsId);
     }
 
     internal void StandOver(IViewBase view)

@@ -11,8 +11,8 @@ public sealed class PlayerPlateViewModel
 
     public string Face => "Icon_Character_" + S.PlayerModel.CurrentCharacter;
 
-    /// <summary>The sprite of the badge that is worn; null for none.</summary>
-    public string? Badge => S.PlayerModel.BadgeInventory.GetBadgeDisplayed().BadgeId is { } id ? S.PlayerModel.BadgeInventory.GetCurrencyIcon(id) : null;
+    /// <summary>The one that is worn; null for none.</summary>
+    public Sprite? Badge => S.PlayerModel.BadgeInventory.GetBadgeDisplayed().BadgeId is { } id ? BadgeConverters.GetIcon(id) : null;
 
     public int Level => S.PlayerModel.PlayerLevelModel.Level;
 

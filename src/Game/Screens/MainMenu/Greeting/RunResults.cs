@@ -1,7 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
-using Drovane.Screens.Effects;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -64,7 +63,7 @@ internal static class RunResults
         S.ModelCommandManager.Execute(new CoreGameApplyBonusReward(), updateUiBinders: false);
         var flying = Summarise(rewards);
         foreach (var (id, amount) in flying)
-            (S.FlyToUiManager as FlyToUiManager)?.FlyCurrencyToHud(from, id, amount, currenciesAlreadyAddedToWallet: false);
+            S.FlyToUiManager?.FlyCurrencyToHud(from, id, amount, currenciesAlreadyAddedToWallet: false);
         S.ModelCommandManager.Execute(new CollectCoreGameRewards());
         foreach (var purse in (ReadOnlySpan<string>)[nameof(CurrencyType.Soft), nameof(CurrencyType.Hard)])
             if (!flying.Exists(reward => reward.Id == purse))

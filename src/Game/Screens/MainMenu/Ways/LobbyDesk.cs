@@ -1,4 +1,5 @@
-using Drovane.Model;
+using Drovane.Model.Conditions;
+using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Services;
 
@@ -65,7 +66,7 @@ public static class LobbyDesk
         new("Cards", "Glyphs/Ace")
         {
             Feature = "DailyCards",
-            When = static () => Model.Features.FeatureSwitch.IsUnlocked("Shop"),
+            When = static () => FeatureSwitch.IsUnlocked("Shop"),
             Dot = MainMenuViewModel.CheckDailyCardNoticationDot,
         },
         new("AdMegabox", "Glyphs/Kettle")

@@ -42,7 +42,7 @@ public sealed class LobbyWay(string id, string icon)
     public Func<string>? Title { get; init; }
 
     /// <summary>In place of its usual picture.</summary>
-    public Func<string>? Picture { get; init; }
+    public Func<Sprite?>? Picture { get; init; }
 
     /// <summary>On a leaflet: a few words, such as the time left.</summary>
     public Func<string>? Note { get; init; }
@@ -53,7 +53,7 @@ public sealed class LobbyWay(string id, string icon)
     /// <summary>On a door: the colour of its leaf.</summary>
     public string Palette { get; init; } = "";
 
-    public string Icon => Picture?.Invoke() ?? icon;
+    public Sprite? Icon => Picture?.Invoke() ?? Assets.Get<Sprite>(icon);
 
     /// <summary>The player will get there some day.</summary>
     public bool IsOffered => Open is not null && (Feature is null || FeatureSwitch.IsEnabled(Feature));

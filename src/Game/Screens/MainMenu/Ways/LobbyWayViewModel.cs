@@ -1,5 +1,4 @@
 using Drovane.Model.Commands;
-using Drovane.Screens.Effects;
 using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;
@@ -18,7 +17,7 @@ public sealed class LobbyWayViewModel(LobbyWay way)
 
     public string Title => way.Title?.Invoke() ?? S.Localization.GetText("MainMenu." + way.Id);
 
-    public string Icon => way.Icon;
+    public Sprite? Icon => way.Icon;
 
     public string Palette => way.Palette;
 
@@ -91,7 +90,7 @@ public sealed class LobbyWayViewModel(LobbyWay way)
             Uncover();
         if (way.NeedsServer && !OnlineState.IsClockConfirmed)
         {
-            (S.FlyToUiManager as FlyToUiManager)?.AddFloatingTextToUi(S.Localization.GetText("Error.Network"));
+            S.FlyToUiManager?.AddFloatingTextToUi(S.Localization.GetText("Error.Network"));
             return;
         }
 

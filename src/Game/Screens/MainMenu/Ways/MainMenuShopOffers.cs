@@ -38,21 +38,18 @@ public sealed class MainMenuShopOffers(Action<ShopItemModel>? open)
 
     private static LobbyWay Describe(ShopItemModel item, Action<ShopItemModel> open)
     {
-        var title = Title(item);
-        return new("Offer" + item.Id, Icon(item))
+        var title = ShopConverters.GetShopNameForMainMenu(item.ShopItemData!) ?? "";
+        var icon = Icon(item);
+        return new("Offer" + item.Id, "Glyphs/Basket")
         {
             Open = () => open(item),
             Title = () => title,
+            Picture = () => icon,
             Dot = () => item.ShopItemData!.AlternateCurrencyType is var key
                 && NewKeysModel.IsKeyCurrencyType(key) && Cashier.CanAfford(key, 1, currencyExchangeAllowed: false),
         };
     }
 
-    private static string Title(ShopItemModel item) => ShopConverters.GetShopNameForMainMenu(item.ShopItemData!);
-
-    private static string Icon(ShopItemModel item)
-    {
-        string?[] names = [item.ShopItemModelBehavior?.GetParameter(), item.ShopItemData!.Icon, item.ShopCategoryData?.MainMenuIcon];
-        return Array.Find(names, static name => !string.IsNullOrEmpty(name)) is { } icon ? AssetRepositoryConverters.GetIcon(icon) : "Glyphs/Basket";
-    }
+    private static Sprite? Icon(ShopItemModel item) => AssetRepositoryConverters.GetIcon(item.ShopItemModelBehavior?.GetParameter())
+        ?? AssetRepositoryConverters.GetIcon(item.ShopItemData!.Icon) ?? AssetRepositoryConverters.GetIcon(item.ShopCategoryData?.MainMenuIcon);
 }

@@ -6,6 +6,8 @@ namespace Drovane.Screens.MainMenu;
 /// <summary>The small buttons that the top bar has over the lobby.</summary>
 public static class TopBarWays
 {
+    public const string SettingsId = "Settings";
+
     public static IReadOnlyList<LobbyWay> BesidePlayer { get; } =
     [
         new("LevelRewards", "Glyphs/Rosette")
@@ -41,18 +43,15 @@ public static class TopBarWays
         {
             Open = static () => S.ViewManager.Open<CataloguePerksView>(new CataloguePerksViewModel()),
         },
-        Settings,
+        new(SettingsId, "Glyphs/Gear")
+        {
+            Open = null,
+        },
     ];
 
     /// <summary>The player's portrait, with the badge that they wear.</summary>
     public static LobbyWay Badges { get; } = new("Badges", "Glyphs/Rosette")
     {
         When = static () => S.PlayerModel.BadgeInventory.GetBadgeDisplayed().BadgeId is not null,
-    };
-
-    /// <summary>A screen may ask the bar to leave this one out.</summary>
-    public static LobbyWay Settings => field ??= new("Settings", "Glyphs/Gear")
-    {
-        Open = null,
     };
 }
