@@ -1,3 +1,5 @@
+using Drovane.Screens.Rewards;
+
 namespace Drovane.Screens.TopBar;
 
 /// <summary>A purse waits for its coins to land. Where none come, it shows the truth all the same after a while.</summary>

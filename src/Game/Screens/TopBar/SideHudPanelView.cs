@@ -1,3 +1,5 @@
+using Drovane.Screens.Rewards;
+
 namespace Drovane.Screens.TopBar;
 
 public sealed class SideHudPanelViewModel(string text) : ViewModelBase

@@ -2,6 +2,7 @@ using Drovane.Model.Achievements;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
+using Drovane.Screens.Rewards;
 using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;

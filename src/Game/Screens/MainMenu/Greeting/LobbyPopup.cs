@@ -1,3 +1,5 @@
+using Drovane.Screens.Rewards;
+
 namespace Drovane.Screens.MainMenu;
 
 /// <summary>Something that the lobby opens by itself: only while nothing covers it, and one at a time.</summary>

@@ -2,6 +2,7 @@ using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
+using Drovane.Screens.Rewards;
 using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;

@@ -1,4 +1,5 @@
 using Drovane.Model.Commands;
+using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.MainMenu;
 
