@@ -1,4 +1,5 @@
 using Drovane.Model.Commands;
+using Drovane.Model.Records;
 
 namespace Drovane.DebugTools;
 
@@ -21,7 +22,9 @@ public sealed class SkipAllTutorialsDebugCommand : DebugCommand
             return;
 
         var player = S.PlayerModel;
-        var ids = SkipAll ? S.GameData.Tutorial.Select(row => row.Id) : CompletedTutorials.Keys.Where(id => CompletedTutorials[id]);
+        var ids = SkipAll
+            ? S.GameData.Tutorial.Select(row => row.Id).Append(Tutorials.Controls)
+            : CompletedTutorials.Keys.Where(id => CompletedTutorials[id]);
         foreach (var id in ids.Where(id => !player.TutorialModel.HasCompleted(id)))
             S.ModelCommandManager.Execute(new TutorialCompletedCommand { Id = id });
         player.CompleteLevels(AllRooms);

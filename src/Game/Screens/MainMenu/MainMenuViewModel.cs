@@ -1,3 +1,4 @@
+using Drovane.Model;
 using Drovane.Model.Features;
 using Drovane.Model.Run;
 
@@ -42,6 +43,9 @@ public sealed class MainMenuViewModel : ViewModelBase
 
     /// <summary>In energy.</summary>
     public int Price => StartCoreGameCommand.GetEnergyToStart(S.PlayerModel.CurrentWorld);
+
+    /// <summary>A free run shows no price at all.</summary>
+    public CurrencyType PriceCurrency => Price > 0 ? CurrencyType.Energy : CurrencyType.None;
 
     public static int CountCanClaimDailyCards() => S.PlayerModel?.ShopModel.DailyCardModels.Items.Count(static card => card.CanClaim) ?? 0;
 

@@ -1,3 +1,4 @@
+using Drovane.Model;
 using Drovane.Model.Currencies;
 
 namespace Drovane.Screens.TopBar;
@@ -19,4 +20,13 @@ public sealed class CurrencyRechargingViewModel(CurrencyModel currencyModel)
         : Model.Amount < Model.SoftLimit ? timer.TimeLeft : 0;
 
     public string Tooltip => S.Localization.GetTextWithDefaultValue("Tooltip.Currency." + Model.Id, "");
+
+    /// <summary>More can be had at once.</summary>
+    public bool ShowPlusSign => !IsInfinite && ScreenLinks.Current.OpenRecharge is not null;
+
+    public void OnClick()
+    {
+        if (ShowPlusSign)
+            ScreenLinks.Current.OpenRecharge!(Enum.Parse<CurrencyType>(Model.Id));
+    }
 }

@@ -74,6 +74,13 @@ public sealed class MenuTopBarViewModel : ViewModelBase
 
     public int Hard => S.PlayerModel.CurrencyInventory.HardAmount;
 
+    /// <summary>The purses lead to the shop. Not from the details of an event.</summary>
+    public bool CanOpenShop => ScreenLinks.Current.OpenShop is not null && TopViewId != "LiveEventDetails";
+
+    public void OnSoftCurrencyClicked() => OpenShop("WalletSoft", CurrencyType.Soft);
+
+    public void OnHardCurrencyClicked() => OpenShop("WalletHard", CurrencyType.Hard);
+
     public void SetCustomCurrencyHud(CurrencyType currencyType) => CustomCurrencyHud = currencyType;
 
     public void SetCustomCurrencyRechargingHud(CurrencyType currencyType) => CustomCurrencyRechangingViewModel =
@@ -89,6 +96,13 @@ public sealed class MenuTopBarViewModel : ViewModelBase
         Corner.Update();
         if (HideOptionsButton)
             Corner.Shown.RemoveAll(static button => button.Way.Id == TopBarWays.SettingsId);
+    }
+
+    /// <summary>Opens the shop where that currency is sold, or turns the open shop there.</summary>
+    public void OpenShop(string origin, CurrencyType categoryCurrencyType)
+    {
+        if (CanOpenShop)
+            ScreenLinks.Current.OpenShop!(new ShopRequest(categoryCurrencyType, origin, ShopCategoriesAvailable));
     }
 
     internal void StandOver(IViewBase view)
