@@ -31,6 +31,9 @@ public sealed class WorldCardViewModel
 
     public bool ShowWorldAchievementProgress { get; private set; }
 
+    /// <summary>Nothing is left to win there.</summary>
+    public bool IsDone => !ShowWorldAchievementProgress && S.PlayerModel.IsWorldCompleted(World);
+
     public bool CanCollectWorldRewards { get; private set; }
 
     public int Revivals => S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Revival);

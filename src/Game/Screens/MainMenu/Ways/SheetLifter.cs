@@ -8,32 +8,31 @@ public sealed class SheetLifter : Component
     private const float Rise = 120f;
     private const int Puffs = 9;
 
-    private bool? _isOn;
+    private bool? _wasOn;
 
     [Authored("The sheet.", Required = true)] public Widget? Sheet { get; init; }
+    [Authored("Whether it lies there.")] public bool IsOn { get; set; }
 
-    [Authored("Whether it lies there.")]
-    public bool IsOn
+    // What changes while nobody looks needs no show.
+    protected override void OnDisabled() => _wasOn = null;
+
+    protected override void OnLateUpdate(float seconds)
     {
-        get => _isOn == true;
-        set
-        {
-            if (!Sheet.Exists() || _isOn == value)
-                return;
+        if (IsOn == _wasOn)
+            return;
 
-            var isSeenGoing = _isOn == true && Object.ActiveInScene;
-            _isOn = value;
-            if (isSeenGoing)
-                Run(Lift(Sheet));
-            else
-                Sheet.Visible = value;
-        }
+        if (_wasOn == true)
+            Run(Lift(Sheet!));
+        else
+            PutBack(Sheet!);
+        _wasOn = IsOn;
     }
 
-    protected override void OnDisabled()
+    private void PutBack(Widget sheet)
     {
-        if (Sheet.Exists() && _isOn == false)
-            Sheet.Visible = false;
+        sheet.Visible = IsOn;
+        sheet.Alpha = 1f;
+        sheet.Shift = Vector2.Zero;
     }
 
     private IEnumerator<Wait> Lift(Widget sheet)
@@ -42,11 +41,10 @@ public sealed class SheetLifter : Component
         for (var i = 0; i < Puffs; i++)
             Puff(sheet.Area.Center + Rng.InCircle() * new Vector2(sheet.Area.Width, sheet.Area.Height) / 2f);
         _ = Tween.Shift(sheet.Object, new Vector2(30f, Rise), LiftSeconds).Ease(Ease.OutQuad);
-        _ = Tween.Turn(sheet.Object, -12f, LiftSeconds);
         _ = Tween.Scale(Object, 1.12f, LiftSeconds).From().Ease(Ease.OutBack);
         yield return Wait.For(Tween.Fade(sheet.Object, 0f, LiftSeconds).Ease(Ease.InQuad));
 
-        sheet.Visible = false;
+        PutBack(sheet);
     }
 
     private void Puff(Vector2 place)
