@@ -15,6 +15,7 @@ public sealed class PauseServiceTests : IDisposable
         _player.Add<INakamaService>(_server);
         _player.Add<IReloadManager>(_server);
         _player.Add<IInternetReachability>(_server);
+        _player.AddTexts();
         _player.Add(new ViewManager());
         PauseService.Create();
         _world.Step();

@@ -29,7 +29,8 @@ internal sealed class TestRun : IDisposable
 
     public static DrovaneLevelManager? Room => DrovaneLevelManager.Instance;
 
-    public static bool IsInMenu => S.ViewManager.IsOpen<MainMenuView>();
+    /// <summary>Back in the lobby, with the run paid out.</summary>
+    public static bool IsInMenu => S.ViewManager.IsOpen<MainMenuView>() && Run is null;
 
     /// <summary>The hero has just come into that room, and the bot lets go of the keys.</summary>
     public static TestRun ByHand(string level)
@@ -85,6 +86,6 @@ internal sealed class TestRun : IDisposable
         // What was handed to the disk arrives there.
         S.PlayerModelManager.Flush();
         World.Dispose();
-        ServiceLocator.Clear();
+        GameLaunch.Close();
     }
 }

@@ -15,7 +15,7 @@ public sealed class WholeRunTests
         Assert.True(won > 0);
 
         DrovaneLevelManager.Player!.Health!.Damage(100_000, null, ignoreInvulnerability: true);
-        game.World.Until(() => TestRun.IsInMenu && TestRun.Run is null, seconds: 20);
+        game.World.Until(() => TestRun.IsInMenu, seconds: 20);
         Assert.Equal(won, S.PlayerModel.CurrencyInventory.SoftAmount);
         Assert.Empty(game.World.Errors);
     }
