@@ -1,4 +1,5 @@
 using Drovane.App;
+using Drovane.Autoplay;
 
 namespace Drovane.GameTests.Screens;
 
@@ -52,6 +53,18 @@ public sealed class SaveNoticeTests
         game.TakeErrors();
     }
 
+    [Fact]
+    public void A_second_copy_of_the_game_says_so_and_loads_nobody()
+    {
+        using var game = new TestGame("World 8");
+        HeadlessGame.Quit();
+        var first = new DataFolderLock();
+        game.World.Await(GameStart.LaunchAsync());
+        Read(game, "Popup.Running.Text");
+        Assert.Null(S.PlayerModelManager);
+        first.Destroy();
+    }
+
     private static void SaveTwice()
     {
         for (var i = 0; i < 2; i++)
@@ -63,7 +76,8 @@ public sealed class SaveNoticeTests
 
     private static void Read(TestGame game, string textId)
     {
-        Assert.Equal(S.Localization.GetText(textId), game.WaitFor<NotificationView>().Context!.Text);
+        var shown = game.WaitFor<NotificationView>().Context!.Text;
+        Assert.Equal(S.Localization.GetText(textId), shown);
         Assert.NotEmpty(game.TakeErrors());
     }
 }

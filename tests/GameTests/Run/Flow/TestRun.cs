@@ -85,6 +85,7 @@ internal sealed class TestRun : IDisposable
     {
         // What was handed to the disk arrives there.
         S.PlayerModelManager.Flush();
+        ServiceLocator.Get<DataFolderLock>()!.Destroy();
         World.Dispose();
         GameLaunch.Close();
     }
