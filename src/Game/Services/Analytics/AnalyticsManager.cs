@@ -65,7 +65,7 @@ public sealed class AnalyticsManager(List<IAnalyticsProvider> providers, Analyti
 
     public void TrySendGameDataEvent()
     {
-        if (_isGameDataEventSent || S.Nakama is null || S.PlayerModel is not { } player)
+        if (_isGameDataEventSent || S.NakamaService is not { SocialResponseReceived: true } || S.PlayerModel is not { } player)
             return;
 
         _isGameDataEventSent = true;
