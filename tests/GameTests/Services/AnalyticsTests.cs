@@ -56,6 +56,12 @@ public sealed class AnalyticsTests : IDisposable
 
         Worker.Start().OnApplicationPause(true);
         Assert.Equal(Enumerable.Range(0, 501).Select(i => $"{{\"n\":{i}}}"), File.ReadAllLines(file));
+
+        File.AppendAllText(file, "\ncut off {\n{}");
+        var next = Worker.Start();
+        _game.Run(40);
+        next.OnApplicationPause(true);
+        Assert.Empty(File.ReadAllLines(file));
     }
 
     [Theory]

@@ -13,7 +13,7 @@ internal sealed class AdSteps : IAdAdapterConfiguration
     {
         var isOnline = S.InternetReachability is null or { IsInternetConfirmed: true };
         if (isOnline)
-            await new AdMobConsent().ShowConsent();
+            await AskForConsentAsync();
 
         switch (ServiceLocator.Register(CreateMediation))
         {
@@ -31,6 +31,20 @@ internal sealed class AdSteps : IAdAdapterConfiguration
     public string? GetAdAdapterConfiguration(string id) => S.GameData.ConfigItems.Find(row => row.Id == id)?.Value;
 
     private static List<string> FrontFill => GetValues("Ads.Mediation.Adapter.FrontFill");
+
+    // The player may take all the time they like.
+    private static async Task AskForConsentAsync()
+    {
+        S.Reachability?.PauseTimeout();
+        try
+        {
+            await new AdMobConsent().ShowConsent();
+        }
+        finally
+        {
+            S.Reachability?.ResumeTimeout();
+        }
+    }
 
     private static IMediation CreateMediation() => FrontFill.Count > 0 ? new Mediation(CreateAdapter)
         : FeatureSwitch.IsEnabled("AlternativeAdLoading") ? new AppLovinMediationAlt(new TeaBreakSource(), new OfferWall(new RiddleBoard()))
@@ -50,7 +64,8 @@ internal sealed class AdSteps : IAdAdapterConfiguration
         var hasStartedBefore = prefs.GetBool(InitializedPreference);
         mediation.Initialize(key, S.Nakama?.UserId ?? prefs.GetString("UserId"), isUserConsentObtained, prefs.GetBool("SettingsDoNotSell"),
             GetUnits("RewardedVideo"), GetUnits("Interstitial"),
-            interstitials: FeatureSwitch.IsEnabled("Interstitials") && S.PlayerModel.Spent == 0, allowTimeout: hasStartedBefore).WrapErrors();
+            interstitials: FeatureSwitch.IsEnabled("Interstitials") && S.PlayerModel.Spent == 0,
+            allowTimeout: hasStartedBefore).WrapErrors();
         if (hasStartedBefore)
             return;
 
@@ -59,7 +74,8 @@ internal sealed class AdSteps : IAdAdapterConfiguration
     }
 
     private static void InitializeMediation(Mediation mediation) => mediation.Initialize(
-        [.. FrontFill, .. GetValues("Ads.Mediation.Adapter.BackFill")], new AdSteps(), [.. S.GameData.Mediation.Select(row => row.Placement)],
+        [.. FrontFill, .. GetValues("Ads.Mediation.Adapter.BackFill")], new AdSteps(),
+        [.. S.GameData.Mediation.Select(row => row.Placement)],
         S.GameData.GetConfig("Mediation.InitializationIntervalMilliseconds", 5000), FrontFill.Count);
 
     private static string[] GetUnits(string format) =>

@@ -16,6 +16,6 @@ public sealed record AdFreeNudge(string Placement, Action GoOn, Action Cancel)
         (Time.Clock.UtcNow.Ticks - S.PlayerModel.ShopModel.LastAdfreeNudgeShownTime) / TimeSpan.TicksPerMillisecond
         > S.GameData.GetConfigDurationMilliseconds("AdNudgePopup.CooldownDuration", "60s");
 
-    private static bool HasCard =>
-        S.GameData.DailyCardDatas.Exists(card => card is { CanSkipAds: true, Days: DaysOfPermanentCard } && S.GameData.GetShopItem(card.Id) is not null);
+    private static bool HasCard => S.GameData.DailyCardDatas.Exists(
+        card => card is { CanSkipAds: true, Days: DaysOfPermanentCard } && S.GameData.GetShopItem(card.Id) is not null);
 }

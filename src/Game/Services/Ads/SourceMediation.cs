@@ -124,7 +124,14 @@ public abstract class SourceMediation(IAdSource source, IOfferWall offerWall) : 
         Array.Exists(_adsDisabledDevices, part => DeviceFacts.Model.Contains(part, StringComparison.Ordinal))
         && S.PlayerModel.GetPlacement(placement)?.Data is { AllowDisableAdPerDevice: true };
 
-    public void Reload() => _adOpened = false;
+    // An ad that was on screen went with the screens, and will never report its end.
+    public void Reload()
+    {
+        if (IsAdPlaying)
+            Array.ForEach(Formats, Units.LoadFirst);
+        _currentRewardListener = null;
+        _adOpened = IsAdPlaying = false;
+    }
 
     /// <summary>The source was asked to start and may not be ready yet.</summary>
     protected virtual void OnSourceStarted() { }

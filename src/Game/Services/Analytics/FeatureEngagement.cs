@@ -29,7 +29,8 @@ public static class FeatureEngagement
 
     public static void Send(string source, Interaction interaction, Category category, string? instance,
         CurrencyType currency = CurrencyType.None, long runStartTime = 0) => S.Analytics
-        .FeatureEngagement(source, category.ToString().ToSnakeCase(), instance, interaction.ToString().ToSnakeCase(), currency, runStartTime)
+        .FeatureEngagement(source, category.ToString().ToSnakeCase(), instance, interaction.ToString().ToSnakeCase(),
+            currency, runStartTime)
         .Send();
 
     /// <summary>Forced is what opened without being asked for.</summary>
@@ -41,5 +42,6 @@ public static class FeatureEngagement
 
     public static void Close(string source, Category category, string? instance) => Send(source, Interaction.Close, category, instance);
 
-    public static void WatchAd(string source, Category category, string? instance) => Send(source, Interaction.WatchAd, category, instance);
+    public static void WatchAd(string source, Category category, string? instance) =>
+        Send(source, Interaction.WatchAd, category, instance);
 }

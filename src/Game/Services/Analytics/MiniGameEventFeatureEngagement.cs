@@ -17,7 +17,7 @@ public static class MiniGameEventFeatureEngagement
     }
 
     public static void Play(MiniGameEventModel? model, CurrencyType currency, string? extraInfo = null) =>
-        Report(model, Interaction.Use, string.IsNullOrEmpty(extraInfo) ? $"{model?.NumberActionsDone}" : $"{model?.NumberActionsDone}_{extraInfo}", currency);
+        Report(model, Interaction.Use, model?.NumberActionsDone + (string.IsNullOrEmpty(extraInfo) ? "" : "_" + extraInfo), currency);
 
     public static void OfferView(MiniGameEventModelType modelType, MiniGameEventShopItemData shopItemData)
     {
@@ -39,7 +39,8 @@ public static class MiniGameEventFeatureEngagement
     public static void TaskWatchAd(MiniGameEventTaskModel taskModel) => ReportTask(taskModel, Interaction.WatchAd, taskModel.CurrentTier);
 
     public static string GetOfferProductId(MiniGameEventModelType modelType, MiniGameEventShopItemData shopItemData) =>
-        $"{(modelType == MiniGameEventModelType.GamifiedGacha ? "gamified_gacha_event" : "mini_game_event")}_{shopItemData.Id}_offer_{shopItemData.Index}";
+        (modelType == MiniGameEventModelType.GamifiedGacha ? "gamified_gacha_event" : "mini_game_event")
+        + $"_{shopItemData.Id}_offer_{shopItemData.Index}";
 
     /// <summary>What rewards of this game are said to come from.</summary>
     public static string GetRewardAction(MiniGameEventModel? model) =>

@@ -45,7 +45,8 @@ internal static class PlayerState
         ];
     }
 
-    private static string? GetPlayedEventId(PlayerModel player) => player.LiveEventsModel.PlayedEventId ?? player.CoreGameModel?.LiveEventId;
+    private static string? GetPlayedEventId(PlayerModel player) =>
+        player.LiveEventsModel.PlayedEventId ?? player.CoreGameModel?.LiveEventId;
 
     private static (string GameMode, string EventId) GetMode(PlayerModel player)
     {
@@ -53,7 +54,8 @@ internal static class PlayerState
             return ("trials", $"{(int)trial.TrialDifficulty}");
 
         var league = S.LeagueService?.GetPlayedLeague();
-        return (GetPlayedEventId(player) is not null ? "event" : league?.Id ?? "story", league?.GetCurrentCycleStartIsoTime() ?? "");
+        return (GetPlayedEventId(player) is not null ? "event" : league?.Id ?? "story",
+            league?.GetCurrentCycleStartIsoTime() ?? "");
     }
 
     private static int GetCurrentWorld(PlayerModel player)

@@ -48,7 +48,8 @@ public sealed class Mediation(Func<string, IAdAdapter?> createAdapter) : IMediat
     {
         _currentRewardListener = onComplete;
         S.Log.Info("Mediation: Show ad requested");
-        if (TryShow(_adapters[.._frontFills], FrontFillPreference, placement) || TryShow(_adapters[_frontFills..], BackFillPreference, placement))
+        if (TryShow(_adapters[.._frontFills], FrontFillPreference, placement)
+            || TryShow(_adapters[_frontFills..], BackFillPreference, placement))
             return;
 
         S.Log.Info("Mediation: No ad was available.");

@@ -37,7 +37,8 @@ public sealed class AttributionSingular(EventFile file, Func<string, Task> store
     public override void SendAdRevenueEvent(string adPlatform, string currency, double revenue)
     {
         if (revenue > 0d)
-            file.Write("ad_revenue", new Dictionary<string, object?> { ["platform"] = adPlatform, ["currency"] = currency, ["revenue"] = revenue });
+            file.Write("ad_revenue",
+                new Dictionary<string, object?> { ["platform"] = adPlatform, ["currency"] = currency, ["revenue"] = revenue });
     }
 
     public void SetAttributionId(string sdid)
@@ -60,9 +61,11 @@ public sealed class AttributionSingular(EventFile file, Func<string, Task> store
     private (string? Name, Dictionary<string, object?> Parameters) Translate(string id) => id switch
     {
         "use_hc" => ("sngSpentCredits", new() { ["sngAttrQuantity"] = EventParameters["amount"] }),
-        "complete_tutorial" => ("sngTutorialComplete", new() { ["sngAttrContentType"] = "core_gameplay_tutorial", ["sngAttrSuccess"] = "true" }),
+        "complete_tutorial" =>
+            ("sngTutorialComplete", new() { ["sngAttrContentType"] = "core_gameplay_tutorial", ["sngAttrSuccess"] = "true" }),
         "connect_complete" => ("sngConnectComplete", new() { ["sngUserId"] = EventParameters["user_id"] }),
-        _ when id.StartsWith("complete_rv_", StringComparison.Ordinal) => ("sngAchievementUnlocked", new() { ["sngAttrAchievementId"] = id }),
+        _ when id.StartsWith("complete_rv_", StringComparison.Ordinal) =>
+            ("sngAchievementUnlocked", new() { ["sngAttrAchievementId"] = id }),
         _ when id.StartsWith(WorldPrefix, StringComparison.Ordinal) => ("sngLevelComplete_" + id[WorldPrefix.Length..], []),
         _ when id.StartsWith(RevenuePrefix, StringComparison.Ordinal) => ("sngAdRevenue_" + id[RevenuePrefix.Length..], []),
         _ => (null, []),

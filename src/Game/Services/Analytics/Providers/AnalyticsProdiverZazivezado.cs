@@ -23,7 +23,9 @@ public sealed class AnalyticsProdiverZazivezado : IAnalyticsProvider, IDisposabl
     public AnalyticsProviderTypes AnalyticsProviderType => AnalyticsProviderTypes.Zazivezado;
 
     private static string[] LoggedEvents =>
-        S.GameDataLoader?.GameData?.GetConfigArray<string>("Zazivezado.LoggedEvents", "") is { Length: > 0 } set ? set : DefaultLoggedEvents;
+        S.GameDataLoader?.GameData?.GetConfigArray<string>("Zazivezado.LoggedEvents", "") is { Length: > 0 } set
+            ? set
+            : DefaultLoggedEvents;
 
     public void Send(string eventName, Dictionary<string, object?>? parameters)
     {
