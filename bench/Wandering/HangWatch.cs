@@ -21,7 +21,8 @@ internal sealed class HangWatch : IDisposable
     {
         if (!_hasStepped)
         {
-            Console.WriteLine($"A step has not ended for a minute. Seed {seed}, after:\n{string.Join('\n', _walk?.Wanderer.LastPresses ?? [])}");
+            Console.WriteLine($"A step has not ended for a minute. Seed {seed}, after:");
+            Console.WriteLine(string.Join('\n', _walk?.Wanderer.LastPresses ?? []));
             Environment.Exit(1);
         }
         _hasStepped = false;

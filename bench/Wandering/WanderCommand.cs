@@ -50,7 +50,10 @@ internal static class WanderCommand
 
     private static WanderReport WalkInOwnProcess(int seed)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, Environment.GetCommandLineArgs().Skip(1)) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!, Environment.GetCommandLineArgs().Skip(1))
+        {
+            RedirectStandardOutput = true,
+        };
         start.Environment[SeedVariable] = $"{seed}";
         using var process = Process.Start(start)!;
         var output = process.StandardOutput.ReadToEnd();

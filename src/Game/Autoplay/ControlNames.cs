@@ -29,7 +29,8 @@ public static class ControlNames
     internal static bool LeavesRun(Widget control) => TextsOn(control).Contains("Leave");
 
     // Views that share a layout share the name of its root.
-    private static string NameOf(SceneObject o) => o.Parent?.Get<Widget>() is null && o.Get<IViewBase>() is { } view ? view.ViewName : o.Name;
+    private static string NameOf(SceneObject o) =>
+        o.Parent?.Get<Widget>() is null && o.Get<IViewBase>() is { } view ? view.ViewName : o.Name;
 
     private static IEnumerable<string> TextsBelow(SceneObject o) =>
         !o.Active ? [] : o.Get<Label>() is { } label ? [label.Shown] : o.Children.SelectMany(TextsBelow);

@@ -11,7 +11,8 @@ internal static class Whereabouts
     public static IViewBase? TopView => S.ViewManager?.GetTopView();
 
     /// <summary>The hero is alive, his time runs and no screen lies over him.</summary>
-    public static bool IsInRoom => Time.Scale > 0f && TopView is not { ViewType: ViewType.MainView or ViewType.Popup or ViewType.PopupAlwaysOnTop }
+    public static bool IsInRoom => Time.Scale > 0f
+        && TopView is not { ViewType: ViewType.MainView or ViewType.Popup or ViewType.PopupAlwaysOnTop }
         && DrovaneLevelManager.Instance is not null && DrovaneLevelManager.Player is { Running: true, Health.CurrentHealth: > 0 };
 
     public static bool IsInMenu => S.GameStateManager is { CurrentState: MainMenuState, IsTransitioning: false };
