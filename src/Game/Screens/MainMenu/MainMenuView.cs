@@ -43,6 +43,7 @@ public sealed class MainMenuView : ViewBase<MainMenuViewModel>
     {
         AndroidBackButtonEnabled = false;
         base.OnOpen();
+        S.Analytics.TrySendGameDataEvent();
         if (S.PauseService is { } pause)
             pause.CameBack += OnCameBack;
         _clock.Reset();
@@ -72,6 +73,7 @@ public sealed class MainMenuView : ViewBase<MainMenuViewModel>
             return;
 
         base.OnFocus(closedView);
+        S.Analytics.TrySendGameDataEvent();
         // A greeting that waits for this very view goes on by itself.
         if (!_isGreeting && GreetingSteps.IsWorthAGreeting(closedView))
             new Greeting(this, closedView).RunAsync(GreetingSteps.Return).WrapErrors();

@@ -1,4 +1,5 @@
 using Drovane.Model.Features;
+using Drovane.Screens.Ads;
 using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;
@@ -18,6 +19,7 @@ public static class GreetingSteps
     public static IReadOnlyList<GreetingStep> Opening { get; } =
     [
         new("Arrive", Housekeeping.ArriveAsync),
+        new("Credits of the offer wall", static _ => S.Mediation?.RequestOfferWallCreditsAsync().WrapErrors()),
         new("Events of the day", Housekeeping.UpdateEvents),
         new("Guild's news of the pass", Housekeeping.UpdateGuildStuff),
         new("Back to where the run began", RunOrigin.ReopenAsync),
@@ -45,6 +47,10 @@ public static class GreetingSteps
         new("Start chest", StartChestOffer.OpenStartChestAsync) { When = static greeting => greeting.ShowOffers },
         new("Rare offers", LobbyOffers.RareOffer) { When = static greeting => greeting.ShowOffers },
         new("Promotions", LobbyOffers.Promotion) { When = static greeting => !greeting.HasOpenedView },
+        new("Gems of the offer wall", static _ => OfferWallHelpers.OpenOfferWallRewardIfNeededAsync())
+        {
+            When = static _ => S.ViewManager.GetTopView() is MainMenuView,
+        },
         new("Forget achievements", Housekeeping.ResetAchievementsJustCompleted),
         new("Tutorial", LobbyTutorials.PlayTutorials),
 
