@@ -1,5 +1,6 @@
 using Drovane.Run;
 using Drovane.Run.Combat;
+using Drovane.Run.Hazards;
 using Drovane.Run.Servants;
 
 namespace Drovane.Autoplay;
@@ -80,6 +81,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private static Vector2? FindErrand(DrovaneLevelManager room) =>
         room.TotalServants > 0 && Scenes.First<Servant>() is { IsWaiting: true } servant ? servant.Position
         : room.IsLevelCompleted || room.DrovaneLevel is { AllowServantExitLevel: true } ? ExitDoor.Find()
+        : room.Enemies.Count == 0 && Scenes.First<EnemySpawnTrigger>() is { IsWaiting: true } ambush ? ambush.Position
         : null;
 
     private void Fight(DrovaneCharacter hero, Vector2 feet, bool isGrounded, Ledge on)

@@ -13,6 +13,8 @@ public sealed class EnemySpawnTrigger : Component
 
     [Authored("Who wakes them.")] public LayerMask TriggeringLayerMask { get; init; }
 
+    public bool IsWaiting => !_spawned;
+
     protected override void OnTouchBegin(Collider other)
     {
         if (_spawned || !TriggeringLayerMask.Has(other.Object.Layer) || other.Object.Tag == "Decoy")
