@@ -1,11 +1,32 @@
 using Drovane.Data;
+using Drovane.GameTests.Model.Run;
+using Drovane.Model.Commands;
 using Drovane.Model.Conditions;
+using Drovane.Model.Progression;
 
 namespace Drovane.GameTests.Model;
 
 /// <summary>The player's rules on the tables that the game ships with.</summary>
 public sealed class ShippedGameTests
 {
+    [Fact]
+    public void A_slot_that_does_not_exist_is_refused()
+    {
+        using var game = new PlayedRun();
+        var uid = game.Player.Model.EquipmentModel.AddEquipment(game.Player.GameData.Equipments[0].Id, 0);
+        Assert.Equal(ModelCommandErrorType.Error, PlayedRun.Do(new EquipItemCommand(uid, slotIndex: 6)));
+    }
+
+    [Fact]
+    public void An_old_hand_is_spared_the_tutorials_of_what_they_know()
+    {
+        using var game = new PlayedRun();
+        game.Player.Model.ModelVersion = "1.16.0";
+        game.Player.Model.PlayerLevelModel.Level = 60;
+        game.Restart();
+        Assert.True(game.Player.Model.TutorialModel.HasCompleted("Gears"));
+    }
+
     [Fact]
     public void A_new_player_starts_without_a_complaint()
     {
