@@ -44,13 +44,13 @@ public static class GreetingSteps
         // Offers
         new("Tutorial before offers", static greeting => { greeting.ShowOffers &= !LobbyTutorials.IsDueOrRunning; }),
         new("Shop and offers of the day", Housekeeping.UpdateOffers),
-        new("Start chest", StartChestOffer.OpenStartChestAsync) { When = static greeting => greeting.ShowOffers },
-        new("Rare offers", LobbyOffers.RareOffer) { When = static greeting => greeting.ShowOffers },
-        new("Promotions", LobbyOffers.Promotion) { When = static greeting => !greeting.HasOpenedView },
         new("Gems of the offer wall", static _ => OfferWallHelpers.OpenOfferWallRewardIfNeededAsync())
         {
             When = static _ => S.ViewManager.GetTopView() is MainMenuView,
         },
+        new("Start chest", StartChestOffer.OpenStartChestAsync) { When = static greeting => greeting.ShowOffers },
+        new("Rare offers", LobbyOffers.RareOffer) { When = static greeting => greeting.ShowOffers },
+        new("Promotions", LobbyOffers.Promotion) { When = static greeting => !greeting.HasOpenedView },
         new("Forget achievements", Housekeeping.ResetAchievementsJustCompleted),
         new("Tutorial", LobbyTutorials.PlayTutorials),
 
