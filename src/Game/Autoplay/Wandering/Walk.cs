@@ -90,7 +90,8 @@ public sealed class Walk : IDisposable
         Launch(null);
     }
 
-    private void Launch(Action? prepare) => new GameLaunch { Environment = _plan.Environment, Prepare = prepare }.RunAsync().WrapErrors();
+    private void Launch(Action? prepare) =>
+        new GameLaunch { Environment = _plan.Environment, ShowsSplash = true, Prepare = prepare }.RunAsync().WrapErrors();
 
     // What the preset runs is nothing that he has found.
     private void ApplyPreset()
