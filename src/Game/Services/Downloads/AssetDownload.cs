@@ -27,7 +27,8 @@ public static class AssetDownload
         if (await FollowAsync(assets, question.DownloadAll ? assets.AllKeys : keys))
             return true;
 
-        await Tell("Popup.DownloadBundles.Failed");
+        if (NotificationViewHelpers.OpenGeneric(Title, "Popup.DownloadBundles.Failed") is { } message)
+            await message.WaitForPopupToCloseAsync();
         return false;
     }
 
@@ -46,14 +47,10 @@ public static class AssetDownload
 
     private static async Task<bool> IsOnline()
     {
-        if (S.InternetReachability is not { } internet)
+        if (S.Reachability is not { } internet)
             return true;
 
-        FullScreenLoadingView.Open();
-        await internet.UpdateReachabilityAsync(retryOnFail: true, timeoutSeconds: 10);
-        FullScreenLoadingView.CloseNow();
-        if (!internet.IsInternetConfirmed)
-            await Tell("Error.Network");
+        await internet.UpdateReachabilityWithLoadingScreenAsync(retryOnFail: true, timeoutSeconds: 10);
         return internet.IsInternetConfirmed;
     }
 
@@ -77,6 +74,4 @@ public static class AssetDownload
             S.Log.Warning("AssetDownload: " + (download.Exception?.InnerException?.Message ?? "Canceled by player"));
         return download.IsCompletedSuccessfully;
     }
-
-    private static Task Tell(string textId) => NotificationViewHelpers.OpenGeneric(Title, textId)?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;
 }

@@ -20,12 +20,15 @@ public sealed class Greeting(MainMenuView menu, IViewBase? closedView = null)
     /// <summary>The player was led back to the screen from which the run began.</summary>
     public bool HasOpenedView { get; set; }
 
+    /// <summary>The lobby has closed, or the player is off to the next run.</summary>
+    public bool IsOver => !menu.IsOpen || (S.PlayerModel.CoreGameModel is { } run && run != LastRun);
+
     /// <summary>A step that fails is logged, and the next one runs: the lobby must come to rest whatever happens.</summary>
     public async Task RunAsync(IReadOnlyList<GreetingStep> steps)
     {
         foreach (var step in steps)
         {
-            if (!menu.IsOpen)
+            if (IsOver)
                 return;
 
             try

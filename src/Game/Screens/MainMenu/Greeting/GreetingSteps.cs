@@ -65,6 +65,7 @@ public static class GreetingSteps
         // The lobby is the player's now.
         new("Gear is worn", LobbyTutorials.SkipEquipmentTutorialIfWorn),
         new("At rest", Housekeeping.ComeToRest),
+        new("News from the server", Housekeeping.HandleServerNewsAsync) { When = IsAtRest },
         new("Wheel tickets", LobbyPopups.WheelTickets) { When = static greeting => IsAtRest(greeting) && !greeting.HasOpenedView },
         new("Board game", LobbyPopups.BoardGame) { When = IsAtRest },
         new("League log", static _ => S.ExtraLogger?.Send("ExtraLogLeague")),
@@ -81,6 +82,7 @@ public static class GreetingSteps
         new("Tutorial", LobbyTutorials.PlayTutorials),
         new("Board game", LobbyPopups.BoardGame) { When = IsAtRest },
 
+        new("News from the server", Housekeeping.HandleServerNewsAsync) { When = IsAtRest },
         new("Wheel tickets", LobbyPopups.WheelTickets)
         {
             When = static greeting => IsAtRest(greeting) && greeting.ClosedView!.ViewName is "LiveEventsView" or "GuildChatView",

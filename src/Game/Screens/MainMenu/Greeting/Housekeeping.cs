@@ -104,6 +104,9 @@ internal static class Housekeeping
             S.ModelCommandManager.Execute(new ResetAchievementsJustCompleted());
     }
 
+    public static Task HandleServerNewsAsync(Greeting greeting) =>
+        S.NakamaInAppNotifications?.HandleInAppNotificationsAsync() ?? Task.CompletedTask;
+
     public static void ComeToRest(Greeting greeting)
     {
         greeting.Menu.AndroidBackButtonEnabled = true;

@@ -34,7 +34,7 @@ public sealed class LobbyPopup<T>(Func<IEnumerable<T>> due) : LobbyPopup
         var hasShown = false;
         foreach (var item in due())
         {
-            if (!greeting.Menu.IsOpen || !await ShowAsync(item))
+            if (greeting.IsOver || !await ShowAsync(item))
                 break;
 
             hasShown = true;

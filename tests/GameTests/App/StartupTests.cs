@@ -1,0 +1,91 @@
+using Drovane.App;
+using Drovane.Autoplay;
+using Drovane.Model.Records;
+using Drovane.Run;
+using Drovane.Screens.MainMenu;
+
+namespace Drovane.GameTests.App;
+
+public sealed class StartupTests
+{
+    [Fact]
+    public void Whichever_step_fails_the_player_is_told_and_a_reload_leads_to_the_lobby()
+    {
+        using var game = new TestGame();
+        var counter = 0;
+        foreach (var step in LoadSteps.All)
+        {
+            GameTemplateLoader.ForceCrashAtStep = counter = step.Milestone ?? counter + 1;
+            S.EnvironmentConfigurationManager.ActiveConfiguration.DebugMenu = true;
+            S.ReloadManager!.ReloadGame();
+            game.WaitFor<NotificationView>();
+            Assert.Contains($"({step.Name})", Assert.Single(game.TakeErrors()));
+            Assert.Equal(1, GameTemplateLoader.ReloadCounter);
+
+            game.Press("Reload");
+            game.WaitFor<MainMenuView>();
+            Assert.Equal(0, GameTemplateLoader.ReloadCounter);
+        }
+    }
+
+    [Fact]
+    public void Reloads_leave_nothing_behind()
+    {
+        using var game = new TestGame("World 8");
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        var objects = CountObjects();
+        var gone = new List<WeakReference>();
+        for (var i = 0; i < 10; i++)
+        {
+            Note(gone);
+            S.ReloadManager!.ReloadGame();
+            S.ReloadManager.ReloadGame();
+            game.WaitFor<MainMenuView>();
+            game.Run(2);
+        }
+
+        GC.Collect();
+        Assert.Equal(objects, CountObjects());
+        Assert.Empty(gone.Select(one => one.Target?.GetType().Name).OfType<string>());
+        Assert.Equal(gems, S.PlayerModel.CurrencyInventory.HardAmount);
+
+        static void Note(List<WeakReference> gone) =>
+            gone.AddRange([new(S.ViewManager), new(S.ViewManager.Get<MainMenuView>()), new(S.PauseService), new(S.PlayerModel)]);
+    }
+
+    [Fact]
+    public void A_new_player_goes_through_the_first_run_into_the_lobby()
+    {
+        using var game = new TestGame(isFirstStart: true);
+        Input.Source = new Bot();
+        game.Until(() => DrovaneLevelManager.Player is not null, "the first room");
+        Assert.Equal(0, S.PlayerModel.PlayedWorld);
+        Assert.Null(S.ViewManager.Get<MainMenuView>());
+
+        game.WaitFor<MainMenuView>(seconds: 240);
+        Input.Source = game.World.Input;
+        game.Run(4);
+        Assert.True(Tutorials.IsCompleted(Tutorials.Controls));
+        Assert.Contains("Boiler Garden", TestGame.Texts);
+        Assert.Contains(S.PlayerModel.CurrencyInventory.SoftAmount.FormatN0(), TestGame.Texts);
+        Assert.True(S.PlayerModel.CurrencyInventory.SoftAmount > 0);
+    }
+
+    [Theory]
+    [InlineData("2.0.0", "2.0.0", false)]
+    [InlineData("2.1.0", "2.0.9", true)]
+    [InlineData("1.10.0", "1.9.0", true)]
+    [InlineData("1.9.9", "2.0.0", false)]
+    [InlineData("", "2.0.0", false)]
+    [InlineData("2.0", "2.0.0", true)]
+    [InlineData("2.0.x", "2.0.0", true)]
+    public void A_version_that_is_older_or_cannot_be_compared_must_be_updated(string required, string own, bool expected) =>
+        Assert.Equal(expected, VersionSteps.IsUpdateRequired(required, own));
+
+    private static int CountObjects()
+    {
+        var all = new List<Component>();
+        Scenes.FindAll(all);
+        return all.Count;
+    }
+}

@@ -1,0 +1,253 @@
+using Drovane.DebugTools;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Run.Flow;
+using Drovane.Screens.Catalogue;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class LobbyTests
+{
+    private static MainMenuView Lobby => S.ViewManager.Get<MainMenuView>()!;
+
+    private static int Energy => S.PlayerModel.CurrencyInventory.EnergyAmount;
+
+    [Fact]
+    public void Play_is_paid_once_however_often_it_is_pressed()
+    {
+        using var game = InLobby("World 8");
+        var before = Energy;
+        game.Press(Key.Enter, Key.Enter, Key.Enter);
+        Assert.Contains("-5", TestGame.Texts);
+
+        game.Until(() => DrovaneLevelManager.Player is not null, "the run");
+        Assert.Equal(before - 5, Energy);
+        Assert.True(Ui.InputOn);
+        Assert.False(S.ViewManager.IsOpen<MenuTopBarView>());
+    }
+
+    [Fact]
+    public void Without_energy_no_run_begins()
+    {
+        using var game = InLobby("World 8");
+        S.PlayerModel.CurrencyInventory.Energy.Set(4);
+        game.Press("MainButton");
+        game.Run(2);
+        Assert.Null(S.PlayerModel.CoreGameModel);
+        Assert.IsNotType<MainMenuView>(S.ViewManager.GetTopView());
+    }
+
+    [Fact]
+    public void The_purse_waits_for_the_coins_of_a_run_and_the_card_for_its_applause()
+    {
+        using var game = InLobby();
+        game.Press("MainButton");
+        game.Until(() => DrovaneLevelManager.Player is { Running: true }, "the run");
+        var run = S.PlayerModel.CoreGameModel!;
+        run.CurrentRoomNumber = 6;
+        run.CoreGameRewards!.AddReward(new RewardItemModel("Soft", 0, 777), combineSameRewards: true);
+        S.ModelCommandManager.Execute(new EndCoreGameCommand { GameResult = EndCoreGameCommand.Result.Fail });
+        S.MessagesService.SetMessage(WorldCardViewModel.OldScore, 0);
+        ServiceLocator.Get<ILevelLoader>()!.BackToMeta();
+
+        game.Until(() => S.PlayerModel.CoreGameModel is null, "the pay-out");
+        Assert.Equal(777, S.PlayerModel.CurrencyInventory.SoftAmount);
+        Assert.DoesNotContain("777", TestGame.Texts);
+        Assert.Contains("Room 0 of 20", TestGame.Texts);
+
+        game.Run(2.2);
+        Assert.Contains("777", TestGame.Texts);
+        Assert.Contains("Room 5 of 20", TestGame.Texts);
+    }
+
+    [Fact]
+    public void A_purse_that_no_coins_reach_catches_up_by_itself()
+    {
+        using var game = InLobby();
+        S.PlayerModel.AddItem("Hard", 4321, rarity: 0);
+        game.Until(() => TestGame.Texts.Contains(4321.FormatN0()), "the gems", seconds: 6);
+    }
+
+    [Fact]
+    public void What_flies_is_summed_up_and_a_converted_reward_counts_as_what_it_became()
+    {
+        var rewards = new RewardListModel();
+        var duplicate = new RewardItemModel("Vampire", 0, 1);
+        duplicate.AddConvertReward(new RewardItemModel("Hard", 0, 5));
+        rewards.Rewards.AddRange([new("Soft", 0, 120), duplicate, new("Soft", 0, 30), new("Sprinkler", 0, 1), new("Energy", 0, 0)]);
+        Assert.Equal([("Soft", 150), ("Hard", 5)], RunResults.Summarise(rewards));
+    }
+
+    [Fact]
+    public void Popups_come_one_at_a_time_only_over_the_lobby_and_a_failing_step_stops_nothing()
+    {
+        using var game = InLobby();
+        var closed = new List<string>();
+        var popup = new LobbyPopup<string>(static () => ["first", "second"])
+        {
+            Open = static text => NotificationViewHelpers.OpenGenericNotTranslated("", text, "Next"),
+            After = closed.Add,
+        };
+        var greeting = new Greeting(Lobby).RunAsync(
+        [
+            new("Broken", static _ => Task.FromException(new InvalidOperationException())),
+            new("Two", popup),
+            new("Away", static _ => { S.ViewManager.Open<CataloguePerksView>(new CataloguePerksViewModel()); }),
+            new("Silenced", popup),
+        ]);
+        Assert.Single(game.TakeErrors());
+
+        foreach (var text in (string[])["first", "second"])
+        {
+            game.Until(() => TestGame.Texts.Contains(text), text);
+            game.Press("Next");
+        }
+        game.World.Await(greeting, seconds: 2);
+        Assert.Equal(["first", "second"], closed);
+    }
+
+    [Fact]
+    public void A_sheet_that_was_seen_stays_until_it_is_lifted()
+    {
+        using var game = InLobby();
+        var opened = 0;
+        var way = new LobbyWayViewModel(new LobbyWay("Test", "Glyphs/Paw")
+        {
+            Feature = "Shop",
+            Sheet = static () => DustSheetText.AtLevel("Shop", "MainMenu.Locked.Shop{Level}"),
+            Count = static () => 3,
+            Open = () => opened++,
+        });
+        way.Update();
+        way.RememberSheet();
+        way.OnClick();
+        Assert.Equal((0, 0), (opened, way.Count));
+        Assert.Contains($"level {way.OpensAtLevel}", way.LockedTooltip);
+
+        S.PlayerModel.PlayerLevelModel.Level = way.OpensAtLevel!.Value;
+        way.Update();
+        Assert.True(way.CanBeUncovered);
+
+        way.OnClick();
+        way.Update();
+        Assert.Equal((1, 3, false), (opened, way.Count, way.IsCovered));
+    }
+
+    [Fact]
+    public void The_top_bar_follows_the_screen_below_it()
+    {
+        using var game = InLobby();
+        var bar = S.ViewManager.Get<MenuTopBarView>()!;
+        game.Open<CataloguePerksView>(new CataloguePerksViewModel());
+        var title = bar.Context!.Title;
+        Assert.NotEmpty(title!);
+        Assert.DoesNotContain("Guest", TestGame.Texts);
+
+        NotificationViewHelpers.OpenGenericNotTranslated("", "", "Next");
+        game.Press("Next");
+        game.WaitUntilClosed<NotificationView>();
+        Assert.Equal(title, bar.Context.Title);
+
+        game.Press("Back");
+        game.WaitUntilClosed<CataloguePerksView>();
+        Assert.Contains("Guest", TestGame.Texts);
+        Assert.Null(TestGame.Find("Back"));
+
+        game.Press(Key.Escape);
+        game.WaitFor<ConfirmationView>();
+    }
+
+    [Fact]
+    public void A_game_left_open_gets_the_tasks_of_the_new_day()
+    {
+        using var game = InLobby("World 8");
+        var pass = S.PlayerModel.SeasonalPassModel;
+        var before = pass.DailyTaskStartTime;
+        game.World.Clock.UtcNow += TimeSpan.FromDays(1);
+        game.Until(() => pass.DailyTaskStartTime > before, "new tasks", seconds: 2);
+    }
+
+    [Theory]
+    [InlineData(6, 0)]
+    [InlineData(8, 1)]
+    public void A_week_away_brings_a_gift(int days, int gifts)
+    {
+        using var game = InLobby();
+        game.Restart(TimeSpan.FromDays(days));
+        Assert.Equal(gifts, S.PlayerModel.BlackboardModel.GetCounter("WelcomeBack"));
+        if (gifts == 0)
+            return;
+
+        game.Press("Claim");
+        game.WaitFor<OpenRewardsView>();
+    }
+
+    [Fact]
+    public void News_of_an_event_slides_in_and_leaves_by_itself()
+    {
+        using var game = InLobby();
+        ServiceLocator.Get<Drovane.Model.LiveOps.ILiveOpsScreens>()!.ShowEventScore("Forty points");
+        game.Until(() => TestGame.Texts.Contains("Forty points"), "the news", seconds: 1);
+        game.WaitUntilClosed<SideHudPanelView>(seconds: 3);
+    }
+
+    [Theory]
+    [InlineData("Cancel", null, false)]
+    [InlineData("Yes", true, true)]
+    [InlineData("Yes", false, false)]
+    [InlineData("Yes", null, false)]      // it hangs, and the player gives up
+    public void Missing_rooms_are_fetched_before_anything_is_paid(string answer, bool? succeeds, bool starts)
+    {
+        using var game = InLobby("World 8");
+        ServiceLocator.Register<IAssetDownloads>(() => new Downloads(succeeds));
+        var before = Energy;
+        game.Press("MainButton");
+        game.WaitFor<DownloadAssetsView>();
+        game.Press(answer);
+        if (answer == "Yes" && succeeds is null)
+        {
+            game.WaitFor<LoadingPopupView>();
+            game.Press(Key.Escape);
+        }
+        if (answer == "Yes" && !starts)
+            game.Press(S.Localization.GetText("Button.Ok"));
+
+        game.Run(2);
+        Assert.Equal((starts, starts), (S.PlayerModel.CoreGameModel is not null, Energy < before));
+        Assert.True(Ui.InputOn);
+    }
+
+    // Whatever greets the player is put aside.
+    private static TestGame InLobby(string preset = Presets.NewPlayer)
+    {
+        var game = new TestGame(preset);
+        game.Until(() =>
+        {
+            if (S.ViewManager.GetTopView() is { IsOpening: false, IsClosing: false } top and not MainMenuView)
+                top.Close();
+            return MainMenuView.IsMainMenuOnTop && Lobby.Context is { InOpenSequence: false };
+        }, "the end of the greeting");
+        return game;
+    }
+
+    private sealed class Downloads(bool? succeeds) : IAssetDownloads
+    {
+        public bool ServiceReady => true;
+        public bool DestroyOnReload => true;
+        public IReadOnlyList<string> AllKeys => ["all"];
+
+        public Task<long> GetDownloadSizeAsync(IReadOnlyList<string> keys) => Task.FromResult(5_000_000L);
+
+        public Task DownloadAsync(IReadOnlyList<string> keys, Action<float> onProgress) => succeeds switch
+        {
+            true => Task.CompletedTask,
+            false => Task.FromException(new IOException()),
+            null => new TaskCompletionSource().Task,
+        };
+    }
+}
