@@ -183,7 +183,7 @@ public sealed class LobbyTests
         if (gifts == 0)
             return;
 
-        game.Press("Claim");
+        game.Press("MainButton");
         game.WaitFor<OpenRewardsView>();
     }
 

@@ -49,7 +49,6 @@ public static class LobbyDesk
             Feature = "PiggyBank",
             When = static () => Offers.PiggyBankModel.IsActiveAndHasNotEnded(),
             NeedsServer = true,
-            Dot = static () => Offers.PiggyBankModel.ArePigCoinsFull(),
             Before = static () => Offers.PiggyBankModel.Init(),
         },
         new("OnePlusOne", "Glyphs/Pair")
