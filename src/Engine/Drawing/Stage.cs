@@ -54,6 +54,9 @@ internal static class Stage
             outline.IsOn = false;
     }
 
+    /// <summary>Lets go of what is no longer shown. With a window each picture does that.</summary>
+    public static void Prune() => Entries.RemoveAll(static entry => !(entry.IsListed = entry.IsOn));
+
     /// <summary>Has the pictures baked that something will need when it is shown.</summary>
     public static void Expect(Drawable drawable)
     {

@@ -60,6 +60,7 @@ public static class Scenes
         foreach (var old in Loaded.ToArray())
             if (old != scene)
                 Clear(old);
+        Stage.Prune();
         Active = scene;
         Ui.InputOn = true;
     }

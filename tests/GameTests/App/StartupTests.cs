@@ -32,7 +32,7 @@ public sealed class StartupTests
     public void Reloads_leave_nothing_behind()
     {
         using var game = new TestGame("World 8");
-        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        var gems = Gems();
         var objects = CountObjects();
         var gone = new List<WeakReference>();
         for (var i = 0; i < 10; i++)
@@ -47,7 +47,10 @@ public sealed class StartupTests
         GC.Collect();
         Assert.Equal(objects, CountObjects());
         Assert.Empty(gone.Select(one => one.Target?.GetType().Name).OfType<string>());
-        Assert.Equal(gems, S.PlayerModel.CurrencyInventory.HardAmount);
+        Assert.Equal(gems, Gems());
+
+        // Methods of their own, so that the test itself holds on to nothing.
+        static int Gems() => S.PlayerModel.CurrencyInventory.HardAmount;
 
         static void Note(List<WeakReference> gone) =>
             gone.AddRange([new(S.ViewManager), new(S.ViewManager.Get<MainMenuView>()), new(S.PauseService), new(S.PlayerModel)]);
