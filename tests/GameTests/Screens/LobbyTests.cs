@@ -1,3 +1,4 @@
+using Drovane.Autoplay;
 using Drovane.DebugTools;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
@@ -160,6 +161,24 @@ public sealed class LobbyTests
 
         game.Press(Key.Escape);
         game.WaitFor<ConfirmationView>();
+    }
+
+    [Fact]
+    public void The_arrows_lead_from_Play_to_everything_that_the_pointer_reaches()
+    {
+        using var game = InLobby("World 8");
+        List<Widget> reached = [Lobby.MainButton!];
+        game.Press(Key.Up);
+        for (var i = 0; i < reached.Count; i++)
+            foreach (var arrow in (Key[])[Key.Up, Key.Down, Key.Left, Key.Right])
+            {
+                Ui.Selected = reached[i];
+                game.Press(arrow);
+                if (!reached.Contains(Ui.Selected!))
+                    reached.Add(Ui.Selected!);
+            }
+
+        Assert.Empty(Reach.Controls().Where(control => Reach.PointOn(control) is not null).Except(reached).Select(ControlNames.Describe));
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using Drovane.Model.Features;
+
 namespace Drovane.App;
 
 /// <summary>The load steps that need nothing but this machine.</summary>
@@ -39,6 +41,13 @@ internal static class DeviceSteps
         var level = environments.ActiveConfiguration.DebugMenu ? Foundation.LogLevel.All : Foundation.LogLevel.Error;
         ServiceLocator.Register<ILoggerManager>(() => new LoggerManagerManager([new EngineConsoleLoggerProvider()], level));
         S.Log.Info($"Build {environments.ActiveConfiguration.Name}-{Machine.Version} build code {environments.Configurations.BuildCode}");
+    }
+
+    /// <summary>Support can have a player's game tell everything.</summary>
+    public static void LogAllIfAsked()
+    {
+        if (FeatureSwitch.IsEnabled("DebugLog"))
+            S.Log.LogLevel = Foundation.LogLevel.All;
     }
 
     public static void RegisterSupport() => ServiceLocator.Register<IPlayerSupport>(static () => new PlayerSupportZendeskExternal());

@@ -58,6 +58,8 @@ public static class LoadSteps
         new("News of events", LiveOpsScreens.Register),
         new("Flying rewards", FlyToUiManager.Create),
         new("Screens of a run", static () => RunScreens.Use(new RunViews())) { Milestone = 700 },
+        new("Profile", PlayerSteps.PublishFirstProfile),
+        new("Full log", DeviceSteps.LogAllIfAsked),
         new("Frame counter", FpsCounter.Create) { IsCheckpoint = true },
         new("Watchdog off", BackendSteps.EndWatch),
 

@@ -1,3 +1,4 @@
+using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.LiveOps;
@@ -30,5 +31,13 @@ internal static class PlayerSteps
     {
         S.PlayerModel.StartSessionLate(clockOffset: 0);
         S.ModelCommandManager.Execute(new InitLiveOpsCommand());
+    }
+
+    /// <summary>Other players can look at an account only once it has a profile.</summary>
+    public static void PublishFirstProfile()
+    {
+        if (GameTemplateLoader.IsInternetConfirmed && S.Nakama is { Metadata: var notes }
+            && notes?.Contains(PlayerModel.PlayerProfileMetadataPath, StringComparison.Ordinal) != true)
+            S.PlayerModel.SavePlayerProfile();
     }
 }

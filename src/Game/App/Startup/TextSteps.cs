@@ -9,7 +9,7 @@ internal static class TextSteps
 
     public static void LoadShipped()
     {
-        ServiceLocator.Register<ILocalization>(static () => new Localization(new LocalizationProviderResources(), new LocalizationReaderPo()));
+        ServiceLocator.Register<ILocalization>(static () => new Localization(Provider(), new LocalizationReaderPo()));
         if (!Texts.ServiceReady)
             Texts.InitializeWithLocalData();
     }
@@ -34,4 +34,9 @@ internal static class TextSteps
         if (FeatureSwitch.IsEnabled("LiveOpsGameData"))
             Texts.MergeLiveOpsGameData(GameDataSteps.Loader.LiveOpsGameDataJson);
     }
+
+    private static ILocalizationProvider Provider() =>
+        S.EnvironmentConfigurationManager is not null && StaticFiles.ArePublished
+            ? new ManifestedLocalizationProvider(StaticFiles.TextManifest)
+            : new LocalizationProviderResources();
 }

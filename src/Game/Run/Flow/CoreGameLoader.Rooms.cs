@@ -46,6 +46,12 @@ public sealed partial class CoreGameLoader
 
     private async Task<bool> Move(string levelId)
     {
+        if (!await IsOnThisMachine(FindLevel(levelId)))
+        {
+            BackToMeta();
+            return false;
+        }
+
         RunLogs.World($"SR-{levelId}-{_currentWorldId}-{S.PlayerModel.PlayedWorld}");
         IsPaused = true;
         await _fadeScreen!.FadeIn();
@@ -99,6 +105,10 @@ public sealed partial class CoreGameLoader
         ShowOwnCamera(true);
         await Wait.EndOfFrame;
     }
+
+    // Who can't have the room gets the price of the run back.
+    private static Task<bool> IsOnThisMachine(LevelData level) => DrovaneNextStateHelper.EnsureBundleDownloaded([level], refundOnCancel: true,
+        S.PlayerModel.LiveEventsModel.PlayedEventData?.EnergyCost ?? StartCoreGameCommand.GetEnergyToStart(S.PlayerModel.PlayedWorld));
 
     private async Task ShowRoom(LevelData level)
     {

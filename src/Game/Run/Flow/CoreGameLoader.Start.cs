@@ -50,6 +50,13 @@ public sealed partial class CoreGameLoader
         RenewPools();
         if (_gameState.NextLevel(firstLevel: true) is not { } levelId)
             throw new InvalidOperationException("no levels found for world " + S.PlayerModel.PlayedWorld);
+        if (!await IsOnThisMachine(FindLevel(levelId)))
+        {
+            // The run has never begun, so there is nothing to report.
+            CurrentRun!.IsEndCoreGameCommandSent = CurrentRun.IsLeagueScoreSent = true;
+            BackToMeta();
+            return false;
+        }
 
         LoadHeroes(CurrentRun!);
         await PrepareRooms();

@@ -105,7 +105,7 @@ public sealed partial class FlyToUiManager
         // The first to arrive lets the number go up.
         for (var i = 0; i < flyers.Count; i++)
         {
-            if (!marker.Exists())
+            if (!marker.Exists() || !marker.Object.ActiveInScene)
                 flyers[i].Object.Destroy();
             else if (flyers[i].Exists())
                 flyers[i].Init(flyers[i].Position, marker.Require<Widget>().Area.Center, i == 0 ? FlyerArrived : null);

@@ -7,7 +7,7 @@ public sealed partial class ElementalTowersModel : ICalendarPart, IBlackboardSta
 {
     public const string BlackboardAnyElementalTowerCompleted = "AnyElementalTowerCompleted";
 
-    private const int WorldBeforeCastles = 9;
+    internal const int WorldBeforeCastles = 9;
 
     void ICalendarPart.Refresh() => Update();
 

@@ -1,3 +1,6 @@
+using Drovane.Model;
+using Drovane.Model.Run;
+
 namespace Drovane.Screens.MainMenu;
 
 /// <summary>The ways to the modes: two doors on either side of the hero, and the picture of the wing.</summary>
@@ -36,7 +39,7 @@ public static class LobbyDoors
         },
         new("Castles", "Glyphs/Turret")
         {
-            Sheet = static () => DustSheetText.AfterWorld(TowerWorld, "MainMenu.ElementalTowerButton.LockedTooltip"),
+            Sheet = static () => DustSheetText.AfterWorld(ElementalTowersModel.WorldBeforeCastles, "MainMenu.ElementalTowerButton.LockedTooltip"),
             Feature = "ElementalTowers",
             When = static () => S.PlayerModel.ElementalTowersModel.AreElementalCastlesUnlocked(),
             Palette = "doorBlue",
@@ -53,7 +56,7 @@ public static class LobbyDoors
     /// <summary>A small button on that picture, while it shows the tower.</summary>
     public static LobbyWay TowerModifiers { get; } = new("Modifiers", "Glyphs/Joker")
     {
-        When = static () => S.PlayerModel.CurrentWorld == Model.PlayerModel.TowerModeWorldId,
+        When = static () => S.PlayerModel.CurrentWorld == PlayerModel.TowerModeWorldId,
     };
 
     private static int TowerWorld => S.PlayerModel.GetWorldToCompleteToUnlockTower;
