@@ -52,7 +52,7 @@ public static class InboxDataStorage
             "lang" => value == S.Localization.GetCurrentLanguage(),
             "from" => TryRead(value, out var from) && ModelTimeHelpers.GetTimeNow() / 1000 >= from,
             "to" => TryRead(value, out var to) && ModelTimeHelpers.GetTimeNow() / 1000 < to,
-            "tower" => value != "on" || FeatureSwitch.IsUnlocked("EoC"),
+            "tower" => value is not null && (value != "on" || (FeatureSwitch.IsUnlocked("EoC") && !player.IsTowerLocked())),
             _ => true,
         };
     }
