@@ -11,13 +11,13 @@ internal readonly record struct DropLook(Sprite? Icon, Sprite? Background = null
     public static DropLook Of(string itemId, int rarity, int amount)
     {
         if (RewardIds.IsCharacterShard(itemId))
-            return new(Find(itemId), Text: Count(GetText("Character.Shard{Name}", GetText("Character.Name." + itemId["Shard".Length..])), amount));
+            return new(Find(itemId), Text: Count(CharactersConverters.GetShardName(itemId["Shard".Length..]), amount));
         if (RewardIds.IsPetShard(itemId))
-            return new(Find(itemId), Text: Count(GetText("Pet.Shard{Name}", GetText("Pet.Name." + itemId[RewardIds.PetShard.Length..])), amount));
+            return new(Find(itemId), Text: Count(PetConverters.GetShardName(itemId[RewardIds.PetShard.Length..]), amount));
         if (itemId.StartsWith("Component", StringComparison.Ordinal))
             return new(EquipmentConverters.GetComponentIcon(itemId), Assets.Get<Sprite>("ComponentBg"), Count(EquipmentConverters.GetComponentName(itemId), amount));
         if (itemId.StartsWith(Tea, StringComparison.Ordinal))
-            return new(Find(itemId), Text: Count(GetTeaName(itemId), amount));
+            return new(Find(itemId), Text: Count(CharactersConverters.GetMaterialName(itemId), amount));
         if (RewardIds.IsEquipment(itemId))
             return new(EquipmentConverters.GetEquipmentIcon(itemId), EquipmentConverters.GetEquipmentBg(rarity),
                 EquipmentConverters.GetEquipmentNameWithRarity(itemId, rarity));
@@ -31,11 +31,5 @@ internal readonly record struct DropLook(Sprite? Icon, Sprite? Background = null
 
     private static string Count(string name, int amount) => amount == 1 ? name : $"{name} x {amount}";
 
-    private static string GetTeaName(string itemId) => itemId == CharactersModel.RainbowMaterial
-        ? GetText("Core.LvlUpCurrency.Rainbow.Name")
-        : GetText("Core.LvlUpCurrency.Generic.Name{Element}", GetText("Elemental." + itemId[Tea.Length..]));
-
     public static string GetName(string id) => S.Localization.GetTextWithDefaultValue("Generic.Currency." + id, "");
-
-    private static string GetText(string textId, params object?[] args) => S.Localization.GetText(textId, args);
 }

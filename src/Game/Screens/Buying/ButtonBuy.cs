@@ -82,7 +82,7 @@ public sealed partial class ButtonBuy : Button
         Func<Task>? onPurchaseSuccessCallback = null, Func<Task>? onPurchaseFailedCallback = null,
         CurrencyType currencyTypeSecond = CurrencyType.None, int priceSecond = 0)
     {
-        Origin = ViewToOpenOnNotEnoughCurrency = StrikePrice = null;
+        Origin = ViewToOpenOnNotEnoughCurrency = StrikePrice = DisabledReason = null;
         NotEnoughCurrencyCallback = null;
         ConfirmPurchaseCallback = null;
         ShopCategoriesAvailable = null;

@@ -46,7 +46,7 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
     private static string? FindRefusal(ShopItemModel item)
     {
         if (item.PriceCurrencyType == CurrencyType.None)
-            return item.SalePriceTimerModel is { TimeLeft: > 0 and var left }
+            return (item.SalePriceTimerModel?.TimeLeft ?? item.DailyCardModel?.GetTimeToNextClaim()) is > 0 and { } left
                 ? Texts.Get("Popup.Shop.FreeRewardNotAvailableYet{Time}", TimeHelpers.FormatTime(left))
                 : Texts.Get("Popup.Shop.Item.NotAvailable");
         if (!item.CanShow())

@@ -13,7 +13,7 @@ public sealed class ChestLook : Definition
 public sealed class RevealStage : Widget
 {
     private const float CardScale = 1.45f;
-    private const float CardOverChest = 205f;
+    private const float CardOverChest = 192f;
     private const float CardAlone = 30f;
     private const float ChestLight = -250f;
     private const float DealSeconds = 0.3f;
@@ -48,7 +48,7 @@ public sealed class RevealStage : Widget
         _chestRarity = model.ChestRarity;
         Source!.Visible = _look is not null;
         Card!.Y = _look is null ? CardAlone : CardOverChest;
-        Cards!.Y = _look is null ? -CardAlone : CardOverChest - 50f;
+        Cards!.Y = _look is null ? -CardAlone : CardOverChest - 40f;
         Light!.Visible = false;
         Burst!.Clear();
         Confetti!.Clear();

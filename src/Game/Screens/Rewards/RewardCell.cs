@@ -14,6 +14,7 @@ public sealed class RewardCell : Button
     [Authored("Its plate. The sprite given here is for rewards without one.")] public Image? Plate { get; init; }
     [Authored("Takes the palette of the rarity.")] public Image? Back { get; init; }
     [Authored("Its picture.", Required = true)] public Image? Icon { get; init; }
+    [Authored("A small picture in its corner.")] public Image? Sign { get; init; }
     [Authored("Its amount.")] public Label? Amount { get; init; }
     [Authored("Its bonus, such as +25%.")] public Label? Bonus { get; init; }
     [Authored("Seen once it is collected.")] public Widget? DoneMark { get; init; }
@@ -64,6 +65,7 @@ public sealed class RewardCell : Button
         Back?.Object.Palette = _cell?.Palette ?? RarityConverters.GetRarityPalette(S.GameData.GetGachaBoxChestInfo(_boxId).Rarity);
         Icon!.Sprite = _boxId is null ? _cell?.Icon : GetChestIcon(_boxId);
         Icon.Alpha = IsDone ? DoneAlpha : 1f;
+        Sign?.Sprite = _cell?.Sign;
         Amount?.Text = _cell?.AmountText ?? "";
         Bonus?.Text = _cell is { HasMultiplier: true } ? _cell.MultiplierText : "";
         DoneMark?.Visible = IsDone;

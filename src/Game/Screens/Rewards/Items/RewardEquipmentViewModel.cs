@@ -59,7 +59,9 @@ public sealed class RewardEquipmentViewModel : RewardItemViewModel
 
     public override string AmountText => !IsRewardComponent(Id) && base.AmountText == "1" ? "" : base.AmountText;
 
-    public override string CardText => AmountText == "" ? RarityConverters.GetRarityText(Rarity) : AmountText;
+    public override string CardText => AmountText == "" ? RarityConverters.GetRarityText(Rarity) : base.CardText;
+
+    public override Sprite? Sign => IsComponent && Id != EquipmentModel.ComponentRainbow ? AssetRepositoryConverters.GetIcon("Icon_Component") : null;
 
     public override string FullTooltip => IsEquipment && ShowRarityBg
         ? $"{Texts.Title(Name!)} ({RarityConverters.GetColoredRarityText(Rarity)})<br>{TooltipText}"

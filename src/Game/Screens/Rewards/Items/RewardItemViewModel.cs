@@ -6,6 +6,8 @@ namespace Drovane.Screens.Rewards;
 /// <summary>One reward as every cell and card shows it. <see cref="RewardItemViewModelFactory"/> picks the kind.</summary>
 public class RewardItemViewModel : ViewModelBase
 {
+    private const int LargeAmount = 100;
+
     private string? _originalTooltip;
 
     public RewardItemViewModel(RewardItemModel reward, bool showContextualButton = false)
@@ -70,7 +72,10 @@ public class RewardItemViewModel : ViewModelBase
     public virtual string AmountText => AmountMinMax ?? (ShowAmount ? Amount : null) ?? "";
 
     /// <summary>What a card writes below the picture.</summary>
-    public virtual string CardText => AmountText;
+    public virtual string CardText => RewardItemModel.Amount < LargeAmount && int.TryParse(AmountText, out _) ? "×" + AmountText : AmountText;
+
+    /// <summary>In the corner, where the picture alone could be taken for something else.</summary>
+    public virtual Sprite? Sign => null;
 
     public bool HasMultiplier => RewardItemModel.Multiplier > 0;
 

@@ -36,7 +36,7 @@ public sealed class RewardKeepsakeCurrenciesViewModel : RewardItemViewModel
 
     public override int ShownRarity { get; }
 
-    public override Sprite? Plate => EquipmentConverters.GetEquipmentBg(ShownRarity);
+    public override Sprite? Plate => AssetRepositoryConverters.GetIcon("KeepsakeFragmentBg" + ShownRarity);
 
     private static KeepsakesModel Keepsakes => S.PlayerModel.KeepsakesModel;
 

@@ -24,6 +24,8 @@ public sealed class RewardSkinViewModel : RewardItemViewModel
 
     public override Sprite? Plate => EquipmentConverters.GetEquipmentBg(ShownRarity);
 
+    public override Sprite? Sign => EquipmentTypeIcon;
+
     public void OnUnlockedClicked()
     {
         if (S.ModelCommandManager.Execute(new UnlockSkinCommand(_wearerId, _skinId)) == ModelCommandErrorType.Ok)

@@ -147,6 +147,7 @@ public sealed class RewardMagicItemViewModel : RewardItemViewModel
         var currency = reward.GetCurrency();
         Name = MagicItemHelpers.GetName(currency);
         SetTooltip(Texts.Get("Tooltip.Currency." + MagicItemHelpers.GetIdWithoutRarity(currency), MagicItemHelpers.GetRarityText(currency)));
+        ShowAmount &= reward.Amount > 1 || MagicItemHelpers.GetRarity(currency) < 0;
     }
 
     public override int ShownRarity => MagicItemHelpers.GetRarity(RewardItemModel.GetCurrency()) is >= 0 and var rarity ? rarity : 2;

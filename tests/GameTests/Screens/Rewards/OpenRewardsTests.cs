@@ -1,0 +1,127 @@
+using Drovane.DebugTools;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Rewards;
+using Drovane.Screens;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class OpenRewardsTests : IDisposable
+{
+    private readonly TestGame _game = new("World 8");
+
+    public OpenRewardsTests() => _game.Open<PricesView>(new PricesViewModel());
+
+    public void Dispose() => _game.Dispose();
+
+    // What is seen after each press, which comes at once.
+    [Theory]
+    [InlineData(null, false, "Soft:5", "Summary Summary")]
+    [InlineData(null, true, "Soft:5", "Soft")]
+    [InlineData(null, true, "ShardGorgon:6;Soft:5", "ShardGorgon ShardGorgon Soft Summary Summary")]
+    [InlineData(null, true, "ShardGorgon:1>Ring:2,Hard:3", "ShardGorgon Ring Hard")]
+    [InlineData("ChestTrunk", false, "Soft:5;Hard:1", "Chest Soft Hard Summary Summary")]
+    public void Each_press_goes_one_step_on(string? box, bool oneByOne, string rewards, string expected)
+    {
+        Grant(rewards, box);
+        var view = OpenRewardsViewHelper.ShowRewards(showIndividualRewards: oneByOne)!;
+        var seen = new List<string>();
+        while (!view.IsClosing && seen.Count < 10)
+        {
+            seen.Add(view.Context!.IsRevealing ? view.Context.CurrentReward!.RewardItemModel.Id
+                : view.Context.Phase == RevealPhase.OpenChest ? "Chest" : "Summary");
+            view.OnPointerClick();
+        }
+
+        Assert.Equal(expected, string.Join(' ', seen));
+        _game.WaitUntilClosed<OpenRewardsView>();
+        Assert.Null(S.PlayerModel.GachaModel.LastGachaResult);
+    }
+
+    [Fact]
+    public void A_click_anywhere_skips_the_chest_and_back_skips_to_the_summary()
+    {
+        Grant("Soft:5;Hard:1;Ring:1", "ChestCupboard");
+        var view = OpenRewardsViewHelper.ShowRewards()!;
+        _game.Run(0.3);
+        _game.World.Click(new Vector2(300f, 600f));
+        _game.Run(0.05);
+        Assert.Equal(RevealPhase.ShowReward, view.Context!.Phase);
+        Assert.Same(Assets.Get<Sprite>("BigCupboardOpen"), view.Stage!.Chest!.Sprite);
+
+        _game.Press(Key.Escape);
+        Assert.Equal(3, view.Context.Cards.Count);
+        _game.Press(Key.Escape);
+        _game.WaitUntilClosed<OpenRewardsView>();
+    }
+
+    [Fact]
+    public void Coins_fly_in_one_flight_once_the_screen_has_closed()
+    {
+        var arrived = new List<string>();
+        S.FlyToUiManager!.AddListener(arrived.Add);
+        Grant("Soft:5;Soft:7;WeaponUzi:1:1");
+        var view = OpenRewardsViewHelper.ShowRewards(currenciesStartTransform: TestGame.Find("One"), callback: () => arrived.Add("closed"))!;
+        _game.Run(3);
+        Assert.Empty(arrived);
+
+        view.Close();
+        _game.Run(3);
+        Assert.Equal(["closed", "Soft"], arrived);
+    }
+
+    [Fact]
+    public void The_pull_that_fills_the_bar_brings_a_second_screen()
+    {
+        var row = S.GameData.GetShopItem("ChestCupboard")!;
+        row.PityPerPullNumPulls = 1;
+        row.PityPerPullReward = "Ring:3";
+        S.ModelCommandManager.Execute(new ShopBuyCommand(row.Id));
+        OpenRewardsViewHelper.ShowRewards()!.Close();
+        _game.Run(1);
+
+        var view = _game.WaitFor<OpenRewardsView>();
+        Assert.Equal("Ring", Assert.Single(view.Context!.Cards).Reward.RewardItemModel.Id);
+        Assert.Contains("Cupboard: for opening 1", TestGame.Texts);
+        _game.Press(Key.Enter);
+        _game.WaitUntilClosed<OpenRewardsView>();
+    }
+
+    [Fact]
+    public void Shards_count_on_from_each_other_and_lead_to_their_hero()
+    {
+        string? opened = null;
+        ScreenLinks.Current.OpenHero = (id, _) => opened = id;
+        var before = S.PlayerWalletService.GetCurrencyAmount("ShardGorgon");
+        Grant("ShardGorgon:100;ShardGorgon:5");
+        var cells = OpenRewardsViewHelper.ShowRewards()!.Context!.SummaryItemViewModels;
+        Assert.Equal([(before, before + 100), (before + 100, before + 105)], cells.Select(cell => (cell.ProgressBarFrom, cell.ProgressBarTo)));
+
+        _game.Run(1);
+        _game.Press("Action");
+        Assert.Equal("Gorgon", opened);
+    }
+
+    [Fact]
+    public void Everything_that_a_box_holds_has_a_name_a_picture_and_a_tooltip()
+    {
+        var ids = S.GameData.GachaBoxes.Select(row => row.Item).Where(id => S.GameData.GetGachaBox(id).Count == 0)
+            .Concat(new PricesViewModel().Rewards.Where(text => text.Contains(':')).Select(text => text.Split(':')[0]));
+        var poor = ids.Where(id => id != "").Distinct().Where(id => RewardItemViewModelFactory.CreateSummaryViewModel(new(id, 1, 1))
+            is not { Name.Length: > 0, Icon: not null, FullTooltip.Length: > 0 });
+        Assert.Empty(poor);
+    }
+
+    [Fact]
+    public void Nothing_breaks_under_any_presses() => _game.Wander(120, aim: () => S.ViewManager.OpenIfNotOpen<PricesView>(new PricesViewModel()));
+
+    // "A:1>B:2,C:3" is A, converted into B and C.
+    private static void Grant(string text, string? box = null)
+    {
+        var rewards = new RewardListModel(box) { Rewards = [.. text.Split(';').Select(one => new RewardItemModel(one.Split('>')[0]))] };
+        S.PlayerModel.AddRewards(rewards, canOverflowSoftLimit: true, "test", null);
+        foreach (var given in text.Split('>').Skip(1).SelectMany(list => list.Split(',')))
+            rewards.Rewards[0].AddConvertReward(new(given));
+        S.PlayerModel.GachaModel.LastGachaResult = rewards;
+    }
+}
