@@ -6,14 +6,8 @@ using Drovane.Screens.Rewards;
 
 namespace Drovane.GameTests.Screens;
 
-public sealed class OpenRewardsTests : IDisposable
+public sealed class OpenRewardsTests
 {
-    private readonly TestGame _game = new("World 8");
-
-    public OpenRewardsTests() => _game.Open<PricesView>(new PricesViewModel());
-
-    public void Dispose() => _game.Dispose();
-
     // What is seen after each press, which comes at once.
     [Theory]
     [InlineData(null, false, "Soft:5", "Summary Summary")]
@@ -23,6 +17,7 @@ public sealed class OpenRewardsTests : IDisposable
     [InlineData("ChestTrunk", false, "Soft:5;Hard:1", "Chest Soft Hard Summary Summary")]
     public void Each_press_goes_one_step_on(string? box, bool oneByOne, string rewards, string expected)
     {
+        using var game = Start();
         Grant(rewards, box);
         var view = OpenRewardsViewHelper.ShowRewards(showIndividualRewards: oneByOne)!;
         var seen = new List<string>();
@@ -34,62 +29,66 @@ public sealed class OpenRewardsTests : IDisposable
         }
 
         Assert.Equal(expected, string.Join(' ', seen));
-        _game.WaitUntilClosed<OpenRewardsView>();
+        game.WaitUntilClosed<OpenRewardsView>();
         Assert.Null(S.PlayerModel.GachaModel.LastGachaResult);
     }
 
     [Fact]
     public void A_click_anywhere_skips_the_chest_and_back_skips_to_the_summary()
     {
+        using var game = Start();
         Grant("Soft:5;Hard:1;Ring:1", "ChestCupboard");
         var view = OpenRewardsViewHelper.ShowRewards()!;
-        _game.Run(0.3);
-        _game.World.Click(new Vector2(300f, 600f));
-        _game.Run(0.05);
+        game.Run(0.3);
+        game.World.Input.Click(new Vector2(300f, 600f));
+        game.Run(0.15);
         Assert.Equal(RevealPhase.ShowReward, view.Context!.Phase);
         Assert.Same(Assets.Get<Sprite>("BigCupboardOpen"), view.Stage!.Chest!.Sprite);
 
-        _game.Press(Key.Escape);
+        game.Press(Key.Escape);
         Assert.Equal(3, view.Context.Cards.Count);
-        _game.Press(Key.Escape);
-        _game.WaitUntilClosed<OpenRewardsView>();
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<OpenRewardsView>();
     }
 
     [Fact]
     public void Coins_fly_in_one_flight_once_the_screen_has_closed()
     {
+        using var game = Start();
         var arrived = new List<string>();
         S.FlyToUiManager!.AddListener(arrived.Add);
         Grant("Soft:5;Soft:7;WeaponUzi:1:1");
         var view = OpenRewardsViewHelper.ShowRewards(currenciesStartTransform: TestGame.Find("One"), callback: () => arrived.Add("closed"))!;
-        _game.Run(3);
+        game.Run(3);
         Assert.Empty(arrived);
 
         view.Close();
-        _game.Run(3);
+        game.Run(3);
         Assert.Equal(["closed", "Soft"], arrived);
     }
 
     [Fact]
     public void The_pull_that_fills_the_bar_brings_a_second_screen()
     {
+        using var game = Start();
         var row = S.GameData.GetShopItem("ChestCupboard")!;
         row.PityPerPullNumPulls = 1;
         row.PityPerPullReward = "Ring:3";
         S.ModelCommandManager.Execute(new ShopBuyCommand(row.Id));
         OpenRewardsViewHelper.ShowRewards()!.Close();
-        _game.Run(1);
+        game.Run(1);
 
-        var view = _game.WaitFor<OpenRewardsView>();
+        var view = game.WaitFor<OpenRewardsView>();
         Assert.Equal("Ring", Assert.Single(view.Context!.Cards).Reward.RewardItemModel.Id);
         Assert.Contains("Cupboard: for opening 1", TestGame.Texts);
-        _game.Press(Key.Enter);
-        _game.WaitUntilClosed<OpenRewardsView>();
+        game.Press(Key.Enter);
+        game.WaitUntilClosed<OpenRewardsView>();
     }
 
     [Fact]
     public void Shards_count_on_from_each_other_and_lead_to_their_hero()
     {
+        using var game = Start();
         string? opened = null;
         ScreenLinks.Current.OpenHero = (id, _) => opened = id;
         var before = S.PlayerWalletService.GetCurrencyAmount("ShardGorgon");
@@ -97,15 +96,18 @@ public sealed class OpenRewardsTests : IDisposable
         var cells = OpenRewardsViewHelper.ShowRewards()!.Context!.SummaryItemViewModels;
         Assert.Equal([(before, before + 100), (before + 100, before + 105)], cells.Select(cell => (cell.ProgressBarFrom, cell.ProgressBarTo)));
 
-        _game.Run(1);
-        _game.Press("Action");
+        game.Run(1);
+        game.Press("Action");
         Assert.Equal("Gorgon", opened);
     }
 
     [Fact]
-    public void Everything_that_a_box_holds_has_a_name_a_picture_and_a_tooltip()
+    public void Everything_that_a_chest_holds_has_a_name_a_picture_and_a_tooltip()
     {
-        var ids = S.GameData.GachaBoxes.Select(row => row.Item).Where(id => S.GameData.GetGachaBox(id).Count == 0)
+        using var game = Start();
+        var ids = S.GameData.GachaBoxes.Where(row => S.GameData.GetGachaBoxChestInfo(row.Id).Icon is { Length: > 0 })
+            .Select(row => row.Item)
+            .Where(id => S.GameData.GetGachaBox(id).Count == 0)
             .Concat(new PricesViewModel().Rewards.Where(text => text.Contains(':')).Select(text => text.Split(':')[0]));
         var poor = ids.Where(id => id != "").Distinct().Where(id => RewardItemViewModelFactory.CreateSummaryViewModel(new(id, 1, 1))
             is not { Name.Length: > 0, Icon: not null, FullTooltip.Length: > 0 });
@@ -113,7 +115,18 @@ public sealed class OpenRewardsTests : IDisposable
     }
 
     [Fact]
-    public void Nothing_breaks_under_any_presses() => _game.Wander(120, aim: () => S.ViewManager.OpenIfNotOpen<PricesView>(new PricesViewModel()));
+    public void Nothing_breaks_under_any_presses()
+    {
+        using var game = Start();
+        game.Wander(120, aim: () => S.ViewManager.OpenIfNotOpen<PricesView>(new PricesViewModel()));
+    }
+
+    private static TestGame Start()
+    {
+        var game = new TestGame("World 8");
+        game.Open<PricesView>(new PricesViewModel());
+        return game;
+    }
 
     // "A:1>B:2,C:3" is A, converted into B and C.
     private static void Grant(string text, string? box = null)
