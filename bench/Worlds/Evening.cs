@@ -33,19 +33,19 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
     /// <summary>The tutorial, then always the newest world, with everything that the runs before have paid for.</summary>
     public static IEnumerable<PlayedRun> PlayHour(Headless world)
     {
-        world.Await(GameEntry.OpenAsync(null));
-        world.Until(() => S.ViewManager.IsOpen<MainMenuView>());
+        world.Await(GameEntry.OpenAsync("0"));
         for (var minutes = 0d; minutes < MinutesInAnHour; minutes += MinutesInTheLobby)
         {
-            Shopper.CollectRewards();
-            Shopper.Spend();
-            // The bot presses Play.
-            world.Until(() => !S.ViewManager.IsOpen<MainMenuView>());
             var run = PlayedRun.Follow(world);
             yield return run;
             if (run.Stuck is not null)
                 yield break;
             minutes += run.Minutes;
+            world.Until(() => S.PlayerModel.CoreGameModel is null);
+            Shopper.CollectRewards();
+            Shopper.Spend();
+            // The bot presses Play.
+            world.Until(() => !S.ViewManager.IsOpen<MainMenuView>());
         }
     }
 
