@@ -26,6 +26,12 @@ public static partial class S
     /// <summary>Null when the game plays without a server.</summary>
     public static NakamaInAppNotifications? NakamaInAppNotifications => ServiceLocator.Get<NakamaInAppNotifications>();
 
+    /// <summary>Null unless it is the sign-in in use.</summary>
+    public static PlayGamesService? PlayGamesService => ServiceLocator.Get<PlayGamesService>();
+
+    /// <summary>Null unless it is the sign-in in use.</summary>
+    public static GameCenterService? GameCenterService => ServiceLocator.Get<GameCenterService>();
+
     public static IInternetReachability? InternetReachability => ServiceLocator.Get<IInternetReachability>();
 
     /// <summary>The same with its event, its watchdog and its loading screen.</summary>

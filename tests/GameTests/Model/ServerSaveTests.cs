@@ -201,6 +201,6 @@ public sealed class ServerSaveTests
 
         public bool DestroyOnReload => true;
 
-        public Task<bool> AskToRestoreAsync(PlayerModel found) => Task.FromResult(restores);
+        public Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame) => Task.FromResult(restores);
     }
 }

@@ -100,6 +100,7 @@ internal static class BackendSteps
             }
 
             S.PlayerModelManagerNakama?.IsOnline = true;
+            KeyCardSignIn.ConnectToSocialPlatform();
         }
 
         UiBinder.UpdateAllBinders();

@@ -1,4 +1,5 @@
 using Drovane.Screens;
+using Drovane.Screens.Account;
 using Drovane.Screens.Effects;
 using Drovane.Screens.Run;
 using Drovane.Run.Flow;
@@ -35,6 +36,7 @@ public static class LoadSteps
 
         // The server, the player and the texts
         new("Server", BackendSteps.ConnectAsync) { Milestone = 90, IsCheckpoint = true },
+        new("Account choice", AccountChoice.Register),
         new("Player", PlayerSteps.LoadAsync) { Milestone = 94, IsCheckpoint = true },
         new("Texts", TextSteps.LoadAsync) { Milestone = 100, IsCheckpoint = true },
         new("Live-ops texts", TextSteps.MergeOverlay) { Milestone = 200 },
@@ -61,6 +63,7 @@ public static class LoadSteps
         new("Profile", PlayerSteps.PublishFirstProfile),
         new("Full log", DeviceSteps.LogAllIfAsked),
         new("Frame counter", FpsCounter.Create) { IsCheckpoint = true },
+        new("Sign-in", KeyCardSignIn.ConnectToSocialPlatform),
         new("Watchdog off", BackendSteps.EndWatch),
 
         // The player goes on from here; nobody waits for the rest.

@@ -59,8 +59,10 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
     }
 
     /// <summary>The player as the server has it; null when it has none.</summary>
-    public static async Task<PlayerModel?> DownloadFullPlayerModel() =>
-        await ModelBlobs.LoadCurrent(S.DataStorage!, S.Nakama!.UserId) is { } json ? Parse(json) : null;
+    public static Task<PlayerModel?> DownloadFullPlayerModel() => DownloadFullPlayerModel(S.DataStorage!, S.Nakama!.UserId);
+
+    public static async Task<PlayerModel?> DownloadFullPlayerModel(Services.IDataStorage storage, string userId) =>
+        await ModelBlobs.LoadCurrent(storage, userId) is { } json ? Parse(json) : null;
 
     private static void RememberAccount(PlayerModel player, string userId)
     {

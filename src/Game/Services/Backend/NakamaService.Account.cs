@@ -120,6 +120,20 @@ public sealed partial class NakamaService
         }
     }
 
+    public void OnSocialLoginFailed() => SocialResponseReceived = true;
+
+    public void OnSocialLoginSuccess()
+    {
+        SocialResponseReceived = true;
+        LinkSocial().WrapErrors();
+    }
+
+    /// <summary>Ties the account to the key card that is signed in, or moves this device to the account that has it.</summary>
+    public Task LinkSocial() => SocialLink.OfSignIn(this)?.LinkAsync() ?? Task.CompletedTask;
+
+    /// <summary>Takes the key card off the account. False after any failure.</summary>
+    public Task<bool> UnlinkGoogleAsync() => SocialLink.OfSignIn(this)?.UnlinkAsync() ?? Task.FromResult(false);
+
     /// <summary>Prepares a mail to support about an account that couldn't be linked.</summary>
     public static void OnErrorFeedback(string userId, string? displayName)
     {

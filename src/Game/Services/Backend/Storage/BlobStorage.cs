@@ -1,7 +1,10 @@
+using Nakama;
+
 namespace Drovane.Services;
 
 /// <summary>Keeps files that are too large for one of the server's objects in numbered parts.</summary>
-public sealed class BlobStorage : IDataStorage
+/// <param name="reader">To look into another account than the one that is played.</param>
+public sealed class BlobStorage(ISession? reader = null) : IDataStorage
 {
     private const string StagingPrefix = "Staged_";
     private const int MostParts = 1000;
@@ -65,9 +68,9 @@ public sealed class BlobStorage : IDataStorage
 
     private static InvalidDataException Damaged(string collection, string key) => new($"BlobStorage: {collection}.{key} is damaged");
 
-    private static async Task<MultiPartMarshaller?> ReadPart(string collection, string key, int number, string userId)
+    private async Task<MultiPartMarshaller?> ReadPart(string collection, string key, int number, string userId)
     {
-        if (await DataStorageHelpers.ReadAsync(collection, key + number, userId) is not { } json)
+        if (await DataStorageHelpers.ReadAsync(collection, key + number, userId, reader) is not { } json)
             return null;
 
         var part = JsonSerialization.DeserializeObject<MultiPartMarshaller>(json);

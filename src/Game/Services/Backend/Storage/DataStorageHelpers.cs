@@ -44,10 +44,10 @@ public static class DataStorageHelpers
     }
 
     /// <summary>Null when there is no such object. A failure throws.</summary>
-    public static async Task<string?> ReadAsync(string collectionName, string key, string userId)
+    public static async Task<string?> ReadAsync(string collectionName, string key, string userId, ISession? reader = null)
     {
         var id = new StorageObjectId { Collection = collectionName, Key = key, UserId = userId };
-        var found = await Server.Ask((client, session) => client.ReadStorageObjectsAsync(session, [id]));
+        var found = await Server.Ask((client, session) => client.ReadStorageObjectsAsync(reader ?? session, [id]));
         return found.Objects.Select(stored => stored.Value ?? "").FirstOrDefault();
     }
 

@@ -1,0 +1,28 @@
+using Drovane.Model;
+
+namespace Drovane.Screens.Account;
+
+/// <summary>What a player knows one of his games by.</summary>
+public sealed class SavedGameCard(PlayerModel player)
+{
+    private const int EarliestYear = 2000;
+
+    public string PlayerName { get; } = string.IsNullOrEmpty(player.PlayerName)
+        ? S.Localization.GetText("Popup.RestoreAccount.Nameless")
+        : player.PlayerName;
+
+    public int PlayerLevel { get; } = player.PlayerLevelModel.Level;
+
+    public int HardCurrencyAmount { get; } = player.CurrencyInventory.HardAmount;
+
+    public int Power { get; } = player.Power;
+
+    public Sprite? Portrait { get; } = CharactersConverters.GetCharacterIcon(player.CurrentCharacter);
+
+    public string SaveTime { get; } = GetSavedTime(player.LastSaveTime);
+
+    private static string GetSavedTime(DateTime time) => time.Year < EarliestYear
+        ? ""
+        : S.Localization.GetText("Popup.RestoreAccount.SavedTimeAgo{Time}",
+            TimeHelpers.FormatTimeAgo((long)(time - DateTime.UnixEpoch).TotalSeconds).ToLowerInvariant());
+}
