@@ -33,7 +33,7 @@ public sealed class ServerRoute
             throw new InvalidOperationException($"ServerRoute: '{Host}' is not this machine, so it needs SecureConnection");
 
         return new Client(Scheme, Host, Port, _environment.ServerKey,
-            HttpRequestAdapterFactory.Choose(S.GameData.GetConfig("Nakama.HttpAdapter", 2)));
+            new CheckedAdapter(HttpRequestAdapterFactory.Choose(S.GameData.GetConfig("Nakama.HttpAdapter", 2))));
     }
 
     public ISocket NewSocket(IClient client) => IsEmbedded ? Socket.From(client, Local.NewSocketAdapter()) : Socket.From(client);

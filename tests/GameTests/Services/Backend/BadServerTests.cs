@@ -1,0 +1,87 @@
+using System.Net;
+using Drovane.Services;
+
+namespace Drovane.GameTests.Services;
+
+/// <summary>The game behind the library's real HTTP adapter, with a server that goes wrong once it is connected.</summary>
+public sealed class BadServerTests : HttpMessageHandler
+{
+    private readonly HttpClient _clientBefore = WebRequests.Client;
+    private Func<HttpResponseMessage>? _nonsense;
+
+    [Theory]
+    [InlineData(0, "gone")]
+    [InlineData(502, "<html>Bad Gateway</html>")]
+    [InlineData(200, "<html>Please log in to our network</html>")]
+    [InlineData(200, "")]
+    [InlineData(200, "null")]
+    [InlineData(200, "[1]")]
+    [InlineData(200, """{"objects":[{"value":"{\"Numb""")]
+    [InlineData(200, """{"objects":"x","payload":7,"user":[1],"users":3,"acks":{},"notifications":"x"}""")]
+    [InlineData(200, """{"objects":[{"value":"[]"}],"payload":"{\"ServerTime\":\"soon\",\"MessageIds\":4}"}""")]
+    [InlineData(200, """{"objects":[{"value":"{\"Parts\":2000000000,\"TotalBytes\":2000000000}"}],"payload":"{\"BlockL"}""")]
+    [InlineData(200, "huge")]
+    public void Nonsense_is_a_failure_and_never_an_empty_account(int status, string reply)
+    {
+        using var game = new TestGame();
+        var server = ConnectOverHttp(game);
+        var (storage, me, summary) = (S.DataStorage!, server.UserId, server.InboxSummaryModel);
+        game.Name("Ada");
+        _nonsense = () => status == 0
+            ? throw new HttpRequestException(reply)
+            : new((HttpStatusCode)status) { Content = new StringContent(reply == "huge" ? new string('[', 1 << 20) : reply) };
+
+        Assert.ThrowsAny<Exception>(() => game.World.Await(storage.GetMultiPartDataVersion("PlayerData", "PlayerModel", me)));
+        Assert.ThrowsAny<Exception>(() => game.StoredName());
+        Assert.False(game.World.Await(storage.StagedStoreMultiPartDataAsync("PlayerData", "PlayerModel", [1], "Forced", 1, 100)));
+        Assert.True(game.World.Await(server.StartSession(S.PlayerModel)) is { ServerTime: 0, BlockLaunch: false });
+        Assert.Null(game.World.Await(server.GetAccountAsync()));
+        Assert.Null(game.World.Await(server.GetUserAccount(me)));
+        game.World.Await(Task.WhenAll(server.GetServerTime(), server.UpdateInboxSummary(), server.LogoutDevice(), server.EndRoom(1, 1, 0),
+            server.SaveMetadata("{}"), server.SetAttributionData("id"), S.PauseService!.HandlePause(isPaused: false)));
+        Assert.Same(summary, server.InboxSummaryModel);
+        Assert.False(S.ViewManager.IsOpen<FullScreenLoadingView>() && !S.ViewManager.Get<FullScreenLoadingView>()!.IsClosing);
+        game.Name("Ada the Second", commands: 60);
+
+        _nonsense = null;
+        Assert.Equal("Ada", game.StoredName());
+        game.Run(260);
+        Assert.Equal("Ada the Second", game.StoredName());
+    }
+
+    [Fact]
+    public void No_secret_goes_to_another_machine_in_the_clear()
+    {
+        using var game = new TestGame();
+        S.EnvironmentConfigurationManager.ActiveConfiguration.BackendUrl = "server.drovane.example";
+
+        Assert.Throws<InvalidOperationException>(() => game.World.Await(S.NakamaService!.Connect()));
+    }
+
+    protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    {
+        if (_nonsense is not null)
+            return _nonsense();
+
+        var headers = request.Headers.ToDictionary(header => header.Key, header => header.Value.First());
+        var body = request.Content is null ? null : await request.Content.ReadAsByteArrayAsync(cancellationToken);
+        return new() { Content = new StringContent(await ServerHand.Server.SendAsync(request.Method.Method, request.RequestUri!, headers, body, 0, null)) };
+    }
+
+    protected override void Dispose(bool disposing)
+    {
+        WebRequests.Client = _clientBefore;
+        base.Dispose(disposing);
+    }
+
+    private NakamaService ConnectOverHttp(TestGame game)
+    {
+        WebRequests.Client = new HttpClient(this);
+        S.EnvironmentConfigurationManager.ActiveConfiguration.BackendUrl = "localhost";
+        S.GameData.ConfigItems.Insert(0, new() { Id = "Nakama.HttpAdapter", Value = "1" });
+        var server = S.NakamaService!;
+        game.World.Await(server.Connect());
+        game.World.Await(server.ClientWithSession())!.GlobalRetryConfiguration = new(baseDelayMs: 1, maxRetries: 0);
+        return server;
+    }
+}

@@ -1,0 +1,127 @@
+using Drovane.App;
+using Drovane.Autoplay;
+using Drovane.Screens.Account;
+using Drovane.Services;
+
+namespace Drovane.GameTests.Services;
+
+/// <summary>Two data folders on one server. Ada's has made a key card, and Bo's is given a copy.</summary>
+public sealed class KeyCardTests : IDisposable
+{
+    private const string SharedServer = "DROVANE_SERVER_FILE";
+
+    private readonly TestGame _game = new("World 8");
+    private readonly string _adasFolder = Machine.DataFolder;
+    private readonly string _adasAccount = S.Nakama!.UserId;
+
+    public KeyCardTests()
+    {
+        Environment.SetEnvironmentVariable(SharedServer, Path.Combine(_adasFolder, "server.db"));
+        _game.Name("Ada", commands: 500);
+        Toggle("Make one");
+    }
+
+    public void Dispose()
+    {
+        Environment.SetEnvironmentVariable(SharedServer, null);
+        _game.Dispose();
+    }
+
+    [Theory]
+    [InlineData("Restore", "Ada")]
+    [InlineData("Keep this", "Bo")]
+    public void The_chosen_game_goes_on_under_the_cards_account(string choice, string name)
+    {
+        BoGetsTheCard();
+        _game.WaitFor<RestoreAccountView>();
+        Assert.Subset(TestGame.Texts.ToHashSet(), new HashSet<string> { "Ada", "Bo" });
+
+        Choose(choice);
+        _game.Restart();
+
+        Assert.Equal((name, name, _adasAccount), (S.PlayerModel.PlayerName, _game.StoredName(), S.Nakama!.UserId));
+        Assert.Contains("PlayerModel_", _game.World.Await(S.NakamaService!.CallRpc("list_own_player_data_keys")));
+        Assert.False(S.ViewManager.IsOpen<RestoreAccountView>());
+    }
+
+    [Fact]
+    public void A_game_that_is_closed_before_the_choice_has_lost_nothing_and_asks_again()
+    {
+        BoGetsTheCard();
+        _game.WaitFor<RestoreAccountView>();
+
+        _game.Restart();
+
+        _game.WaitFor<RestoreAccountView>();
+        Assert.Equal(("Bo", "Bo"), (S.PlayerModel.PlayerName, _game.StoredName()));
+    }
+
+    [Fact]
+    public void The_first_device_is_blocked_while_the_second_plays()
+    {
+        BoGetsTheCard();
+        Choose("Restore");
+        // Ended without a word to the server, so it still holds the account.
+        GameLaunch.Close();
+        Loop.Clear();
+
+        Machine.DataFolder = _adasFolder;
+        GameStart.LaunchAsync().WrapErrors();
+
+        _game.WaitFor<NotificationView>();
+        Assert.Contains(S.Localization.GetText("Error.TwoDevices"), TestGame.Texts);
+    }
+
+    [Fact]
+    public void Signing_out_takes_the_card_off_the_account_and_lasts()
+    {
+        Toggle();
+        _game.Restart();
+        Assert.False(KeyCardSignIn.IsSignedIn);
+
+        BoGetsTheCard();
+
+        Assert.True(KeyCardSignIn.IsSignedIn);
+        Assert.False(S.ViewManager.IsOpen<RestoreAccountView>());
+    }
+
+    [Fact]
+    public void A_card_of_a_suspended_account_can_begin_anew()
+    {
+        _game.Operate("usersBanId", (object)new[] { _adasAccount });
+        BoGetsTheCard();
+
+        _game.Press("Start anew");
+        _game.Run(8);
+
+        Assert.Equal(("Bo", true), (S.PlayerModel.PlayerName, KeyCardSignIn.IsSignedIn));
+        Assert.DoesNotContain("Start anew", TestGame.Texts);
+    }
+
+    private void Toggle(string? answer = null)
+    {
+        var toggle = KeyCardSignIn.ToggleAsync();
+        if (answer is not null)
+            _game.Press(answer);
+        _game.World.Await(toggle);
+        _game.Run(0.5);
+    }
+
+    private void BoGetsTheCard()
+    {
+        HeadlessGame.Quit();
+        Machine.DataFolder = Directory.CreateDirectory(Path.Combine(_adasFolder, "Bo")).FullName;
+        _game.Restart();
+        Drovane.DebugTools.Presets.Apply("World 8");
+        _game.Name("Bo", commands: 900);
+        File.Copy(Path.Combine(_adasFolder, KeyCard.FileName), Path.Combine(Machine.DataFolder, KeyCard.FileName));
+        _game.Restart();
+    }
+
+    private void Choose(string choice)
+    {
+        _game.Press(choice);
+        _game.Press("Yes");
+        _game.Run(8);
+    }
+}

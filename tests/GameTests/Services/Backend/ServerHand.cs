@@ -1,0 +1,30 @@
+using Drovane.Embedded;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.GameTests.Services;
+
+/// <summary>What the operator of a test game's server can do.</summary>
+internal static class ServerHand
+{
+    public static LocalServer Server => ServiceLocator.Get<EmbeddedServer>()!.Server;
+
+    public static void Operate(this TestGame game, string function, params object?[] arguments) =>
+        game.World.Await(Server.OperateAsync(function, JsonConvert.SerializeObject(arguments)));
+
+    /// <summary>Stores an object that only its owner reads; without one, everybody.</summary>
+    public static void Store(this TestGame game, string collection, string key, object value, string? userId) =>
+        game.Operate("storageWrite", (object)new[] { new { collection, key, value, userId, permissionRead = userId is null ? 2 : 1 } });
+
+    /// <summary>Gives the game a name to be known by, and uploads it.</summary>
+    public static void Name(this TestGame game, string name, long commands = 50)
+    {
+        S.PlayerModel.PlayerName = name;
+        S.PlayerModel.CommandCount = commands;
+        S.PlayerModelManager.Save(isCritical: true);
+        game.Run(0.5);
+    }
+
+    public static string? StoredName(this TestGame game) =>
+        game.World.Await(Drovane.Model.Persistence.PlayerModelManagerNakama.DownloadFullPlayerModel())?.PlayerName;
+}
