@@ -1,5 +1,6 @@
 using Drovane.App;
 using Drovane.Autoplay;
+using Drovane.DebugTools;
 using Drovane.Screens.Account;
 using Drovane.Services;
 
@@ -10,28 +11,18 @@ public sealed class KeyCardTests : IDisposable
 {
     private const string SharedServer = "DROVANE_SERVER_FILE";
 
-    private readonly TestGame _game = new("World 8");
-    private readonly string _adasFolder = Machine.DataFolder;
-    private readonly string _adasAccount = S.Nakama!.UserId;
+    private TestGame _game = null!;
+    private string _adasFolder = "";
+    private string _adasAccount = "";
 
-    public KeyCardTests()
-    {
-        Environment.SetEnvironmentVariable(SharedServer, Path.Combine(_adasFolder, "server.db"));
-        _game.Name("Ada", commands: 500);
-        Toggle("Make one");
-    }
-
-    public void Dispose()
-    {
-        Environment.SetEnvironmentVariable(SharedServer, null);
-        _game.Dispose();
-    }
+    public void Dispose() => Environment.SetEnvironmentVariable(SharedServer, null);
 
     [Theory]
     [InlineData("Restore", "Ada")]
     [InlineData("Keep this", "Bo")]
     public void The_chosen_game_goes_on_under_the_cards_account(string choice, string name)
     {
+        using var game = AdaMakesACard();
         BoGetsTheCard();
         _game.WaitFor<RestoreAccountView>();
         Assert.Subset(TestGame.Texts.ToHashSet(), new HashSet<string> { "Ada", "Bo" });
@@ -47,6 +38,7 @@ public sealed class KeyCardTests : IDisposable
     [Fact]
     public void A_game_that_is_closed_before_the_choice_has_lost_nothing_and_asks_again()
     {
+        using var game = AdaMakesACard();
         BoGetsTheCard();
         _game.WaitFor<RestoreAccountView>();
 
@@ -59,6 +51,7 @@ public sealed class KeyCardTests : IDisposable
     [Fact]
     public void The_first_device_is_blocked_while_the_second_plays()
     {
+        using var game = AdaMakesACard();
         BoGetsTheCard();
         Choose("Restore");
         // Ended without a word to the server, so it still holds the account.
@@ -75,6 +68,7 @@ public sealed class KeyCardTests : IDisposable
     [Fact]
     public void Signing_out_takes_the_card_off_the_account_and_lasts()
     {
+        using var game = AdaMakesACard();
         Toggle();
         _game.Restart();
         Assert.False(KeyCardSignIn.IsSignedIn);
@@ -88,6 +82,7 @@ public sealed class KeyCardTests : IDisposable
     [Fact]
     public void A_card_of_a_suspended_account_can_begin_anew()
     {
+        using var game = AdaMakesACard();
         _game.Operate("usersBanId", (object)new[] { _adasAccount });
         BoGetsTheCard();
 
@@ -96,6 +91,17 @@ public sealed class KeyCardTests : IDisposable
 
         Assert.Equal(("Bo", true), (S.PlayerModel.PlayerName, KeyCardSignIn.IsSignedIn));
         Assert.DoesNotContain("Start anew", TestGame.Texts);
+    }
+
+    private TestGame AdaMakesACard()
+    {
+        _game = new TestGame("World 8");
+        _adasFolder = Machine.DataFolder;
+        _adasAccount = S.Nakama!.UserId;
+        Environment.SetEnvironmentVariable(SharedServer, Path.Combine(_adasFolder, "server.db"));
+        _game.Name("Ada", commands: 500);
+        Toggle("Make one");
+        return _game;
     }
 
     private void Toggle(string? answer = null)
@@ -111,8 +117,8 @@ public sealed class KeyCardTests : IDisposable
     {
         HeadlessGame.Quit();
         Machine.DataFolder = Directory.CreateDirectory(Path.Combine(_adasFolder, "Bo")).FullName;
-        _game.Restart();
-        Drovane.DebugTools.Presets.Apply("World 8");
+        _game.World.Await(new GameLaunch { Prepare = () => Presets.Apply("World 8") }.RunAsync());
+        _game.Run(2);
         _game.Name("Bo", commands: 900);
         File.Copy(Path.Combine(_adasFolder, KeyCard.FileName), Path.Combine(Machine.DataFolder, KeyCard.FileName));
         _game.Restart();

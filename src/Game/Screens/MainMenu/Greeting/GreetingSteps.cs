@@ -40,6 +40,7 @@ public static class GreetingSteps
         new("Level-ups", LobbyPopups.LevelUp),
         new("Dust sheets", Housekeeping.LiftSheetsAsync),
         new("Welcome back", WelcomeBack.OpenWelcomeBackGiftAsync),
+        new("Key card", static _ => KeyCardReminder.TryOpenSocialLinkWarningAsync(force: false)),
 
         // Offers
         new("Tutorial before offers", static greeting => { greeting.ShowOffers &= !LobbyTutorials.IsDueOrRunning; }),

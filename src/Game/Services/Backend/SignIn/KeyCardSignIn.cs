@@ -21,6 +21,8 @@ public static class KeyCardSignIn
                 StartGameCenter();
             else if (FeatureSwitch.IsEnabled("PlayGames"))
                 StartPlayGames();
+            else
+                S.NakamaService?.OnSocialLoginFailed();
         }
         catch (Exception error)
         {
