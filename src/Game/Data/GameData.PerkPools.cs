@@ -4,6 +4,8 @@ namespace Drovane.Data;
 
 public sealed partial class GameData
 {
+    private const string BadPlates = "B";
+
     /// <summary>
     /// The perks that may be offered now, with their weights; 0 or less keeps one in the pool without a chance.
     /// </summary>
@@ -11,7 +13,7 @@ public sealed partial class GameData
     /// <param name="currentPerks">The perks held, one entry for each copy.</param>
     /// <param name="perksInventoryModel">Perks the player owns; some are offered only to owners.</param>
     /// <param name="inBuckets">Null for all buckets.</param>
-    /// <param name="gambitBucket">Null for all sides.</param>
+    /// <param name="gambitBucket">Null for all but the bad plates, which only the Twins serve.</param>
     /// <param name="superPerkBonus">Added to the weight of super perks.</param>
     public List<PerkIdProbabilities> GetPerkPool(int worldId, List<string> currentPerks, bool restrictToAngelPerks,
         bool restrictToLevelUpPerks, PerksInventoryModel? perksInventoryModel, string[]? inBuckets, string? gambitBucket, int superPerkBonus)
@@ -22,7 +24,7 @@ public sealed partial class GameData
             if (perk.Devil || perk.UnlockedAtWorld > worldId
                 || currentPerks.Count(held => held == perk.Id) >= perk.MaxAmount
                 || (inBuckets is not null && !inBuckets.Contains(perk.Bucket))
-                || (gambitBucket is not null && perk.GambitBucket != gambitBucket)
+                || (gambitBucket is null ? perk.GambitBucket == BadPlates : perk.GambitBucket != gambitBucket)
                 || (restrictToAngelPerks && !perk.Angel) || (restrictToLevelUpPerks && !perk.LevelUp)
                 || (perk.InventoryLocked && perksInventoryModel?.HasItem(perk.Id) != true)
                 || !IsPerkDependenciesSatisfied(perk.Id, currentPerks))

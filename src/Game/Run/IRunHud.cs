@@ -17,6 +17,9 @@ public interface IRunHud
 
     void AllowForegroundEffectBarEnabled(bool isAllowed) { }
 
+    /// <summary>Shows the coins of the run anew.</summary>
+    void InitSoftCurrency() { }
+
     void HideJumpButton() { }
 
     void CollectCollectable() { }

@@ -7,6 +7,8 @@ public class WallClingAbility : CharacterAbility
 
     [Authored("Looks away from the wall.")] public bool RevertFacing { get; set; }
 
+    [Authored("Holds on to any wall it touches, until it is steered away.")] public bool InputIndependent { get; set; }
+
     /// <summary>Where the wall is that it holds on to, or held last.</summary>
     public Side WallSide { get; private set; }
 
@@ -15,8 +17,9 @@ public class WallClingAbility : CharacterAbility
     protected internal override void HandleInput()
     {
         var x = Input!.PrimaryMovement.X;
-        var side = x < 0f ? Side.Left : Side.Right;
-        var isPressing = MathF.Abs(x) >= Input.Threshold.X && Controller.State.IsColliding(side);
+        var isSteered = MathF.Abs(x) >= Input.Threshold.X;
+        var side = (isSteered ? x < 0f : Controller.State.IsCollidingLeft) ? Side.Left : Side.Right;
+        var isPressing = (isSteered || InputIndependent) && Controller.State.IsColliding(side);
         if (!isPressing || !IsFree || Controller.State.IsGrounded)
             Release();
         else if (!IsClinging && Controller.State.IsFalling)

@@ -20,6 +20,7 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
     private double _freezeShotsCountFrom;
     private float _frozenLeft;
     private float _speed = 1f;
+    private float _fallChange;
     private SlowdownState _shownState;
 
     /// <summary>Speed that is left, in hundredths of a percent; 0 until something slows it.</summary>
@@ -53,7 +54,7 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
         if (!CanFreeze)
             return;
 
-        var properties = Carrier.IsBoss ? boss : mob;
+        var properties = Carrier.IsBoss && Carrier is not Pawns.DrovanePawnCharacter ? boss : mob;
         Freeze(properties.Duration);
         if (properties.DamageOnFreeze > 0)
             Carrier.Health?.Damage(properties.DamageOnFreeze, instigator.Object);
@@ -88,6 +89,7 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
             Thaw();
         ShowState();
         UpdateSpeed();
+        UpdateFall();
     }
 
     private bool CanFreeze => !Carrier.IsPvpMatchOver && !DrovaneCharacterPerks.EvaluateUnstoppableCondition(DrovaneLevelManager.Player, Carrier);
@@ -136,6 +138,18 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
         _speed = speed;
         _walk?.StatusMultiplier = speed;
         _fly?.StatusMultiplier = speed;
+    }
+
+    private void UpdateFall()
+    {
+        var change = !Carrier.IsHero && DrovaneLevelManager.Player is { Movement.Current: MovementState.Walking } hero
+            ? hero.Perks.RoadRunnerMovementPercentage / 10000f
+            : 0f;
+        if (change == _fallChange)
+            return;
+
+        _fallChange = change;
+        Carrier.Controller.Parameters.FallMultiplier = MathF.Max(Carrier.Controller.FallMultiplier + change, 0f);
     }
 
     private float GetHaste(DrovaneCharacter hero)

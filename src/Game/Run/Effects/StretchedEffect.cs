@@ -1,11 +1,19 @@
 namespace Drovane.Run.Effects;
 
-/// <summary>An effect that reaches from one place to another for a moment. Drawn one unit long.</summary>
+/// <summary>An effect that reaches from one thing to another for a moment, and goes with both. Drawn one unit long.</summary>
 public sealed class StretchedEffect : Component
 {
+    private SceneObject? _from;
+    private SceneObject? _to;
     private float _left;
 
     [Authored("How long it is seen.")] public float Seconds { get; init; } = 0.2f;
+
+    public void Stretch(SceneObject from, SceneObject to)
+    {
+        (_from, _to) = (from, to);
+        Stretch(from.Position, to.Position);
+    }
 
     public void Stretch(Vector2 from, Vector2 to)
     {
@@ -14,12 +22,14 @@ public sealed class StretchedEffect : Component
         Object.LocalScale = new(way.Length(), 1f);
     }
 
-    protected override void OnEnabled() => _left = Seconds;
+    protected override void OnEnabled() => (_left, _from, _to) = (Seconds, null, null);
 
     protected override void OnUpdate(float seconds)
     {
         _left -= seconds;
         if (_left <= 0f)
             Object.Active = false;
+        else if (_from.Exists() && _to.Exists() && _to.Active)
+            Stretch(_from.Position, _to.Position);
     }
 }

@@ -36,6 +36,13 @@ public class CoreLevelProgressionUi : Component
 
     public static void PlayRandomPerkSound() => S.AudioManager.PlaySound("MenuClickBasic");
 
+    /// <summary>Shows a perk that nobody chose over the head of who got it.</summary>
+    public void ShowRandomPerkVisuals(string perkId, DrovaneCharacter owner)
+    {
+        PerkIcons!.Show(perkId, owner);
+        PlayRandomPerkSound();
+    }
+
     protected virtual LevelProgressionModel? GetLevelModel() => CurrentRun?.LevelModel;
 
     protected virtual DrovaneCharacter? GetOwnerCharacter() => DrovaneLevelManager.Player;
@@ -126,8 +133,7 @@ public class CoreLevelProgressionUi : Component
 
         perks.SetOwner(owner);
         perks.AddAndEnablePerk(perkId, source);
-        PerkIcons!.Show(perkId, owner);
-        PlayRandomPerkSound();
+        ShowRandomPerkVisuals(perkId, owner);
         return true;
     }
 

@@ -73,7 +73,7 @@ public sealed partial class DrovaneGuiManager
             ExtraCounter!.Show(LiveEventHelpers.FormatDamageValue(Model?.DamageCountdownEventModel.DamageDealt ?? 0, 0, 2));
     }
 
-    private void InitSoftCurrency()
+    public void InitSoftCurrency()
     {
         SoftCounter!.IsShown = S.PlayerModel is { PlayedWorld: not 0 } && Category != Heist && S.PlayerPrefs.GetBool(ShowUiSetting, true);
         _softAmount = Model?.CoreGameRewards?.GetAmountForItemId(nameof(CurrencyType.Soft)) ?? 0;

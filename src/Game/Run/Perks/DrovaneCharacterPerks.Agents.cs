@@ -16,14 +16,11 @@ public sealed partial class DrovaneCharacterPerks
     public float CryoShieldSpeedModifier { get; set; }
 
     public bool IsRegrowth { get; set; }
-    public int RegrowthHealingAmount { get; set; }
-    public int RegrowthHealingInterval { get; set; }
     public int RegrowthBlobDamage { get; set; }
     public int RegrowthMaxNumberOfBlobs { get; set; }
     public float RegrowthBlobOrbitRadius { get; set; }
     public float RegrowthBlobAngularSpeed { get; set; }
     public float RegrowthBlobSpeedModifier { get; set; }
-    public Component? Regrowth { get; set; }
 
     public bool IsGrenadePerk { get; set; }
     public float GrenadeRadius { get; set; }
@@ -38,7 +35,9 @@ public sealed partial class DrovaneCharacterPerks
 
     public SceneObject? RadiationField { get; set; }
 
-    public IGravityWell? GravityWell { get; set; }
+    public FlameShield? FlameShield { get; set; }
+
+    public GravityWell? GravityWell { get; set; }
     public bool IsGravityWellPerk { get; set; }
     public float GravityWellRadius { get; set; }
     public int GravityWellSlowdown { get; set; }
@@ -49,8 +48,6 @@ public sealed partial class DrovaneCharacterPerks
     public float SuperGravityWellSpeed { get; set; }
 
     public Decoy? Decoy { get; set; }
-
-    public Component? Shepherd { get; set; }
 
     public Turret? Turret { get; set; }
 
@@ -73,19 +70,14 @@ public sealed partial class DrovaneCharacterPerks
     public bool IsSuperPlagueCloudPerk { get; set; }
     public int SuperPlagueCloudBulletsBlocked { get; set; }
 
-    public IAcroCircus? AcroCircus { get; set; }
-
-    public Component? BoxingGloves { get; set; }
-
-    public bool IsFlameShieldPerk { get; set; }
+    public AcroCircus? AcroCircus { get; set; }
 
     public bool IsZonePerk { get; set; }
     public float ZoneActiveSeconds { get; set; }
     public float ZoneCooldownSeconds { get; set; }
     public int ZoneAttackSpeedPercentage { get; set; }
-    public float ZoneRadius { get; set; }
     public SceneObject? ZoneObject { get; set; }
-    public IZonePerk? ZoneComponent { get; set; }
+    public ZonePerk? ZoneComponent { get; set; }
     /// <summary>Below zero while the zone is there.</summary>
     public float ZoneCooldownLeft { get; set; }
 
@@ -97,14 +89,8 @@ public sealed partial class DrovaneCharacterPerks
     public float FloatingMinesSpawnInterval { get; set; }
     public float FloatingMinesLifeTime { get; set; }
 
-    public IKaboom? Kaboom { get; set; }
-    public bool IsKaboom { get; set; }
-    public float KaboomTickInterval { get; set; }
-    public int KaboomNumberOfBombsOnInterval { get; set; }
-    public int KaboomNumberOfBombsOnKill { get; set; }
-    public int KaboomNumberOfBombsOnDamage { get; set; }
-    public int KaboomAngleVariance { get; set; }
-    public int KaboomDamagePercentage { get; set; }
+    public Kaboom? Kaboom { get; set; }
+    public bool IsKaboom => Kaboom is not null;
 
     public Acclimation? Acclimation { get; set; }
 
@@ -113,8 +99,8 @@ public sealed partial class DrovaneCharacterPerks
     public bool IsPetrify { get; set; }
     public PetrifyPerk? Petrify { get; set; }
 
-    public bool IsLocustSwarm { get; set; }
-    public ILocustSwarmPerk? LocustSwarm { get; set; }
+    public bool IsLocustSwarm => LocustSwarm is not null;
+    public LocustSwarmPerk? LocustSwarm { get; set; }
 
     public bool IsHeatwave { get; set; }
     public int HeatwaveChargeMultiplierPercent { get; set; }
@@ -125,7 +111,6 @@ public sealed partial class DrovaneCharacterPerks
 
     public bool IsMiniTurret { get; set; }
     public float MiniTurretSpawnDuration { get; set; }
-    public float MiniTurretDelayAfterSpawn { get; set; }
     public DrovaneCharacter? MiniTurret { get; set; }
     public SceneObject? MiniTurretSpawnVfx { get; set; }
 
@@ -152,12 +137,6 @@ public sealed partial class DrovaneCharacterPerks
     public int WispDamagePercent { get; set; }
     public DrovaneCharacter? WispCharacter { get; set; }
 
-    public bool IsArenaXp { get; set; }
-
     public bool IsPainEcho { get; set; }
     public int PainEchoDamageModifier { get; set; }
-
-    public bool IsAnomalyPerk { get; set; }
-    public IAnomalyPerk? AnomalyPerk { get; set; }
-    public int AnomalyProjectileDamage { get; set; }
 }

@@ -34,11 +34,14 @@ public sealed partial class DrovaneCharacterPerks
         ? Math.Max(ice.Effect.SlowdownPercent + _slowdownOfPerks, 1)
         : 0;
 
+    // From the run: a pet gets its perks before it knows its own damage.
+    private int PetBaseDamage => (Character.IsHostileToPlayer ? Run?.EnemyPlayerPetBaseDamage : Run?.PetBaseDamage) ?? 0;
+
     // Not in the constructor: the role of some fighters is settled after it. Only heroes and their pets set others on fire.
     private Dictionary<DamageOverTimeType, Element> Elements => _elements ??= Character switch
     {
         { IsHero: true } => HeroElements.ToDictionary(type => type, type => new Element(PerkStatusEffects.Get(type))),
-        { IsCombatPet: true } => HeroElements[..4].ToDictionary(type => type, type => new Element(PerkStatusEffects.GetForPet(type, Character.ProjectileBaseDamage))),
+        { IsCombatPet: true } => HeroElements[..4].ToDictionary(type => type, type => new Element(PerkStatusEffects.GetForPet(type, PetBaseDamage))),
         _ => [],
     };
 

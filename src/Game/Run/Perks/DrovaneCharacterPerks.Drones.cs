@@ -63,8 +63,7 @@ public sealed partial class DrovaneCharacterPerks
         if (CountDrones<GelatineBlobDrone>() >= RegrowthMaxNumberOfBlobs || RunPools.Take<GelatineBlobDrone>("GelatineBlobDrone") is not { } blob)
             return;
 
-        var baseDamage = (Character.IsEnemyPlayer ? Run?.EnemyPlayerBaseDamage : Run?.BaseDamage) ?? 0;
-        AddDrone(blob, RegrowthBlobOrbitRadius, RegrowthBlobAngularSpeed, baseDamage.ApplyPercentage(RegrowthBlobDamage));
+        AddDrone(blob, RegrowthBlobOrbitRadius, RegrowthBlobAngularSpeed, BaseDamage.ApplyPercentage(RegrowthBlobDamage));
         Blobs = Math.Min(Blobs + 1, RegrowthMaxNumberOfBlobs);
     }
 

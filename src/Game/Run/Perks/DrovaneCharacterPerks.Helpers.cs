@@ -5,16 +5,37 @@ public sealed partial class DrovaneCharacterPerks
 {
     private readonly List<SceneObject> _helpers = [];
 
+    /// <summary>Of its side, before anything changes it.</summary>
+    public int BaseDamage => (Character.IsEnemyPlayer ? Run?.EnemyPlayerBaseDamage : Run?.BaseDamage) ?? 0;
+
     /// <summary>Brings one into the room, switched off. Null when there is no such template.</summary>
-    public T? Bring<T>(string templateId) where T : Component
+    public T? Bring<T>(string templateId, SceneObject? parent = null) where T : Component
     {
-        if (Assets.Template(templateId)?.CopyInactive(at: Character.Position) is not { } o || o.Get<T>() is not { } helper)
+        if (Assets.Template(templateId)?.CopyInactive(parent, Character.Position) is not { } o || o.Get<T>() is not { } helper)
         {
             S.Log.Error($"DrovaneCharacterPerks: there is no {templateId} with a {typeof(T).Name}");
             return null;
         }
 
         _helpers.Add(o);
+        Effects.Sides.Colour(o, Character);
+        return helper;
+    }
+
+    /// <summary>Brings one that is part of the fighter, switched on.</summary>
+    public T? Wear<T>(string templateId) where T : Component
+    {
+        var helper = Bring<T>(templateId, Character.Object);
+        helper?.Object.Active = true;
+        return helper;
+    }
+
+    /// <summary>Brings one that goes with the fighter but has a size and touches of its own, switched on.</summary>
+    public T? Lead<T>(string templateId) where T : Component
+    {
+        var helper = Bring<T>(templateId);
+        helper?.Require<Kit.FollowTarget>().GoWith(Character.Object);
+        helper?.Object.Active = true;
         return helper;
     }
 

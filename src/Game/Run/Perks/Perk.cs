@@ -39,6 +39,9 @@ public sealed class Perk(PerkKeeper keeper, PerksData row, DrovaneCharacter owne
     /// <summary>A value of the row as it stands.</summary>
     public int this[int index] => row.EffectsStats[index];
 
+    /// <summary>A helper that sits on the owner, where a stronger form of the perk finds it again.</summary>
+    public T On<T>() where T : Component, new() => owner.Get<T>() ?? owner.Object.Add<T>();
+
     public float Tenths(int index) => this[index] / 10f;
 
     public float Seconds(int index) => this[index] / 1000f;

@@ -9,7 +9,8 @@ public static class PerkEffects
     private static readonly Dictionary<string, PerkEffect> ByName = new(
     [
         .. StatPerks.All, .. GunPerks.All, .. FlightPerks.All, .. HitPerks.All, .. PacePerks.All, .. ElementPerks.All,
-        .. DefencePerks.All, .. BodyPerks.All, .. KillPerks.All, .. HelperPerks.All, .. RewardPerks.All,
+        .. DefencePerks.All, .. BodyPerks.All, .. KillPerks.All, .. HelperPerks.All, .. FieldPerks.All, .. AllyPerks.All,
+        .. RewardPerks.All,
     ]);
 
     public static IReadOnlyCollection<string> Names => ByName.Keys;

@@ -1,7 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Combat;
 using Drovane.Run.Effects;
-using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Perks;
 
@@ -96,7 +95,7 @@ public sealed class HelperTests : IDisposable
         var enemy = _room.AddEnemy(14f);
         for (var i = 0; i < 20 && Scenes.First<PolymorphBat>() is null; i++)
         {
-            ShootAtHero(enemy);
+            _room.ShootAtHero(enemy);
             _room.World.Run(0.5);
         }
 
@@ -112,13 +111,5 @@ public sealed class HelperTests : IDisposable
         _room.World.Until(() => near.IsPetrified, seconds: 20);
         Assert.False(far.IsPetrified);
         _room.World.Until(() => !near.IsPetrified, seconds: 5);
-    }
-
-    private void ShootAtHero(DrovaneCharacter enemy)
-    {
-        var shot = Assets.Template("BallShot")!.CopyInactive(at: _room.Hero.Position + new Vector2(4f, 0f)).Require<DrovaneProjectile>();
-        shot.SetOwner(enemy.Object);
-        shot.Object.Active = true;
-        shot.SetDirection(-Vector2.UnitX);
     }
 }

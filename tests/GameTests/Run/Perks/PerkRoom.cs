@@ -53,6 +53,30 @@ internal sealed class PerkRoom : IDisposable
         World.Step();
     }
 
+    /// <summary>Switches an effect on with these numbers, whatever the tables say.</summary>
+    public void Apply(string effect, params int[] values) => PerkEffects.Find(effect)!(State,
+        new Perk(Perks, new Drovane.Data.PerksData { Id = effect, Effect = effect, EffectsStats = [.. values] }, Hero, isNew: true, isPicked: true));
+
+    public void TakeWithAllItNeeds(string perkId)
+    {
+        foreach (var needed in Data.GetPerkDependenciesNotYetSatisfied(perkId, Run.Perks).Distinct().ToList())
+            Take(needed);
+        Take(perkId);
+    }
+
+    /// <summary>A red shot from the right.</summary>
+    public DrovaneProjectile ShootAtHero(DrovaneCharacter enemy, float distance = 4f)
+    {
+        var shot = Assets.Template("BallShot")!.CopyInactive(at: Hero.Position + new Vector2(distance, 0f)).Require<DrovaneProjectile>();
+        enemy.ProjectileBaseDamage = 90;
+        shot.SetOwner(enemy.Object);
+        shot.Object.Active = true;
+        shot.SetDirection(-Vector2.UnitX);
+        return shot;
+    }
+
+    public void AddWall(float x) => TestHero.Block(x, 0f, 1f, 19f).SetParent(_room);
+
     /// <summary>Another room with another body for the hero, who keeps health and perks.</summary>
     public void GoOn()
     {

@@ -139,17 +139,10 @@ public sealed class AIDecisionTargetPlacement : AIDecision
     }
 }
 
-/// <summary>A place where arena fighters find a perk.</summary>
-public interface IArenaPerkSpawner
-{
-    /// <summary>The perk lies there.</summary>
-    bool IsPerkActive { get; }
-}
-
 /// <summary>A perk lies somewhere in the arena.</summary>
 public sealed class AIDecisionDetectActiveArenaPerk : AIDecision
 {
-    private readonly List<IArenaPerkSpawner> _spawners = [];
+    private readonly List<Effects.PerkSpawner> _spawners = [];
 
     protected override void Initialization()
     {

@@ -50,14 +50,14 @@ public sealed class AIActionSpawnZoneEffect : AIAction
         for (var i = 0; i < SpawnCount; i++)
         {
             Audio.PlayAt(SoundEffectOnSpawn, Position);
-            (_zones.Find(z => !z.Active) ?? Make()).Get<IZoneEffect>()?.Spawn(PickPlace());
+            (_zones.Find(z => !z.Active) ?? Make()).Get<ZoneEffect>()?.Spawn(PickPlace());
         }
     }
 
     private SceneObject Make()
     {
         var zone = ZoneEffectPrefab!.CopyInactive();
-        zone.Get<IZoneEffect>()?.SetOwner(Character.Object);
+        zone.Get<ZoneEffect>()?.SetOwner(Character.Object);
         _zones.Add(zone);
         return zone;
     }

@@ -1,9 +1,10 @@
+using Drovane.Run.Abilities;
+
 namespace Drovane.Run.Combat;
 
 // How fast a hero shoots just now.
 public partial class DrovaneCharacter
 {
-    private double _lastJump = double.NegativeInfinity;
     private bool _isSoloPlaying;
 
     private void UpdateAttackSpeedPerks()
@@ -29,7 +30,7 @@ public partial class DrovaneCharacter
             bonus += MathF.Min((float)(Time.Now - _idleSince) * Perks.SustainedFirePercentagePerSecond, Perks.SustainedFireCap);
         if (Perks.IsStressShotPerk)
             bonus += MissingHealth * Perks.StressShotPercentage;
-        if (Perks.IsFieryWings && Time.Now - _lastJump <= Perks.FieryWingsDelay)
+        if (Perks.IsFieryWings && _jump is CharacterJump jump && jump.IsJumpingOrJustJumped(Perks.FieryWingsDelay))
             bonus += Perks.FieryWingsModifier;
         if (Perks.IsCrowdControlPerk)
             bonus += Perks.CrowdControlPercentage * enemies;

@@ -25,7 +25,6 @@ public partial class DrovaneCharacter
         if (e.Character != this || e.Kind != CharacterEventKind.Jump)
             return;
 
-        _lastJump = Time.Now;
         Flatulence?.StartFlatulence();
     }
 

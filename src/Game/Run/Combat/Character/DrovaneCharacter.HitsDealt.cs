@@ -95,6 +95,7 @@ public partial class DrovaneCharacter
                 touch.DamageCaused = Perks.FirefliesDamage;
             firefly.Object.Active = true;
             firefly.SetDirection(new(cos, sin));
+            firefly.EnableHoming(CurrentTarget, firefly.TrackingSpeed);
         }
         Audio.PlayAt("PlayerPerkFireflies", Position);
     }

@@ -62,13 +62,8 @@ public partial class DrovaneCharacter
 
     private void SendPainEcho()
     {
-        if (RunPools.Spawn("PainEcho", Position) is not { } echo)
-            return;
-
-        if (echo.Get<ElementalWave>() is { } wave)
-            wave.DeployEchoWave(this, CountVulnerableEnemies());
-        else
-            S.Log.Error("ElementalWave component is missing from the PainEcho prefab. PainEcho disabled.");
+        if (CountVulnerableEnemies() is > 0 and var enemies)
+            RunPools.Spawn("PainEcho", Position)?.Get<ElementalWave>()?.DeployEchoWave(this, enemies);
     }
 
     private int CountVulnerableEnemies()
@@ -106,33 +101,8 @@ public partial class DrovaneCharacter
             return;
 
         perks.PlagueClouds.Add(cloud);
-        var touch = SetUpHarm(cloud, perks.PlagueCloudDamagePerTick, perks.PlagueCloudInterval, perks.PlagueCloudSeconds);
-        if (touch is not null)
-        {
-            touch.TargetLayerMask = DrovaneLayerManager.MakeOwnerRelative(touch.AuthoredTargetLayerMask, instigator);
-            touch.DotOwner = instigator;
-        }
-        if (cloud.GetBelow<IHealingOverTime>() is { } healing)
-        {
-            (healing.HealingInterval, healing.HealingPercentage) = (perks.PlagueCloudInterval, perks.PlagueCloudHealingPercentage);
-            healing.SetOwner(instigator);
-        }
-        ArenaLooks.Current.Recolor(cloud, instigator.IsHostileToPlayer);
-        if (cloud.GetBelow<ISuperPlagueCloud>() is not { } super)
-            return;
-
-        super.SetOwner(instigator);
-        if (perks.IsSuperPlagueCloudPerk)
-            super.Initialize(perks.SuperPlagueCloudBulletsBlocked);
-    }
-
-    private static DrovaneDamageOnTouch? SetUpHarm(SceneObject o, int damage, float interval, float seconds)
-    {
-        (o.Get<SwitchOffLater>() ?? o.Add<SwitchOffLater>()).Start(seconds);
-        if (o.GetBelow<DrovaneDamageOnTouch>() is not { } touch)
-            return null;
-
-        (touch.DamageCaused, touch.DamageCausedTickInterval) = (damage, interval);
-        return touch;
+        cloud.Get<DamageOverTimeArea>()?.OnSpawn(instigator, perks.PlagueCloudDamagePerTick, perks.PlagueCloudInterval, perks.PlagueCloudSeconds);
+        cloud.Get<HealingOverTime>()?.Initialize(instigator, perks.PlagueCloudHealingPercentage, perks.PlagueCloudInterval);
+        cloud.Get<SuperPlagueCloud>()?.Initialize(instigator, perks.IsSuperPlagueCloudPerk ? perks.SuperPlagueCloudBulletsBlocked : 0);
     }
 }

@@ -40,7 +40,6 @@ public partial class DrovaneCharacter
         Skills.UpdateDurations();
         PowerUps.UpdateDurations();
         UpdateHolyStrength();
-        Perks.AnomalyPerk?.UpdatePerkEveryFrame();
         UpdateHeroStealth();
         if (Perks.IsAerialProtectionPerk)
             ShowAerialProtection(!Controller.State.IsGrounded);

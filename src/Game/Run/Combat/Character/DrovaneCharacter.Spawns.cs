@@ -32,7 +32,7 @@ public partial class DrovaneCharacter
     public void ForceSpawnMagicBubble(Vector2 position)
     {
         if (Perks.IsMagicBubble)
-            RunPools.Spawn("MagicBubble", position)?.Get<IMagicBubble>()?.Initialize(
+            RunPools.Spawn("MagicBubble", position)?.Get<MagicBubble>()?.Initialize(
                 Vector2.UnitY, this, ForcedBubbleHits, Perks.MagicBubbleDuration, isSuper: false);
     }
 
@@ -110,10 +110,10 @@ public partial class DrovaneCharacter
 
     private void SpawnMagicBubble(Weapon weapon)
     {
-        if (RunPools.Take<IMagicBubble>("MagicBubble") is not { } bubble)
+        if (RunPools.Take<MagicBubble>("MagicBubble") is not { } bubble)
             return;
 
-        bubble.Object.Position = AboveFloor(bubble.BubbleRadius);
+        bubble.Position = AboveFloor(bubble.BubbleRadius);
         bubble.Object.Active = true;
         bubble.Initialize(GetAim(weapon), this, Perks.MagicBubbleHits, Perks.MagicBubbleDuration, Perks.IsSuperMagicBubblePerk);
     }

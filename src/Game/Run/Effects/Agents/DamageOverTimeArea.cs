@@ -18,8 +18,11 @@ public sealed class DamageOverTimeArea : Component
     [Authored("Sinks that fast, in units a second.")] public float SinkSpeed { get; set; }
 
     /// <summary>Damage of a touch; 0 for what only burns.</summary>
-    public void OnSpawn(DrovaneCharacter owner, int damage, float tickInterval, float seconds) =>
+    public void OnSpawn(DrovaneCharacter owner, int damage, float tickInterval, float seconds)
+    {
         (_owner, _damage, _interval, _nextIn, _left) = (owner, damage, tickInterval, 0f, seconds);
+        Sides.Colour(Object, owner);
+    }
 
     protected override void OnUpdate(float seconds)
     {

@@ -17,6 +17,8 @@ public class Drone : Component
 
     [Authored("Sets on fire whom it touches.")] public DamageOverTimeType DamageOverTimeType { get; init; }
 
+    [Authored("Sounds when it comes.")] public string SpawnSfx { get; init; } = "";
+
     [Authored("Appears when it is used up.")] public string DeathEffect { get; init; } = "";
 
     [Authored("Sounds when it is used up.")] public string DeathSfx { get; init; } = "";
@@ -29,9 +31,9 @@ public class Drone : Component
     public void Initialize(DrovaneCharacter host, float radius, float speed, int damageOnHit)
     {
         (Host, _radius, Speed, _damageOnHit) = (host, radius, speed, damageOnHit);
-        if (host.IsHostileToPlayer)
-            Object.Layer = DrovaneLayerManager.OwnProjectileLayer(host);
+        Sides.Join(Object, host);
         Position = host.Position;
+        Audio.PlayAt(SpawnSfx, Position);
     }
 
     /// <summary>Its place among all drones of the host.</summary>
@@ -60,7 +62,7 @@ public class Drone : Component
 
     protected override void OnTouchBegin(Collider other)
     {
-        if (Host.Exists() && DrovaneLayerManager.HostileTargetLayerMask(Host).Has(other.Object.Layer) && other.GetAbove<DrovaneCharacter>() is { } victim)
+        if (Object.Active && Host.Exists() && DrovaneLayerManager.HostileTargetLayerMask(Host).Has(other.Object.Layer) && other.GetAbove<DrovaneCharacter>() is { } victim)
             Hurt(victim);
     }
 

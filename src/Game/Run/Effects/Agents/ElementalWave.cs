@@ -16,6 +16,7 @@ public sealed class ElementalWave : Component
     private int _bossDamage;
     private float _delayLeft;
     private float _radius;
+    private float _grown;
 
     [Authored("How far it grows.")] public float Radius { get; init; } = 50f;
 
@@ -26,6 +27,10 @@ public sealed class ElementalWave : Component
     [Authored("Shown while it gathers.", Required = true)] public SceneObject Charge { get; init; } = null!;
 
     [Authored("The ring; at scale 1 its radius is 1.", Required = true)] public SceneObject Ring { get; init; } = null!;
+
+    [Authored("Sounds while it gathers.")] public string ChargeSfx { get; init; } = "";
+
+    [Authored("Goes with each one it reaches.")] public string HitEffect { get; init; } = "";
 
     [Authored("Sounds when it starts.")] public string DeploySfx { get; init; } = "";
 
@@ -71,19 +76,29 @@ public sealed class ElementalWave : Component
             return;
         }
 
-        _radius += Speed * seconds;
+        _grown = MathF.Min(_grown + seconds * Speed / Radius, 1f);
+        _radius = Radius * Eased(_grown);
         Ring.LocalScale = new(_radius);
         ReachThoseInside();
-        if (_radius >= Radius)
+        if (_grown >= 1f)
             Object.Active = false;
     }
 
     private static int Raise(int strength, int percentage) => strength + (int)((long)strength * percentage / 10000);
 
+    // Heat builds up, frost cracks at once.
+    private float Eased(float share) => _kind switch
+    {
+        Kind.Heatwave => share * share * share,
+        Kind.IceNova when share < 1f => 1f - MathF.Pow(2f, -10f * share),
+        _ => share,
+    };
+
     private void Deploy(DrovaneCharacter owner, Kind kind, int damage, int bossDamage)
     {
         (_owner, _kind, _damage, _bossDamage) = (owner, kind, damage, bossDamage);
-        (_delayLeft, _radius) = (MathF.Max(StartDelay, 0.01f), 0f);
+        (_delayLeft, _radius, _grown) = (MathF.Max(StartDelay, 0.01f), 0f, 0f);
+        Audio.PlayAt(ChargeSfx, Position);
         _reached.Clear();
         (Charge.Active, Ring.Active) = (true, false);
     }
@@ -112,6 +127,7 @@ public sealed class ElementalWave : Component
                 continue;
 
             _reached.Add(foe);
+            RunPools.Spawn(HitEffect, foe.Position)?.Get<Kit.FollowTarget>()?.GoWith(foe.Object);
             if (_damage > 0)
                 foe.Health!.Damage(foe.IsBoss ? _bossDamage : _damage, _owner.Object);
             if (_kind == Kind.Heatwave)

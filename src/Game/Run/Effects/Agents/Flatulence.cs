@@ -24,6 +24,7 @@ public sealed class Flatulence : Component
     public void StartFlatulence()
     {
         _isOn = true;
+        Audio.PlayAt("PlayerGas", Position);
         Drop();
     }
 

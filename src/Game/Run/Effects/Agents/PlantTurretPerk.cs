@@ -42,6 +42,7 @@ public sealed class PlantTurretPerk : Component
         turret.Position = place;
         var pace = _owner.HandleWeapon?.CurrentWeapon?.TimeBetweenUses ?? 1f;
         turret.Initialize(_owner, _owner.ProjectileBaseDamage.ApplyPercentage(_damagePercent), pace / _attackSpeed, _lifeTime);
+        Sides.Colour(turret.Object, _owner);
         turret.Object.Active = true;
     }
 
@@ -61,6 +62,7 @@ public sealed class PlantTurretPerk : Component
         _plants.Add(sapling.Object);
         sapling.Position = place;
         sapling.Perk = this;
+        Sides.Colour(sapling.Object, _owner);
         sapling.Object.Active = true;
     }
 

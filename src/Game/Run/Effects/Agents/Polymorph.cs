@@ -16,6 +16,7 @@ public sealed class Polymorph : Component
     private float _rechargeIn;
     private int _damage;
     private float _explosionRadius;
+    private bool _wasDown;
 
     [Authored("Degrees a second.")] public float OrbAngularSpeed { get; init; } = 45f;
 
@@ -34,6 +35,7 @@ public sealed class Polymorph : Component
         (_damage, _explosionRadius, _rechargeIn) = (damage, explosionRadius, rechargeSeconds);
         _reach ??= Require<CircleCollider>();
         _reach.Radius = radius;
+        Sides.Join(Object, host);
         Refill();
     }
 
@@ -49,13 +51,16 @@ public sealed class Polymorph : Component
         {
             while (_orbs.Count > 0)
                 LoseOrb();
+            _wasDown = true;
             return;
         }
 
-        if (DrovaneLevelManager.Instance is { IsAllEnemiesKilled: true })
+        _rechargeIn -= seconds;
+        if (_wasDown || DrovaneLevelManager.Instance is { IsAllEnemiesKilled: true })
             Refill();
-        else if (_orbs.Count < _maxBats && (_rechargeIn -= seconds) <= 0f)
+        else if (_orbs.Count < _maxBats && _rechargeIn <= 0f)
             Recharge();
+        _wasDown = false;
     }
 
     protected override void OnLateUpdate(float seconds)
@@ -83,6 +88,7 @@ public sealed class Polymorph : Component
         {
             bat.Position = shot.Position;
             bat.Initialize(_host, _damage, _explosionRadius);
+            Sides.Join(bat.Object, _host);
             bat.Object.Active = true;
         }
         shot.InhibitDeathAndExplosion();
@@ -100,6 +106,7 @@ public sealed class Polymorph : Component
         if (RunPools.Spawn(Orb, Position) is not { } orb)
             return false;
 
+        Sides.Colour(orb, _host);
         _orbs.Add(orb);
         return true;
     }

@@ -15,6 +15,8 @@ public sealed class PolymorphBat : Component
 
     [Authored("Units a second.")] public float Speed { get; init; } = 10f;
 
+    [Authored("It bursts when an enemy is this near.")] public float DetectionRadius { get; init; } = 0.8f;
+
     [Authored("Appears when it bursts, as large as that reaches.")] public string Explosion { get; init; } = "";
 
     public void Initialize(DrovaneCharacter host, int damage, float radius) =>
@@ -32,6 +34,9 @@ public sealed class PolymorphBat : Component
         if (_stillLeft <= 0f && _direction == default && Foes.FindTarget(_host, Position) is { } target)
             _direction = UtilsMath.Unit(target.Position - Position);
         Position += _direction * (Speed * seconds);
+        using var near = Foes.Near(_host, Position, DetectionRadius);
+        foreach (var _ in near)
+            Explode();
     }
 
     protected override void OnTouchBegin(Collider other)

@@ -16,6 +16,14 @@ public sealed class StaticCharge : Component
 
     public void Initialize(float radius, float interval, int damage) => (_radius, _interval, _nextIn, _damage) = (radius, interval, interval, damage);
 
+    internal static void Strike(DrovaneCharacter owner, DrovaneCharacter foe, int damage)
+    {
+        RunPools.Spawn(Bolt, owner.Position)?.Get<StretchedEffect>()?.Stretch(owner.Object, foe.Object);
+        Audio.PlayAt("PlayerStaticCharge", foe.Position);
+        foe.Health!.Damage(damage, owner.Object, info: CoreGameFloatingTextType.DamageZapToEnemy);
+        foe.StartDamageOverTime(owner.Perks.GetDamageOverTimeProperties(DamageOverTimeType.Electric), owner);
+    }
+
     protected override void OnCreated() => _owner = Require<DrovaneCharacter>();
 
     protected override void OnUpdate(float seconds)
@@ -27,14 +35,6 @@ public sealed class StaticCharge : Component
         _nextIn = _interval;
         using var foes = Foes.Near(_owner, Position, _radius);
         foreach (var foe in foes)
-            Strike(foe);
-    }
-
-    private void Strike(DrovaneCharacter foe)
-    {
-        RunPools.Spawn(Bolt, Position)?.Get<StretchedEffect>()?.Stretch(Position, foe.Position);
-        Audio.PlayAt("PlayerStaticCharge", foe.Position);
-        foe.Health!.Damage(_damage, _owner.Object, info: CoreGameFloatingTextType.DamageZapToEnemy);
-        foe.StartDamageOverTime(_owner.Perks.GetDamageOverTimeProperties(DamageOverTimeType.Electric), _owner);
+            Strike(_owner, foe, _damage);
     }
 }

@@ -21,7 +21,7 @@ public sealed class ViciousFlock : Component
     [Authored("Radians a second by which they turn to their prey.")] public float TurnSpeed { get; init; } = 5f;
 
     public void Initialize(float interval, float lifeTime, int damage, int damageToSelf) =>
-        (_interval, _nextIn, _lifeTime, _damage, _damageToSelf) = (interval, interval, lifeTime, damage, damageToSelf);
+        (_interval, _lifeTime, _damage, _damageToSelf) = (interval, lifeTime, damage, damageToSelf);
 
     /// <summary>The first of those with the most health.</summary>
     public static DrovaneCharacter? GetMostHealthyEnemy(DrovaneCharacter owner)

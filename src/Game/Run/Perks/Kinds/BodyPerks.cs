@@ -28,6 +28,7 @@ internal static class BodyPerks
         {
             Allow<WallClingAbility, WallJumpAbility>(perk);
             perk.Owner.Get<HorizontalMovement>()?.CanClimbWalls = true;
+            perk.Owner.Get<WallClingAbility>()?.InputIndependent = true;
         },
         ["Jetpack"] = (_, perk) => perk.Owner.Get<JetpackAbility>()?.AbilityPermitted = true,
         ["SuperJetpack"] = (_, perk) =>

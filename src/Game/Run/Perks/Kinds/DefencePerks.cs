@@ -10,7 +10,7 @@ internal static class DefencePerks
         ["Adrenaline"] = (fighter, perk) => (fighter.IsAdrenalinePerk, fighter.AdrenalinePerkMaxPercentagePoints) = (true, perk[0]),
         ["BulletProof"] = (fighter, perk) =>
             (fighter.IsBulletProof, fighter.BulletProofMinimumChargeSpend, fighter.BulletProofConversionEfficiency) = (true, perk[0], perk[1]),
-        ["Bandaid"] = (fighter, perk) => (fighter.IsBandaidPerk, fighter.BandaidPercentage) = (true, fighter.BandaidPercentage + perk[0]),
+        ["Bandaid"] = (fighter, perk) => (fighter.IsBandaidPerk, fighter.BandaidPercentage) = (true, perk[0]),
 
         ["Sisu"] = (fighter, _) => fighter.IsSisuPerk = true,
         ["Fury"] = (fighter, perk) => (fighter.IsFury, fighter.FuryChance) = (true, perk[0]),

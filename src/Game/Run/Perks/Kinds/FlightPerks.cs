@@ -4,7 +4,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Perks;
 
-/// <summary>Perks that change what shots do on their way, and what becomes of them after a hit. Those that can be taken twice add up.</summary>
+/// <summary>Perks that change what shots do on their way, and what becomes of them after a hit. A later one replaces an earlier one of its kind.</summary>
 internal static class FlightPerks
 {
     private const string ExplosionPool = "PlayerExplosiveShots";
@@ -13,8 +13,7 @@ internal static class FlightPerks
     {
         ["FastShots"] = (fighter, perk) =>
         {
-            fighter.IsFastShotsPerk = true;
-            fighter.FastShotSpeedIncreasePercentage += perk[0];
+            (fighter.IsFastShotsPerk, fighter.FastShotSpeedIncreasePercentage) = (true, perk[0]);
             perk.AddStat(ModifierTypes.ProjectileAttackDamage, 1);
             perk.Owner.UpdateDamage();
         },
@@ -51,12 +50,7 @@ internal static class FlightPerks
         ["Boomerang"] = (fighter, perk) => fighter.EnableRicochetPerk(new(1, perk[0], IsBoomerang: true)),
         ["SuperRicochet"] = (fighter, perk) => (fighter.IsSuperRicochetPerk, fighter.SuperRicochetHomingSpeed,
             fighter.SuperRicochetTrackingOnEachBounceEnabled) = (true, perk.Tenths(0), perk[1] == 1),
-        ["BouncingShots"] = (fighter, perk) =>
-        {
-            var bounces = ReadBounces(perk);
-            fighter.BouncingShotProperties = bounces with { MaxBounces = fighter.BouncingShotProperties.MaxBounces + bounces.MaxBounces };
-            fighter.IsBouncingShotPerk = true;
-        },
+        ["BouncingShots"] = (fighter, perk) => (fighter.IsBouncingShotPerk, fighter.BouncingShotProperties) = (true, ReadBounces(perk)),
         ["MagicBullets"] = (fighter, perk) =>
         {
             (fighter.IsMagicBulletsPerk, fighter.MagicBulletProperties) = (true, ReadBounces(perk));
@@ -76,12 +70,8 @@ internal static class FlightPerks
 
         ["ShrapnelShot"] = (fighter, perk) =>
         {
-            // A second time the splinters are as strong as two.
             if (perk[1] == 1)
-            {
-                fighter.ShrapnelShotDamagePercentage += fighter.IsShrapnelShotPerk ? 10000 + perk[0] : perk[0];
-                fighter.IsShrapnelShotPerk = true;
-            }
+                (fighter.IsShrapnelShotPerk, fighter.ShrapnelShotDamagePercentage) = (true, perk[0]);
             else if (perk[1] == 2)
                 (fighter.IsFragBulletsPerk, fighter.FragBulletDamagePercentage) = (true, perk[0]);
             PrepareShrapnel();

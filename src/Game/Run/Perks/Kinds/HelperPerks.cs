@@ -24,7 +24,7 @@ internal static class HelperPerks
             fighter.Turret?.Initialize(perk.Owner, perk.Damage(0), 1000f / perk[1], perk[2]);
             RunPools.Prepare(DrovaneProjectile.ShrapnelPool, 10);
         },
-        ["PlantTurret"] = (_, perk) => On<PlantTurretPerk>(perk).Initialize(perk.Seconds(0), perk[1], perk[2] / 10000f, perk.Seconds(3), perk[4]),
+        ["PlantTurret"] = (_, perk) => perk.On<PlantTurretPerk>().Initialize(perk.Seconds(0), perk[1], perk[2] / 10000f, perk.Seconds(3), perk[4]),
         ["Decoy"] = (fighter, perk) =>
         {
             fighter.Decoy ??= fighter.Bring<Decoy>("Decoy");
@@ -34,9 +34,7 @@ internal static class HelperPerks
         ["Grenade"] = (fighter, perk) =>
         {
             (fighter.GrenadeRadius, fighter.GrenadeDamage) = (perk[0], perk.Damage(1));
-            // A second one throws in between.
-            fighter.GrenadeThrowInterval = fighter.IsGrenadePerk ? fighter.GrenadeThrowInterval / 2f : perk.Seconds(2);
-            fighter.IsGrenadePerk = true;
+            (fighter.IsGrenadePerk, fighter.GrenadeThrowInterval) = (true, perk.Seconds(2));
             RunPools.Prepare("Grenade", 3);
         },
         ["FloatingMines"] = (fighter, perk) =>
@@ -52,7 +50,7 @@ internal static class HelperPerks
         ["StaticCharge"] = (fighter, perk) =>
         {
             fighter.AddSpecialDamageOverTime(DamageOverTimeType.Electric, perk.ElementalDamage(0));
-            On<StaticCharge>(perk).Initialize(perk.Tenths(1), perk.Seconds(2), perk.ElementalDamage(3));
+            perk.On<StaticCharge>().Initialize(perk.Tenths(1), perk.Seconds(2), perk.ElementalDamage(3));
             RunPools.Prepare("PlayerBulletVFX_StaticCharge", 8);
         },
         ["Flamethrower"] = (fighter, perk) =>
@@ -66,20 +64,24 @@ internal static class HelperPerks
         },
         ["Flatulence"] = (_, perk) =>
         {
-            perk.Owner.Flatulence = On<Flatulence>(perk);
+            perk.Owner.Flatulence = perk.On<Flatulence>();
             perk.Owner.Flatulence.Initialize(perk.Seconds(0), perk.Damage(1), perk.Tenths(2), perk.Tenths(3));
         },
 
         ["Grounding"] = (fighter, perk) =>
         {
             (fighter.IsGroundingPerk, fighter.GroundingNotAirborneBonus, fighter.GroundingStandingStillBonus) = (true, perk[0], perk[1]);
-            fighter.Grounding = On<Grounding>(perk);
-            fighter.Grounding.StandingStillSeconds = perk.Seconds(2);
+            fighter.Grounding ??= fighter.Wear<Grounding>("Grounding");
+            fighter.Grounding?.StandingStillSeconds = perk.Seconds(2);
         },
-        ["Acclimation"] = (fighter, perk) => fighter.Acclimation = new(perk[0], perk[1], perk[2], perk[3], perk[4]),
+        ["Acclimation"] = (fighter, perk) =>
+        {
+            fighter.Acclimation = new(perk[0], perk[1], perk[2], perk[3], perk[4]);
+            perk.On<AcclimationEffect>();
+        },
         ["Petrify"] = (fighter, perk) =>
         {
-            (fighter.IsPetrify, fighter.Petrify) = (true, On<PetrifyPerk>(perk));
+            (fighter.IsPetrify, fighter.Petrify) = (true, perk.On<PetrifyPerk>());
             fighter.Petrify.Init(new(perk.Tenths(0), perk[1], perk[2], perk[3], perk.Seconds(4), perk.Seconds(5), perk[6] == 1));
             RunHud.Current.InitForegroundEffectBar();
         },
@@ -92,9 +94,6 @@ internal static class HelperPerks
             orbs.Object.Active = true;
             orbs.Initialize(perk.Owner, perk.Tenths(0), perk[1], perk[2], perk[3], perk[4], perk.Damage(5), perk.Tenths(6));
         },
-        ["ViciousFlock"] = (_, perk) => On<ViciousFlock>(perk).Initialize(perk.Seconds(0), perk.Seconds(1), perk.Damage(2), perk[3]),
+        ["ViciousFlock"] = (_, perk) => perk.On<ViciousFlock>().Initialize(perk.Seconds(0), perk.Seconds(1), perk.Damage(2), perk[3]),
     };
-
-    // It sits on its owner, and a stronger form of the perk finds it there.
-    private static T On<T>(Perk perk) where T : Component, new() => perk.Owner.Get<T>() ?? perk.Owner.Object.Add<T>();
 }

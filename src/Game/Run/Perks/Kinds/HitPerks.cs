@@ -1,6 +1,6 @@
 namespace Drovane.Run.Perks;
 
-/// <summary>Perks that make certain hits stronger. Those that can be taken twice add up.</summary>
+/// <summary>Perks that make certain hits stronger. A later one replaces an earlier one of its kind.</summary>
 internal static class HitPerks
 {
     public static readonly Dictionary<string, PerkEffect> All = new()
@@ -10,19 +10,19 @@ internal static class HitPerks
             if (!fighter.IsBuckShotPerk)
                 AddMuzzleEffect(perk, "PlayerWeaponVFX_BuckShot");
             (fighter.IsBuckShotPerk, fighter.BuckShotRange) = (true, perk.Tenths(0));
-            fighter.BuckShotDamagePercentage += perk[1];
+            fighter.BuckShotDamagePercentage = perk[1];
         },
         ["DistantShots"] = (fighter, perk) =>
         {
             (fighter.IsDistantShots, fighter.DistantShotsRange) = (true, perk.Tenths(0));
-            fighter.DistantShotsDamagePercentage += perk[1];
+            fighter.DistantShotsDamagePercentage = perk[1];
         },
         ["FocusShots"] = (fighter, perk) => (fighter.IsFocusShotsPerk, fighter.FocusShotDamageIncreaseTick, fighter.FocusShotDamageIncreasePercentage,
             fighter.FocusShotDamageMaximumPercentage) = (true, perk.Seconds(0), perk[1], perk[2]),
         ["AlphaBullets"] = (fighter, perk) =>
             (fighter.IsAlphaBulletsPerk, fighter.AlphaBulletsInterval, fighter.AlphaBulletsDamageIncrease) = (true, perk[0], perk[1]),
         ["AcrobaticShots"] = (fighter, perk) =>
-            (fighter.IsAcrobaticShotsPerk, fighter.AcrobaticShotsDamageIncrease) = (true, fighter.AcrobaticShotsDamageIncrease + perk[0]),
+            (fighter.IsAcrobaticShotsPerk, fighter.AcrobaticShotsDamageIncrease) = (true, perk[0]),
         ["Invincible"] = (fighter, perk) =>
             (fighter.IsInvinciblePerk, fighter.InvinciblePercentage, fighter.InvinciblePerkThreshold) = (true, perk[0], perk[1]),
         ["Berserk"] = (fighter, _) => fighter.IsBerserkPerk = true,
@@ -51,7 +51,9 @@ internal static class HitPerks
         },
 
         ["LuckyBullets"] = (fighter, perk) => (fighter.IsLuckyBulletsPerk, fighter.LuckyBulletsInterval) = (true, perk[0]),
-        ["Executioner"] = (fighter, perk) => (fighter.IsExecutionerPerk, fighter.ExecutionerPerkPercentage) = (true, perk[0]),
+        // The plain one is still served to who has paid for the grand one.
+        ["Executioner"] = (fighter, perk) =>
+            (fighter.IsExecutionerPerk, fighter.ExecutionerPerkPercentage) = (true, Math.Max(fighter.ExecutionerPerkPercentage, perk[0])),
         ["HitMark"] = (fighter, perk) => fighter.HitMarkTargetsCount += perk[0],
         ["Combo"] = (fighter, _) => fighter.IsComboPerk = true,
         ["ForceCritical"] = (fighter, _) => fighter.IsForceCriticalPerk = true,
@@ -72,7 +74,7 @@ internal static class HitPerks
             RunPools.Prepare("VFX_RuinDamage", 4);
         },
 
-        ["Revenge"] = (fighter, perk) => (fighter.IsRevengePerk, fighter.RevengePercentage) = (true, fighter.RevengePercentage + perk[0]),
+        ["Revenge"] = (fighter, perk) => (fighter.IsRevengePerk, fighter.RevengePercentage) = (true, perk[0]),
         ["Juggernaut"] = (fighter, perk) =>
         {
             (fighter.IsJuggernautPerk, fighter.JuggernautDamageMob, fighter.JuggernautDamageBoss, fighter.JuggernautKnockbackForce)

@@ -4,7 +4,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Perks;
 
-/// <summary>Perks that pay for every enemy beaten. Those that can be taken twice add up.</summary>
+/// <summary>Perks that pay for every enemy beaten.</summary>
 internal static class KillPerks
 {
     public static readonly Dictionary<string, PerkEffect> All = new()
@@ -12,7 +12,7 @@ internal static class KillPerks
         ["ExplodingMobs"] = (fighter, perk) =>
         {
             (fighter.ExplodingMobsRadius, fighter.ExplodingMobsDelay) = (perk[0], perk.Seconds(2));
-            fighter.ExplodingMobsDamage += perk.Damage(1);
+            fighter.ExplodingMobsDamage = perk.Damage(1);
             fighter.AddDeathPerk(perk.Owner.OnDeathExplodingMobs);
         },
         ["ShrapnelMobs"] = (fighter, perk) =>
@@ -29,7 +29,7 @@ internal static class KillPerks
         },
         ["Lifesteal"] = (fighter, perk) =>
         {
-            fighter.LifestealPercentage += perk[0];
+            fighter.LifestealPercentage = perk[0];
             fighter.AddDeathPerk(perk.Owner.OnDeathLifesteal);
         },
         ["Salvage"] = (fighter, perk) =>

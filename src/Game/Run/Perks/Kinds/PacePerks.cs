@@ -16,7 +16,8 @@ internal static class PacePerks
         ["FieryWings"] = (fighter, perk) =>
         {
             (fighter.IsFieryWings, fighter.FieryWingsModifier, fighter.FieryWingsDelay) = (true, perk[0], perk.Seconds(1));
-            Assets.Template("FieryWings")?.Copy(perk.Owner.Object, perk.Owner.Position);
+            if (perk.Owner.GetBelow<Effects.FireBugFieryWings>() is null)
+                fighter.Wear<Effects.FireBugFieryWings>("FieryWings");
         },
         ["Overdrive"] = (fighter, perk) => (fighter.SkillDurationIncreasePerKill, fighter.SkillDurationTotalCap) = (perk[0], perk[1]),
     };

@@ -52,6 +52,7 @@ internal static class RewardPerks
         {
             run.CoreGameRewards?.AddReward(new RewardItemModel(nameof(CurrencyType.Soft), -1, perk[0]), combineSameRewards: true);
             AddBonus(run, nameof(CurrencyType.Soft), perk[1], "Croesus");
+            RunHud.Current.InitSoftCurrency();
         }),
         ["TotalRecall"] = WhenPicked((run, perk) => AddBonus(run, "PlayerXp", perk[0], "TotalRecall")),
         ["TreasureHunter"] = WhenPicked((run, perk) => run.AddTreasureHunter(perk[0])),
@@ -70,6 +71,7 @@ internal static class RewardPerks
             else
                 run.SuperEnlightenedPerkEnabled = true;
         }),
+        ["ArenaXp"] = ForPlayer((_, perk) => perk.Owner.Perks.Bring<Effects.ArenaXp>("ArenaXpPerk")?.Init(perk.Seconds(0), perk[1], perk[2], perk[3])),
         ["Devil"] = (fighter, perk) => fighter.DevilDamageOnPerkSelect = perk[0],
         ["Fortune"] = (fighter, perk) => (fighter.IsFortune, fighter.FortuneChanceMultiplier) = (true, perk[0]),
         ["MidasBlood"] = (fighter, perk) => (fighter.IsMidasBloodPerk, fighter.MidasBloodGoldPerHp) = (true, perk.Seconds(0)),

@@ -48,7 +48,7 @@ public partial class DrovaneProjectile
             return;
 
         var met = DamageOnTouch?.CurrentCollidingGameObject;
-        explosion.Damage = met is { Tag: "Decoy" } || met?.Get<IMagicBubble>() is not null ? 0 : AreaDamage;
+        explosion.Damage = met is { Tag: "Decoy" } || met?.Get<MagicBubble>() is not null ? 0 : AreaDamage;
         explosion.OwnerProjectile = this;
     }
 

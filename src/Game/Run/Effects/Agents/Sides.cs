@@ -1,0 +1,38 @@
+using Drovane.Run;
+using Drovane.Run.Combat;
+using Drovane.Run.Weapons;
+
+namespace Drovane.Run.Effects;
+
+/// <summary>Helpers are drawn and layered for the player's hero. Those of an opponent change over.</summary>
+internal static class Sides
+{
+    public static void Colour(SceneObject helper, DrovaneCharacter owner) => ArenaLooks.Current.Recolor(helper, owner.IsHostileToPlayer);
+
+    /// <summary>For helpers that meet shots. Pooled ones may serve either side, one after the other.</summary>
+    public static void Join(SceneObject helper, DrovaneCharacter owner)
+    {
+        helper.Layer = owner.IsHostileToPlayer ? DrovaneLayerManager.EnemyProjectilesLayer : DrovaneLayerManager.FriendlyLayer;
+        Colour(helper, owner);
+    }
+
+    public static bool IsHostileShot(Collider other, DrovaneCharacter? owner) =>
+        owner.Exists() && other.Object.Layer == DrovaneLayerManager.HostileProjectileLayer(owner);
+
+    /// <summary>Ends a shot, or anything else that flies and can be broken, without what its end would set off.</summary>
+    public static bool Swallow(Collider other)
+    {
+        if (other.Object.Get<Health>() is not { CurrentHealth: > 0 } health)
+            return false;
+
+        if (other.Object.Get<DrovaneProjectile>() is { } shot)
+        {
+            shot.InhibitDeathAndExplosion();
+            shot.InhibitExplosionAndSubprojectiles();
+        }
+        else
+            health.InhibitDeathEffect = true;
+        health.Kill();
+        return true;
+    }
+}

@@ -1,0 +1,47 @@
+using Drovane.Run.Effects;
+using Drovane.Run;
+
+namespace Drovane.Run.Perks;
+
+/// <summary>Perks that work on all that comes near their owner, or on a spot of the room.</summary>
+internal static class FieldPerks
+{
+    public static readonly Dictionary<string, PerkEffect> All = new()
+    {
+        ["Thunderstorm"] = (_, perk) => perk.On<Thunderstorm>().Initialize(perk.Tenths(0), perk.Seconds(1), perk.ElementalDamage(2)),
+        ["Rend"] = (_, perk) =>
+            perk.On<Rend>().Init(new(perk.Damage(0), perk.Seconds(1), perk.Tenths(2)), new(perk.Damage(3), perk.Seconds(4), perk.Tenths(5))),
+        ["FlameShield"] = (fighter, perk) => (fighter.FlameShield ??= fighter.Lead<FlameShield>("FlameShield"))
+            ?.Initialize(perk.Owner, perk.Tenths(0), perk[1], perk.Tenths(2), perk[3]),
+        ["Radiation"] = (fighter, perk) => (fighter.RadiationField ??= fighter.Lead<Radiation>("Radiation")?.Object)
+            ?.Require<Radiation>().Initialize(perk.Owner, perk.Tenths(0), perk.Seconds(1)),
+        ["GravityWell"] = (fighter, perk) =>
+        {
+            (fighter.IsGravityWellPerk, fighter.GravityWellRadius, fighter.GravityWellSlowdown) = (true, perk.Tenths(0), perk[1]);
+            (fighter.GravityWellDestroyProbability, fighter.GravityWellDestroyTickDuration) = (perk[2], perk[3]);
+            (fighter.GravityWell ??= fighter.Lead<GravityWell>("GravityWell"))?.Object.LocalScale = new(perk.Tenths(0));
+        },
+        ["SuperGravityWell"] = (fighter, perk) =>
+            (fighter.IsSuperGravityWellPerk, fighter.SuperGravityWellChance, fighter.SuperGravityWellSpeed) = (true, perk[0], perk.Tenths(1)),
+        ["Shepherd"] = (_, perk) => perk.On<Shepherd>().Initialize(perk[0], perk.Tenths(1), perk.Tenths(2)),
+        ["BoxingGloves"] = (_, perk) =>
+            perk.On<BoxingGloves>().Initialize(new(perk.Seconds(0), perk.Tenths(1), perk.Seconds(2), perk.Seconds(3), perk.Seconds(4))),
+        ["ShockWaveBoots"] = (_, perk) =>
+            perk.On<ShockWaveBoots>().Initialize(new(perk.Tenths(0), perk.Tenths(1), perk.Tenths(2), perk.Tenths(3), perk.Seconds(4))),
+        ["AcroCircus"] = (fighter, perk) => (fighter.AcroCircus ??= fighter.Wear<AcroCircus>("AcroCircus"))?.Initialize(perk.Owner, perk.Damage(0)),
+        ["Zone"] = (fighter, perk) =>
+        {
+            (fighter.IsZonePerk, fighter.ZoneActiveSeconds, fighter.ZoneCooldownSeconds) = (true, perk[0], perk[1]);
+            fighter.ZoneAttackSpeedPercentage = perk[2];
+            (fighter.ZoneComponent ??= fighter.Bring<ZonePerk>("OrviZone"))?.SetOwner(perk.Owner, perk.Tenths(3));
+            fighter.ZoneObject = fighter.ZoneComponent?.Object;
+        },
+        ["Anomaly"] = (_, perk) => perk.On<AnomalyPerk>().Init(new(perk.Seconds(0), perk[1], perk[2], perk[3], perk.Damage(4))),
+        ["PainEcho"] = (fighter, perk) =>
+        {
+            (fighter.IsPainEcho, fighter.PainEchoDamageModifier) = (true, perk[0]);
+            RunPools.Prepare("PainEcho", 2);
+            RunPools.Prepare("PainEchoVFX_Hit", 8);
+        },
+    };
+}
