@@ -4,7 +4,13 @@ namespace Drovane.Run;
 public static class RunPools
 {
     /// <summary>Has copies ready before the fight needs them.</summary>
-    public static void Prepare(string templateId, int size) => S.PoolManager?.CreatePoolIfNotExists(Assets.Template(templateId), size, allowGrow: true);
+    public static void Prepare(string templateId, int size)
+    {
+        if (Assets.Template(templateId) is { } template)
+            S.PoolManager?.CreatePoolIfNotExists(template, size, allowGrow: true);
+        else
+            S.Log.Error($"RunPools: there is no template {templateId}");
+    }
 
     /// <summary>An active copy at that place. Null when there is no such template.</summary>
     public static SceneObject? Spawn(string templateId, Vector2 position, float scale = 1f) => Find(templateId)?.Spawn((position, scale), static (o, at) =>
@@ -28,7 +34,7 @@ public static class RunPools
 
     public static ObjectPool? Find(string templateId)
     {
-        if (S.PoolManager is not { } pools)
+        if (S.PoolManager is not { } pools || templateId == "")
             return null;
 
         if (pools.GetPool(templateId) is { } known)

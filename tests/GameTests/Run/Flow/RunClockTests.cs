@@ -32,10 +32,9 @@ public sealed class RunClockTests
         using var game = Play();
         var player = S.PlayerModel;
         (player.PlayedWorld, player.EndlessTowerModel.TowerFloor) = (PlayerModel.TowerModeWorldId, 30);
-        S.GameData.Perks.Add(new() { Id = EndlessTowerModel.ModifierCataclysm, EffectsStats = [60_000] });
         var clock = new RunClock();
         clock.Arm();
-        clock.Advance(59f);
+        clock.Advance(EndlessTowerModel.GetCataclysmStartTime() / 1000f - 1f);
         Assert.False(DrovaneLevelManager.Player!.Perks.IsCataclysm);
         clock.Advance(1.5f);
         Assert.True(DrovaneLevelManager.Player.Perks.IsCataclysm);

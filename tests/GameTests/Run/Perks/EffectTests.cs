@@ -14,8 +14,8 @@ public sealed class EffectTests
     private static readonly Dictionary<string, Scene> Cases = new()
     {
         ["ImprovedFastShots"] = Dealt(at: 12f, seconds: 2),
-        ["ImprovedBouncingShots"] = Dealt(crowd: 4),
-        ["ImprovedShrapnelShot"] = Dealt(crowd: 4),
+        ["ImprovedBouncingShots"] = Dealt(crowd: 3, gap: 2.5f),
+        ["ImprovedShrapnelShot"] = Dealt(crowd: 2, gap: 1.1f, rise: 1.1f),
         ["ImprovedBuckShot"] = Dealt(),
         ["ImprovedDistantShots"] = Dealt(at: 12f),
         ["ImprovedAcrobaticShots"] = Dealt(each: Jump),
@@ -38,12 +38,12 @@ public sealed class EffectTests
         ["ColdHands"] = Less(Dealt()),
         ["StickyFingers"] = Less(Dealt(seconds: 12)),
         ["NoAmmo"] = Less(Dealt()),
-        ["HeadshotLowHealth"] = Dealt(seconds: 12, each: room => room.Room.Enemies.FirstOrDefault()?.Health!.CurrentHealth = 200_000),
+        ["HeadshotLowHealth"] = Dealt(seconds: 12, each: Weaken),
         ["PinningShots"] = Stunned,
         ["BoxingGloves"] = With(ModifierTypes.BoxingGlovesStun, 1000, OperationTypes.Absolute, Stunned),
         ["KnockbackShots"] = Pushed,
         ["Shepherd"] = Unarmed(Pushed),
-        ["AcroCircus"] = Unarmed(Dealt(at: 0.8f, height: 2f, each: Jump)),
+        ["AcroCircus"] = Unarmed(Dealt(at: 0.8f, height: 2.5f, each: JumpTwice)),
         ["ShieldWard"] = Unarmed(Dealt(at: 1.4f, seconds: 14)),
         ["Radiation"] = With(ModifierTypes.RadiationDamage, 50, OperationTypes.Absolute, Unarmed(Dealt(at: 2f))),
         ["MiniTurret"] = With(ModifierTypes.MiniTurretAttack, 3000, OperationTypes.Percent, Dealt(each: HoldUp, at: 6f)),
@@ -66,7 +66,7 @@ public sealed class EffectTests
         ["Acclimation 100 1 1000 2 10"] = Dealt(),
         ["FieryWings 10000 500"] = Dealt(each: Jump),
         ["Iceplosion 10000 2 5000"] = Dealt(),
-        ["Wrath 20000"] = Dealt(each: GetHurt),
+        ["Wrath 20000"] = Dealt(each: Weaken),
         ["StressShot 20000"] = Dealt(each: GetHurt),
         ["CrowdControl 2000"] = Dealt(crowd: 3),
         ["ExplosiveCrits 2 10000 100"] = room => Dealt()(Taking(room, "LuckyBullets")),
@@ -75,7 +75,7 @@ public sealed class EffectTests
 
         ["AbsoluteDefense"] = Spared(),
         ["RangedArmor"] = Spared(),
-        ["MeleeArmor"] = room => HealthAfter(room, () => room.HurtHero(AddStaff(room, TargetTypes.Melee))),
+        ["MeleeArmor"] = room => HealthAfter(room, () => room.HurtHero(room.AddEnemy(15f))),
         ["Turtle"] = Spared(),
         ["Adrenaline"] = Spared(shots: 60, health: 100),
         ["StealthCloak"] = Spared(shots: 16),
@@ -93,9 +93,9 @@ public sealed class EffectTests
         ["GravityWell 30 -7000 10000 100"] = Spared(),
         ["MagicBubble 9 400 4000"] = Spared(),
         ["CryoShield 10000 6 15 200 10 1000 500"] = room => Spared()(AfterKills(room, 6)),
-        ["ProtectiveMecha 3"] = Spared(),
+        ["ProtectiveMecha 3"] = room => HealthAfter(room, () => HitLuckily(room)),
         ["LocustSwarm 500 4000 3 5000 500"] = Unarmed(room => HealthAfter(room, () => room.AddEnemy(3f))),
-        ["PlagueCloud 30 5000 500 3 10000 2 500"] = room => HealthAfter(room, () => room.AddEnemy(2f)),
+        ["PlagueCloud 30 5000 500 3 10000 2 500"] = room => HealthAfter(room, () => { }, enemyAt: 2f),
         ["StopBullets"] = ShotLag,
         ["RoadRunner"] = room => ShotLag(Walking(room)),
 
@@ -163,9 +163,10 @@ public sealed class EffectTests
     };
 
     /// <summary>Health that enemies in a row lose, while something is done twice a second.</summary>
-    private static Scene Dealt(float at = 3f, int crowd = 1, int seconds = 6, float height = 0.5f, Action<PerkRoom>? each = null) => room =>
+    private static Scene Dealt(float at = 3f, int crowd = 1, int seconds = 6, float height = 0.5f, float gap = 1.4f, float rise = 0.4f,
+        Action<PerkRoom>? each = null) => room =>
     {
-        var enemies = Enumerable.Range(0, crowd).Select(i => room.AddEnemy(at + i * 1.4f, y: height + i % 2 * 0.4f)).ToList();
+        var enemies = Enumerable.Range(0, crowd).Select(i => room.AddEnemy(at + i * gap, y: height + i % 2 * rise)).ToList();
         for (var i = 0; i < seconds * 2 && enemies.Exists(enemy => enemy.Health!.CurrentHealth > 0); i++)
         {
             each?.Invoke(room);
@@ -178,7 +179,7 @@ public sealed class EffectTests
     private static Scene Spared(int shots = 8, int health = 1000) => room =>
     {
         room.HoldFire();
-        var (enemy, kept) = (AddStaff(room, TargetTypes.Ranged), 0);
+        var (enemy, kept) = (room.AddEnemy(15f, id: "EnemySpitter"), 0);
         for (var i = 0; i < shots; i++)
         {
             room.Hero.Health!.CurrentHealth = health;
@@ -189,9 +190,9 @@ public sealed class EffectTests
         return kept;
     };
 
-    private static double HealthAfter(PerkRoom room, Action act)
+    private static double HealthAfter(PerkRoom room, Action act, float enemyAt = -19f)
     {
-        room.AddEnemy(-19f);
+        room.AddEnemy(enemyAt);
         room.Hero.Health!.CurrentHealth = 500;
         act();
         room.World.Run(4);
@@ -203,7 +204,7 @@ public sealed class EffectTests
     private static double Coins(PerkRoom room, Action act)
     {
         act();
-        return new[] { room.Run.CoreGameRewards, room.Run.CurrentRoomRewards }.Sum(list => list?.Rewards.Sum(reward => reward.Amount) ?? 0);
+        return room.Room.AdditionalRewardDrops.Count + room.Run.CoreGameRewards!.Rewards.Sum(reward => reward.Amount);
     }
 
     private static double Stunned(PerkRoom room)
@@ -247,9 +248,9 @@ public sealed class EffectTests
         var highest = 0f;
         for (var i = 0; i < 4; i++)
         {
-            room.Input.Jump.Press();
+            room.Input.Jump.IsHeld = true;
             Frames(room, 0.45, () => (highest = MathF.Max(highest, room.Hero.Position.Y)) > 0f);
-            room.Input.Jump.Release();
+            room.Input.Jump.IsHeld = false;
             room.World.Step();
         }
         return highest;
@@ -257,7 +258,7 @@ public sealed class EffectTests
 
     private static double TimeAloft(PerkRoom room)
     {
-        room.Input.Jump.Press();
+        room.Input.Jump.IsHeld = true;
         var aloft = 0;
         Frames(room, 12, () => (aloft += room.Hero.Controller.State.IsGrounded ? 0 : 1) > 0 && room.Hero.Position.Y > 12f
             && (room.Hero.Position = new(0f, 6f)) != default);
@@ -266,12 +267,12 @@ public sealed class EffectTests
 
     private static double DropTime(PerkRoom room)
     {
-        room.Input.Jump.Press();
+        room.Input.Jump.IsHeld = true;
         room.World.Run(0.3);
-        room.Input.Jump.Release();
+        room.Input.Jump.IsHeld = false;
         room.World.Step(2);
         room.Input.PrimaryMovement = new(0f, -1f);
-        room.Input.Jump.Press();
+        room.Input.Jump.IsHeld = true;
         return Frames(room, 3, () => !room.Hero.Controller.State.IsGrounded);
     }
 
@@ -297,14 +298,16 @@ public sealed class EffectTests
         return counts();
     });
 
-    private static DrovaneCharacter AddStaff(PerkRoom room, TargetTypes type)
+    private static void Jump(PerkRoom room) => room.Hero.Get<JumpAbility>()!.JumpStart();
+
+    private static void JumpTwice(PerkRoom room)
     {
-        var enemy = room.AddEnemy(15f);
-        enemy.TargetType = type;
-        return enemy;
+        Jump(room);
+        room.World.Run(0.1);
+        Jump(room);
     }
 
-    private static void Jump(PerkRoom room) => room.Hero.Get<JumpAbility>()!.JumpStart();
+    private static void Weaken(PerkRoom room) => room.Room.Enemies[0].Health!.CurrentHealth = 200_000;
 
     private static void HoldUp(PerkRoom room) => room.Input.PrimaryMovement = new(0f, 1f);
 
@@ -340,6 +343,7 @@ public sealed class EffectTests
     private static void Blast(PerkRoom room)
     {
         var blast = Assets.Template("GrenadeBlast")!.CopyInactive(at: room.Hero.Position);
+        blast.Require<Drovane.Run.Weapons.ExplosionDamage>().OwnerProjectile = room.ShootAtHero(room.Room.Enemies[0], distance: -3f);
         room.Hero.Health!.Damage(100, blast);
     }
 

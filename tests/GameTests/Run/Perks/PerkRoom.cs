@@ -57,13 +57,6 @@ internal sealed class PerkRoom : IDisposable
     public void Apply(string effect, params int[] values) => PerkEffects.Find(effect)!(State,
         new Perk(Perks, new Drovane.Data.PerksData { Id = effect, Effect = effect, EffectsStats = [.. values] }, Hero, isNew: true, isPicked: true));
 
-    public void TakeWithAllItNeeds(string perkId)
-    {
-        foreach (var needed in Data.GetPerkDependenciesNotYetSatisfied(perkId, Run.Perks).Distinct().ToList())
-            Take(needed);
-        Take(perkId);
-    }
-
     /// <summary>A red shot from the right.</summary>
     public DrovaneProjectile ShootAtHero(DrovaneCharacter enemy, float distance = 4f)
     {
@@ -85,9 +78,9 @@ internal sealed class PerkRoom : IDisposable
         EnterRoom();
     }
 
-    public DrovaneCharacter AddEnemy(float x, int health = 1_000_000, float y = 0.5f)
+    public DrovaneCharacter AddEnemy(float x, int health = 1_000_000, float y = 0.5f, string id = "EnemyBeetle")
     {
-        var o = new SceneObject("EnemyBeetle", _room, active: false) { Layer = DrovaneLayerManager.EnemiesLayer, Position = new(x, y) };
+        var o = new SceneObject(id, _room, active: false) { Layer = DrovaneLayerManager.EnemiesLayer, Position = new(x, y) };
         o.Add(new BoxCollider());
         o.Add<Health>();
         o.Add(new Controller { Gravity = 0f });

@@ -56,7 +56,7 @@ public partial class DrovaneCharacter
     }
 
     // A jetpack out of fuel leaves no air to float on.
-    private bool CanFloat() => Get<JetpackAbility>() is not { } jetpack || jetpack.CanUse;
+    private bool CanFloat() => Get<JetpackAbility>() is not { AbilityPermitted: true } jetpack || jetpack.CanUse;
 
     private void ShowAerialProtection(bool isAirborne)
     {

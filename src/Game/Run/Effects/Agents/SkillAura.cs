@@ -8,7 +8,7 @@ public abstract class SkillAura : Component
 {
     private const string Overlay = "VFX_ThunderStormBackgroundOverlay";
 
-    private Fader? _overlay;
+    private FadingLook? _overlay;
     private bool _hasBegun;
 
     public bool IsSkillActive { get; private set; }
@@ -51,7 +51,7 @@ public abstract class SkillAura : Component
     {
         IsSkillActive = isOn;
         if (Owner.IsPlayer)
-            (_overlay ??= Owner.Perks.Wear<Fader>(Overlay))?.IsShown = isOn;
+            (_overlay ??= Owner.Perks.Wear<FadingLook>(Overlay))?.IsShown = isOn;
         if (isOn)
             Activate(_hasBegun);
         else

@@ -18,7 +18,7 @@ public class PerkSpawner : Component
 
     [Authored("Seconds that one lies there.")] public float PerkLifetime { get; init; } = 10f;
 
-    [Authored("All that is seen of it.", Required = true)] public Fader Visual { get; init; } = null!;
+    [Authored("All that is seen of it.", Required = true)] public FadingLook Visual { get; init; } = null!;
 
     [Authored("Shows the perk.")] public Picture? PerkIcon { get; init; }
 

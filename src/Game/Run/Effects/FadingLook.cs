@@ -1,7 +1,7 @@
 namespace Drovane.Run.Effects;
 
 /// <summary>Fades all drawings on and below its object in and out. It begins unseen.</summary>
-public sealed class Fader : Component
+public sealed class FadingLook : Component
 {
     private readonly List<Drawable> _drawings = [];
     private float[] _alphas = [];

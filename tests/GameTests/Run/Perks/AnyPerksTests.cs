@@ -1,0 +1,70 @@
+using Drovane.GameTests.Run.Flow;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Run.Perks;
+
+namespace Drovane.GameTests.Run.Perks;
+
+/// <summary>Any perks go together, and every row of the tables can be switched on.</summary>
+public sealed class AnyPerksTests
+{
+    private const int Handful = 30;
+
+    [Theory]
+    [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6)]
+    public void Thirty_perks_at_random_clear_their_rooms(int seed)
+    {
+        using var game = new TestRun(seed);
+        game.Start(1);
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        var rows = S.GameData.Perks.Where(row => row is { MaxAmount: > 0, Permanent: true } && row.Effect is not ("NoAmmo" or "NoJump")).ToArray();
+        new Random(seed).Shuffle(rows);
+        foreach (var row in rows.Take(Handful))
+            foreach (var id in S.GameData.GetPerkDependenciesNotYetSatisfied(row.Id, TestRun.Run!.Perks).Append(row.Id).Distinct().ToList())
+                if (!TestRun.Run.Perks.Contains(id))
+                    PerksManager.GetFor(null)!.AddAndEnablePerk(id, AddPerkCommand.PerkSources.Merchant);
+
+        game.ClearRooms(4);
+        Assert.Empty(game.World.Errors);
+    }
+
+    // A handler that reads a value too many throws, and one whose template is missing logs an error.
+    [Fact]
+    public void Every_row_has_its_handler_its_values_and_its_templates()
+    {
+        using var room = new PerkRoom();
+        room.Run.CurrentRoomNumber = 1;
+        room.AddEnemy(4f, health: 1_000_000_000);
+        foreach (var row in room.Data.Perks.Where(row => row.MaxAmount > 0))
+            room.Perks.EnablePerk(row.Id, adding: true, showText: false, picking: true);
+        room.World.Run(5);
+    }
+
+    [Fact]
+    public void Every_row_of_a_pet_has_its_handler()
+    {
+        using var room = new PerkRoom();
+        room.PetPerks.SetOwner(room.Hero);
+        foreach (var row in room.Data.PetPerks.Where(row => row.MaxAmount > 0))
+            room.PetPerks.EnablePerk(row.Id, adding: true, showText: false, picking: true);
+    }
+
+    [Fact]
+    public void Only_the_twins_serve_bad_plates()
+    {
+        using var room = new PerkRoom();
+        List<string> Served(string? side) => [.. room.Data.GetUnlockedPerks(9, [], false, true, null, null, side).Select(perk => perk.Id)];
+        Assert.Contains("OddShoes", Served("B"));
+        Assert.NotEmpty(Served("A"));
+        Assert.Empty(Served(null).Intersect(Served("B")));
+    }
+
+    [Fact]
+    public void The_plain_last_orders_do_not_undo_the_grand_ones()
+    {
+        using var room = new PerkRoom();
+        room.Apply("Executioner", 6000);
+        room.Take("Executioner");
+        Assert.Equal(6000, room.State.ExecutionerPerkPercentage);
+    }
+}
