@@ -1,4 +1,3 @@
-using Drovane.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Weapons;
 

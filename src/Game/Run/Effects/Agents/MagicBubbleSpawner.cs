@@ -1,5 +1,3 @@
-using Drovane.Run;
-
 namespace Drovane.Run.Effects;
 
 /// <summary>A place that blows bubbles, for a hero who knows how.</summary>

@@ -1,4 +1,3 @@
-using Drovane.Model.Run;
 using Drovane.Run.Combat;
 using static Drovane.Model.Run.StatModifier;
 

@@ -1,5 +1,4 @@
 using Drovane.Model.Run;
-using Drovane.Run;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Effects;

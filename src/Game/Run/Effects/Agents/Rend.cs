@@ -1,4 +1,3 @@
-using Drovane.Run;
 using Drovane.Run.Abilities;
 
 namespace Drovane.Run.Effects;

@@ -1,5 +1,4 @@
 using Drovane.Model.Run;
-using Drovane.Run;
 using Drovane.Run.Combat;
 using static Drovane.Model.Run.StatModifier;
 

@@ -1,6 +1,5 @@
 using Drovane.Data;
 using Drovane.Kit;
-using Drovane.Run;
 
 namespace Drovane.Run.Effects;
 
