@@ -1,5 +1,3 @@
-using Drovane.Run.Combat;
-
 namespace Drovane.Run.Effects;
 
 /// <summary>A bubble that a room lets go of, on the hero's side. It rises and sinks again.</summary>
