@@ -1,5 +1,4 @@
 using Drovane.Kit;
-using Drovane.Run.Combat;
 using Drovane.Run.Effects;
 
 namespace Drovane.GameTests.Run.Perks;
