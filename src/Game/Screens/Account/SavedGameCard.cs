@@ -15,7 +15,7 @@ public sealed class SavedGameCard(PlayerModel player)
 
     public int HardCurrencyAmount { get; } = player.CurrencyInventory.HardAmount;
 
-    public int Power { get; } = player.Power;
+    public int SoftCurrencyAmount { get; } = player.CurrencyInventory.SoftAmount;
 
     public Sprite? Portrait { get; } = CharactersConverters.GetCharacterIcon(player.CurrentCharacter);
 
