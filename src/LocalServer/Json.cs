@@ -40,7 +40,8 @@ internal static class Json
     public static JsonObject Document(this JsonNode? node) =>
         node as JsonObject ?? Parse(node.OptionalText() ?? "") as JsonObject ?? throw Expected("a JSON object");
 
-    public static JsonObject? OptionalObject(this JsonNode? node) => node is null ? null : node as JsonObject ?? throw Expected("an object");
+    public static JsonObject? OptionalObject(this JsonNode? node) =>
+        node is null ? null : node as JsonObject ?? throw Expected("an object");
 
     public static JsonNode? Parse(string text)
     {
@@ -59,7 +60,8 @@ internal static class Json
 
     private static JsonNode? Reordered(JsonNode? node) => node switch
     {
-        JsonObject members => new JsonObject(members.OrderBy(member => member.Key.Length).ThenBy(member => member.Key, StringComparer.Ordinal)
+        JsonObject members => new JsonObject(members
+            .OrderBy(member => member.Key.Length).ThenBy(member => member.Key, StringComparer.Ordinal)
             .Select(member => KeyValuePair.Create(member.Key, Reordered(member.Value)))),
         JsonArray items => items.Select(Reordered).ToJsonArray(),
         JsonValue value when value.TryGetValue(out string? text) && text.Contains('\0') =>

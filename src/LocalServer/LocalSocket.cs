@@ -74,7 +74,8 @@ internal sealed class LocalSocket(LocalServer server) : ISocketAdapter
 
     public void Deliver(string text) => Received?.Invoke(Encoding.UTF8.GetBytes(text));
 
-    private static JsonObject Error(int code, string message) => new() { ["error"] = new JsonObject { ["code"] = code, ["message"] = message } };
+    private static JsonObject Error(int code, string message) =>
+        new() { ["error"] = new JsonObject { ["code"] = code, ["message"] = message } };
 
     private static JsonObject Acknowledge(JsonObject message) => new() { ["channelMessageAck"] = message };
 
@@ -105,9 +106,11 @@ internal sealed class LocalSocket(LocalServer server) : ISocketAdapter
                 server.Presences.Leave(request["channelId"].Name(), this);
                 return [];
             case "channelMessageSend":
-                return Acknowledge(messages.Send(JoinedChannel(request), request["content"].Document(), caller.UserId, caller.Username, persist: true));
+                return Acknowledge(messages.Send(JoinedChannel(request), request["content"].Document(), caller.UserId, caller.Username,
+                    persist: true));
             case "channelMessageUpdate":
-                return Acknowledge(messages.Update(JoinedChannel(request), request["messageId"].Id(), request["content"].Document(), caller.UserId));
+                return Acknowledge(messages.Update(JoinedChannel(request), request["messageId"].Id(), request["content"].Document(),
+                    caller.UserId));
             case "channelMessageRemove":
                 return Acknowledge(messages.Remove(JoinedChannel(request), request["messageId"].Id(), caller.UserId));
             default:
@@ -120,7 +123,8 @@ internal sealed class LocalSocket(LocalServer server) : ISocketAdapter
         var id = Channel.Build(caller.UserId, request["target"], request["type"].Number());
         Channel.RequireAccess(id, caller.UserId, server.Store.Groups);
         var others = server.Presences.Join(id, this, request["hidden"].Flag() ?? false);
-        return new() { ["channel"] = new JsonObject { ["id"] = id, ["groupId"] = Channel.GroupOf(id), ["self"] = Presence(), ["presences"] = others } };
+        var channel = new JsonObject { ["id"] = id, ["groupId"] = Channel.GroupOf(id), ["self"] = Presence(), ["presences"] = others };
+        return new() { ["channel"] = channel };
     }
 
     private string JoinedChannel(JsonNode request) => request["channelId"].Name() is var id && server.Presences.IsIn(id, this)

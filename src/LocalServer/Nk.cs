@@ -20,7 +20,8 @@ internal sealed class Nk(Store store, JsonArray arguments)
         "storageList" => store.Objects.List(this[1].Name(), this[0].OptionalId(), Paging.Of(this[2], this[3], most: 10_000), player: null),
         "multiUpdate" => store.Database.AllOrNothing(MultiUpdate),
 
-        "authenticateDevice" => store.Accounts.Authenticate(Login.Of(Login.Device, Named("id")), this[1].OptionalText(), this[2].Flag() ?? true),
+        "authenticateDevice" => store.Accounts.Authenticate(
+            Login.Of(Login.Device, Named("id")), this[1].OptionalText(), this[2].Flag() ?? true),
         "unlinkEmail" => Do(() => store.Accounts.Unlink(this[0].Id(), Login.Of(Login.Email, Named("userId", "email")))),
         "usersGetId" => store.Accounts.FindAll(this[0]),
         "usersBanId" => Do(() => store.Accounts.Ban(this[0])),
@@ -30,7 +31,8 @@ internal sealed class Nk(Store store, JsonArray arguments)
         "groupCreate" => store.Groups.Create(this[0].Id(),
             Named("userId", "name", "creatorId", "langTag", "description", "avatarUrl", "open", "metadata", "maxCount")),
         "groupUpdate" => Do(() => store.Groups.Update(this[0].Id(),
-            Named("id", "userId", "name", "creatorId", "langTag", "description", "avatarUrl", "open", "metadata", "maxCount"), this[1].OptionalId())),
+            Named("id", "userId", "name", "creatorId", "langTag", "description", "avatarUrl", "open", "metadata", "maxCount"),
+                this[1].OptionalId())),
         "groupDelete" => Do(() => store.Groups.Delete(this[0].Id(), caller: null)),
         "groupsGetId" => this[0].Items().Select(id => store.Groups.Find(id.Id())).OfType<JsonNode>().ToJsonArray(),
         "groupsList" => store.Groups.List(Named("name", "langTag", "open", "members"), Paging.Of(this[4], this[5])),
@@ -44,7 +46,8 @@ internal sealed class Nk(Store store, JsonArray arguments)
         "groupUsersDemote" => ForEachUser(store.Groups.Demote),
 
         "channelIdBuild" => Channel.Build(this[0].OptionalId(), this[1], this[2].Number()),
-        "channelMessageSend" => store.Messages.Send(this[0].Name(), this[1].OptionalObject() ?? [], this[2].OptionalId() ?? Store.SystemUser,
+        "channelMessageSend" => store.Messages.Send(this[0].Name(), this[1].OptionalObject() ?? [], this[2].OptionalId()
+            ?? Store.SystemUser,
             this[3].OptionalText() ?? "", this[4].Flag() ?? true),
         "channelMessagesList" => store.Messages.List(this[0].Name(), this[2].Flag() ?? true, Paging.Of(this[1], this[3])),
         "notificationSend" => Do(SendNotification),
@@ -64,7 +67,8 @@ internal sealed class Nk(Store store, JsonArray arguments)
         return null;
     }
 
-    private byte[] Bytes(int index) => Encoding.UTF8.GetBytes(this[index].OptionalText() ?? throw new Refusal(Code.Invalid, "Expects a text"));
+    private byte[] Bytes(int index) => Encoding.UTF8.GetBytes(this[index].OptionalText()
+        ?? throw new Refusal(Code.Invalid, "Expects a text"));
 
     private JsonObject Named(params string[] names) => new(names.Select((name, i) => KeyValuePair.Create(name, this[i]?.DeepClone())));
 

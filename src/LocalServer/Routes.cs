@@ -17,7 +17,8 @@ internal sealed class Routes(Store store, Runtime runtime)
         return Wire.Write(path switch
         {
             ["account", "authenticate", Login.Device or Login.Email] => Authenticate(path[2], Request(uri, body)),
-            ["account", "session", "refresh"] => Tokens(Caller.OfToken(Wire.Read(body)["token"].OptionalText(), store.Accounts), isNew: false),
+            ["account", "session", "refresh"] =>
+                Tokens(Caller.OfToken(Wire.Read(body)["token"].OptionalText(), store.Accounts), isNew: false),
             ["rpc", var id] => CallFunction(id, Caller.OfToken(token, store.Accounts), uri, body),
             _ => Route(method, path, Caller.OfToken(token, store.Accounts), Request(uri, body)),
         });
@@ -48,7 +49,8 @@ internal sealed class Routes(Store store, Runtime runtime)
     {
         var account = new JsonObject { ["id"] = request["id"]?.DeepClone(), ["email"] = request["email"]?.DeepClone() };
         account["password"] = request["password"]?.DeepClone();
-        request = new() { ["account"] = account, ["create"] = request["create"].Flag() ?? true, ["username"] = request["username"]?.DeepClone() };
+        request = new() { ["account"] = account, ["create"] = request["create"].Flag()
+            ?? true, ["username"] = request["username"]?.DeepClone() };
         return Hooked("Authenticate" + kind, Caller.Nobody, request, asked =>
         {
             var user = store.Accounts.Authenticate(

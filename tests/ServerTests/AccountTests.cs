@@ -102,7 +102,8 @@ public sealed class AccountTests : IDisposable
     {
         var ada = await _server.SignIn();
 
-        await Task.WhenAll(Enumerable.Range(0, 12).Select(i => ada.Call("edit_metadata", new { path = $"League{i}", value = new { division = 0 } })));
+        await Task.WhenAll(Enumerable.Range(0, 12).Select(i =>
+            ada.Call("edit_metadata", new { path = $"League{i}", value = new { division = 0 } })));
 
         Assert.Equal(12, (await ada.Notes()).AsObject().Count);
     }

@@ -76,7 +76,8 @@ public sealed class GroupTests : IDisposable
         var newer = await Client.ListChannelMessagesAsync(ada.Session, channel, 2, forward: false);
         var older = await Client.ListChannelMessagesAsync(ada.Session, channel, 2, forward: false, newer.NextCursor);
 
-        Assert.Equal(["0", "1", "2"], newer.Messages.Concat(older.Messages).Select(line => $"{JsonNode.Parse(line.Content)!["message"]}").Order());
+        Assert.Equal(["0", "1", "2"],
+            newer.Messages.Concat(older.Messages).Select(line => $"{JsonNode.Parse(line.Content)!["message"]}").Order());
         Assert.True(string.IsNullOrEmpty(older.NextCursor));
     }
 

@@ -49,5 +49,6 @@ public sealed class KeyCardTests : IDisposable
         Assert.Equal(ada.Id, (await _server.SignIn(bo.Device)).Id);
     }
 
-    private Task<string> Link(Player player, string secret) => TestServer.Outcome(() => player.Client.LinkEmailAsync(player.Session, Address, secret));
+    private Task<string> Link(Player player, string secret) =>
+        TestServer.Outcome(() => player.Client.LinkEmailAsync(player.Session, Address, secret));
 }

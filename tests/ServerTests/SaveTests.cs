@@ -30,7 +30,8 @@ public sealed class SaveTests : IDisposable
     {
         var ada = await _server.SignIn();
 
-        await ada.Write("Staged_PlayerData", "PlayerModel0", Part(0, version: 1, parts: 1).Replace("\"TotalBytes\":16000", "\"TotalBytes\":16001"));
+        await ada.Write("Staged_PlayerData", "PlayerModel0",
+            Part(0, version: 1, parts: 1).Replace("\"TotalBytes\":16000", "\"TotalBytes\":16001"));
 
         Assert.Null(await ada.Read("PlayerData", "PlayerModel0"));
     }
@@ -87,5 +88,6 @@ public sealed class SaveTests : IDisposable
     }
 
     private static string Part(int number, int version, int parts = 3) => JsonSerializer.Serialize(
-        new { Number = number, Parts = parts, TotalBytes = parts * 16000, Version = version, Data = Convert.ToBase64String(new byte[16000]) });
+        new { Number = number, Parts = parts, TotalBytes = parts * 16000, Version = version,
+            Data = Convert.ToBase64String(new byte[16000]) });
 }

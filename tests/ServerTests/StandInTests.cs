@@ -41,7 +41,8 @@ public sealed class StandInTests : IDisposable
 
         Task Change(string function, params Player[] players) => Nk(function, id, players.Select(player => player.Id));
 
-        async Task<string> Ranks() => string.Join(' ', (await Nk("groupUsersList", id))!["groupUsers"]!.AsArray().Select(row => row!["state"]));
+        async Task<string> Ranks() => string.Join(' ',
+            (await Nk("groupUsersList", id))!["groupUsers"]!.AsArray().Select(row => row!["state"]));
     }
 
     [LocalFact]
@@ -62,7 +63,8 @@ public sealed class StandInTests : IDisposable
     [LocalFact]
     public async Task A_batch_with_one_stale_version_writes_nothing()
     {
-        object[] writes = [new { collection = "c", key = "a", value = new { } }, new { collection = "c", key = "b", value = new { }, version = "old" }];
+        object[] writes = [new { collection = "c", key = "a", value = new { } },
+            new { collection = "c", key = "b", value = new { }, version = "old" }];
 
         Assert.Equal("400/3", await TestServer.Outcome(() => Nk("storageWrite", [writes])));
         Assert.Empty((await Nk("storageList", null, "c"))!["objects"]!.AsArray());
@@ -87,12 +89,14 @@ public sealed class StandInTests : IDisposable
         using var main = new StreamReader(typeof(LocalServer).Assembly.GetManifestResourceStream("main.js")!);
         var statements = main.ReadToEnd().Split('\n').Where(line => line.StartsWith(' ') && !line.TrimStart().StartsWith("//"));
 
-        Assert.All(statements, line => Assert.Matches(new Regex("""^  (initializer\.register\w+\(("\w+", )?\w+\)|\w+\([\w., ]*\));"""), line));
+        Assert.All(statements,
+            line => Assert.Matches(new Regex("""^  (initializer\.register\w+\(("\w+", )?\w+\)|\w+\([\w., ]*\));"""), line));
     }
 
     private static async Task<(string Id, bool IsNew)> Visit(string file)
     {
-        using var server = new LocalServer(new(() => DateTime.UtcNow, new Dictionary<string, string>()) { File = file, ReportError = _ => { } });
+        using var server = new LocalServer(new(() => DateTime.UtcNow, new Dictionary<string, string>()) { File = file, ReportError = _ =>
+            { } });
         var session = await server.NewClient().AuthenticateDeviceAsync("one-and-the-same");
         return (session.UserId, session.Created);
     }

@@ -17,7 +17,8 @@ internal sealed class TestServer : IDisposable
     {
         var module = settings.Append(("integrity", Integrity)).ToDictionary();
         Local = IsReal ? null : new LocalServer(new(() => _now, module) { IsInline = true, ReportError = _faults.Add });
-        Client = Local?.NewClient() ?? new Client(new Uri(Address!), Environment.GetEnvironmentVariable("DROVANE_TEST_KEY") ?? "defaultkey");
+        Client = Local?.NewClient() ?? new Client(new Uri(Address!), Environment.GetEnvironmentVariable("DROVANE_TEST_KEY")
+            ?? "defaultkey");
         Client.GlobalRetryConfiguration = new RetryConfiguration(1, 0);
     }
 

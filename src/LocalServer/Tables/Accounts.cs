@@ -102,7 +102,8 @@ internal sealed class Accounts(Database database, Presences presences, bool deri
         if (database.Row("SELECT userId FROM users WHERE username = $0", username) is not null)
             throw new Refusal(Code.Exists, "The user name is taken");
 
-        database.Run("INSERT INTO users (userId, username, createTime, updateTime) VALUES ($0, $1, $2, $2)", id, username, database.Seconds);
+        database.Run("INSERT INTO users (userId, username, createTime, updateTime) VALUES ($0, $1, $2, $2)", id, username,
+            database.Seconds);
         Link(id, login);
         return id;
     }

@@ -18,13 +18,15 @@ internal sealed class Boards(Database database)
         database.Run("DELETE FROM boards WHERE id = $0", id);
     }
 
-    public JsonObject Write(string id, string ownerId, string? username, (long Score, long Subscore) given, JsonObject? metadata, string? rule)
+    public JsonObject Write(string id, string ownerId, string? username, (long Score, long Subscore) given, JsonObject? metadata,
+        string? rule)
     {
         var board = Get(id);
         if (given.Score < 0 || given.Subscore < 0)
             throw new Refusal(Code.Invalid, "A score is not below zero");
 
-        var (score, subscore) = Combine(OperatorOf(rule ?? (string)board["operator"]!), (long)board["direction"]!, Find(id, ownerId), given);
+        var (score, subscore) = Combine(OperatorOf(rule ?? (string)board["operator"]!), (long)board["direction"]!, Find(id, ownerId),
+            given);
         database.Run(
             """
             INSERT INTO records VALUES ($0, $1, $2, $3, $4, 1, coalesce($5, '{}'), $6, $6)

@@ -24,7 +24,8 @@ internal sealed class Groups(Database database, Accounts accounts, Notifications
         $"""
         {All} WHERE ($0 = '' OR name LIKE $0) AND ($1 = '' OR langTag = $1) AND ($2 IS NULL OR open = $2)
         AND ($3 IS NULL OR $3 < 0 OR edgeCount <= $3) ORDER BY rowid
-        """, filter["name"].OptionalText() ?? "", filter["langTag"].OptionalText() ?? "", filter["open"].Flag(), filter["members"].Number());
+        """, filter["name"].OptionalText() ?? "", filter["langTag"].OptionalText() ?? "",
+        filter["open"].Flag(), filter["members"].Number());
 
     public JsonObject UsersOf(string id, long? state, Paging paging) => database.Page("groupUsers", paging,
         row => new JsonObject { ["state"] = (long)row["state"]!, ["user"] = accounts.Get((string)row["userId"]!) },
@@ -105,7 +106,8 @@ internal sealed class Groups(Database database, Accounts accounts, Notifications
         RequireRoom(group);
         SetRank(id, userId, Rank.Member);
         var name = (string)group["name"]!;
-        notifications.Send(userId, $"You've been added to group {name}", new() { ["group_id"] = id, ["name"] = name }, AddedNotification, caller);
+        notifications.Send(userId, $"You've been added to group {name}", new() { ["group_id"] = id, ["name"] = name }, AddedNotification,
+            caller);
     }
 
     public void Kick(string id, string userId, string? caller)
@@ -145,7 +147,8 @@ internal sealed class Groups(Database database, Accounts accounts, Notifications
         return rank <= lowest ? rank.Value : throw new Refusal(Code.NotFound, "No such group, or not allowed in it");
     }
 
-    private bool IsNameTaken(string? name, string id) => database.Row("SELECT id FROM groups WHERE name = $0 AND id <> $1", name, id) is not null;
+    private bool IsNameTaken(string? name, string id) =>
+        database.Row("SELECT id FROM groups WHERE name = $0 AND id <> $1", name, id) is not null;
 
     private bool IsLastSuperAdmin(string id, string userId) =>
         database.Rows("SELECT userId FROM members WHERE groupId = $0 AND state = 0", id) is [var only] && (string?)only["userId"] == userId;

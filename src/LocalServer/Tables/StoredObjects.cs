@@ -15,7 +15,7 @@ internal sealed class StoredObjects(Database database)
 
     /// <summary>Without an owner, everybody's objects.</summary>
     public JsonObject List(string collection, string? owner, Paging paging, string? player) => database.Page("objects", paging, row => row,
-        $"SELECT * FROM objects WHERE {IsReadable} AND collection = $1 AND ($2 IS NULL OR userId = $2) ORDER BY permissionRead, key, userId",
+        $"SELECT * FROM objects WHERE {IsReadable} AND collection = $1 AND ($2 IS NULL OR userId = $2) ORDER BY key, userId",
         player, collection, owner);
 
     public JsonArray Write(JsonNode? objects, string? player) =>

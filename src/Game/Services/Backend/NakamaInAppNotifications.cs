@@ -76,8 +76,10 @@ public sealed class NakamaInAppNotifications : IService
                 && (notice["giftId"], notice["giftType"], notice.Number<long>("endTime")) is ({ } id, { } type, { } endTime):
                 guilds.ReceiveGift(id, type, endTime);
                 break;
-            case TopGuildRewardWaiting when notice.Season is var (rank, score, expiry) && notice == all.MaxBy(other => other.Season?.Expiry):
-                return S.PlayerModel.TopGuildsModel.LastRewardCollectCycleEnd >= expiry || await guilds.CollectSeasonAsync(rank, score, expiry);
+            case TopGuildRewardWaiting when notice.Season is var (rank, score, expiry)
+                && notice == all.MaxBy(other => other.Season?.Expiry):
+                return S.PlayerModel.TopGuildsModel.LastRewardCollectCycleEnd >= expiry
+                    || await guilds.CollectSeasonAsync(rank, score, expiry);
         }
 
         return true;
@@ -95,7 +97,8 @@ public sealed class NakamaInAppNotifications : IService
             FullScreenLoadingView.CloseNow();
         }
 
-        await ShowAsync(notice, "Popup.Guilds.RequestAccepted.Title", "Popup.Guilds.RequestAccepted.Text{Guild}", "Popup.Guilds.ButtonOpenGuild");
+        await ShowAsync(notice, "Popup.Guilds.RequestAccepted.Title", "Popup.Guilds.RequestAccepted.Text{Guild}",
+            "Popup.Guilds.ButtonOpenGuild");
         guilds.CloseAllGuildViews();
         guilds.OpenMainGuildScreen();
     }
@@ -139,7 +142,8 @@ public sealed class NakamaInAppNotifications : IService
         {
             try
             {
-                return new(notification.Id, notification.Code, JsonSerialization.DeserializeObject<JToken>(notification.Content ?? "") as JObject);
+                return new(notification.Id, notification.Code,
+                    JsonSerialization.DeserializeObject<JToken>(notification.Content ?? "") as JObject);
             }
             catch (JsonException)
             {

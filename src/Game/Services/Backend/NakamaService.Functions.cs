@@ -23,10 +23,9 @@ public sealed partial class NakamaService
     public Task<string?> CallRpc(string rpcId, IReadOnlyDictionary<string, object?>? payload = null, bool encryptPayload = true,
         bool slowCall = false)
     {
-        var envelope = new Dictionary<string, object?>(payload ?? Enumerable.Empty<KeyValuePair<string, object?>>())
-        {
-            { "ClientVersion", Machine.Version },
-        };
+        var envelope = new Dictionary<string, object?>(payload ?? Enumerable.Empty<KeyValuePair<string, object?>>());
+        // A queued analytics event brings the version that it happened in.
+        envelope.TryAdd("ClientVersion", Machine.Version);
         return CallRpc(rpcId, JsonSerialization.SerializeObject(envelope), encryptPayload);
     }
 
@@ -76,7 +75,8 @@ public sealed partial class NakamaService
     public Task LogoutDevice() => CallRpc("logout_playing_device", ThisDevice());
 
     /// <summary>Milliseconds since 1970; 0 when the server did not tell.</summary>
-    public async Task<long> GetServerTime() => long.TryParse(await CallRpc("get_time"), CultureInfo.InvariantCulture, out var time) ? time : 0;
+    public async Task<long> GetServerTime() =>
+        long.TryParse(await CallRpc("get_time"), CultureInfo.InvariantCulture, out var time) ? time : 0;
 
     public Task EndRoom(int worldId, int room, int floor) =>
         CallRpc("end_room", new Dictionary<string, object?> { ["worldId"] = worldId, ["room"] = room, ["floor"] = floor });

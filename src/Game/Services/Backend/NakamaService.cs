@@ -105,7 +105,7 @@ public sealed partial class NakamaService : INakamaService
     /// <summary>Null before <see cref="Connect"/>.</summary>
     public async Task<IClient?> ClientWithSession() => await GetSession() is null ? null : _client;
 
-    /// <summary>Makes one call of the client library with a valid session, off the main thread. It must touch nothing of the game.</summary>
+    /// <summary>One call of the client library with a valid session, off the main thread. It must touch nothing of the game.</summary>
     public async Task<T> Ask<T>(Func<IClient, ISession, Task<T>> call)
     {
         var session = await GetSession() ?? throw NotConnected();

@@ -22,6 +22,30 @@ public sealed class BackendTests
         Assert.DoesNotContain("local.", S.PlayerPrefs.GetString("nakamaSession"));
     }
 
+    [Fact]
+    public void Neither_the_server_nor_the_analytics_queue_has_anything_to_complain_of()
+    {
+        List<string> warnings = [];
+        Log.Add(Note);
+        try
+        {
+            using var game = new TestGame("World 8", environment: "develop");
+            game.Run(5);
+        }
+        finally
+        {
+            Log.Remove(Note);
+        }
+
+        Assert.Empty(warnings);
+
+        void Note(Engine.LogLevel level, string text)
+        {
+            if (text.Contains("Zazivezado error") || text.Contains("Call rpc"))
+                warnings.Add(text);
+        }
+    }
+
     [Theory]
     [InlineData("Restore", "Ada")]
     [InlineData("New game", null)]

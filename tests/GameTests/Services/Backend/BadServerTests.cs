@@ -65,7 +65,8 @@ public sealed class BadServerTests : HttpMessageHandler
 
         var headers = request.Headers.ToDictionary(header => header.Key, header => header.Value.First());
         var body = request.Content is null ? null : await request.Content.ReadAsByteArrayAsync(cancellationToken);
-        return new() { Content = new StringContent(await ServerHand.Server.SendAsync(request.Method.Method, request.RequestUri!, headers, body, 0, null)) };
+        return new() { Content = new StringContent(await ServerHand.Server.SendAsync(request.Method.Method, request.RequestUri!, headers,
+            body, 0, null)) };
     }
 
     protected override void Dispose(bool disposing)

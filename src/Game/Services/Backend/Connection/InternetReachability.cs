@@ -29,7 +29,8 @@ public sealed class InternetReachability(string? testUrl) : IInternetReachabilit
     public bool DestroyOnReload => false;
 
     private bool IsOnlyLoadingShown =>
-        S.ViewManager is not { NumberOpenedViews: > 0 } views || (views.NumberOpenedViews == 1 && views.LastOpenedView()!.ViewName == LoadingView);
+        S.ViewManager is not { NumberOpenedViews: > 0 } views
+        || (views.NumberOpenedViews == 1 && views.LastOpenedView()!.ViewName == LoadingView);
 
     /// <param name="timeoutSeconds">0 for the usual patience.</param>
     public async Task UpdateReachabilityAsync(bool retryOnFail, int timeoutSeconds)
@@ -94,7 +95,7 @@ public sealed class InternetReachability(string? testUrl) : IInternetReachabilit
             return false;
         }
 
-        return testUrl is null || (timeoutSeconds == 0 ? await FetchAsync() : await NakamaRetrier.CallWithTimeout(FetchAsync, timeoutSeconds));
+        return testUrl is null || await (timeoutSeconds == 0 ? FetchAsync() : NakamaRetrier.CallWithTimeout(FetchAsync, timeoutSeconds));
     }
 
     private async Task<bool> FetchAsync()

@@ -9,11 +9,12 @@ public static class JsonWebTokenDecode
         ? Encoding.UTF8.GetString(Base64UrlDecode(payload))
         : throw new ArgumentException("Token must consist from 3 delimited by dot parts");
 
-    public static byte[] Base64UrlDecode(string input) => Convert.FromBase64String(input.Replace('-', '+').Replace('_', '/') + (input.Length % 4) switch
-    {
-        0 => "",
-        2 => "==",
-        3 => "=",
-        _ => throw new FormatException("Illegal base64url string!"),
-    });
+    public static byte[] Base64UrlDecode(string input) =>
+        Convert.FromBase64String(input.Replace('-', '+').Replace('_', '/') + (input.Length % 4) switch
+        {
+            0 => "",
+            2 => "==",
+            3 => "=",
+            _ => throw new FormatException("Illegal base64url string!"),
+        });
 }

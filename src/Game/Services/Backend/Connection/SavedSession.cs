@@ -36,7 +36,8 @@ internal static class SavedSession
 
     private static string? Read(string key, string host) =>
         S.PlayerPrefs.GetString(key) is { Length: > 0 } stored
-        && Encoding.UTF8.GetString(S.Encryption.Decrypt(Convert.FromBase64String(stored))).Split(' ') is [var savedFor, { Length: > 0 } token]
+        && Encoding.UTF8.GetString(S.Encryption.Decrypt(Convert.FromBase64String(stored))).Split(' ')
+            is [var savedFor, { Length: > 0 } token]
         && savedFor == host
             ? token
             : null;

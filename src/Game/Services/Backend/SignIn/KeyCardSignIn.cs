@@ -12,7 +12,8 @@ public static class KeyCardSignIn
     /// <summary>Once the player is loaded, and again when a lost connection is back. It never fails.</summary>
     public static void ConnectToSocialPlatform()
     {
-        if (S.InternetReachability is not { IsInternetConfirmed: true } || S.GameCenterService is not null || S.PlayGamesService is not null)
+        if (S.InternetReachability is not { IsInternetConfirmed: true }
+            || S.GameCenterService is not null || S.PlayGamesService is not null)
             return;
 
         try

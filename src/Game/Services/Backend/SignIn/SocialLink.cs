@@ -22,7 +22,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
     /// <summary>Null while no sign-in is ready.</summary>
     public static SocialLink? OfSignIn(NakamaService server) =>
         S.GameCenterService is { ServiceReady: true } center ? new(server, center.PlayerId!, center.Alias, center.Signature!)
-        : S.PlayGamesService is { ServiceReady: true } games ? new(server, games.GoogleId ?? "", games.DisplayName, KeyCard.ProofIn(games.Token!))
+        : S.PlayGamesService is { ServiceReady: true } games
+            ? new(server, games.GoogleId ?? "", games.DisplayName, KeyCard.ProofIn(games.Token!))
         : null;
 
     public async Task LinkAsync()
@@ -117,7 +118,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         !string.IsNullOrEmpty(server.LastKnowPlayerId) && server.LastKnowPlayerId != card.UserId
         && !string.IsNullOrEmpty(local.SocialId) && socialId != "" && local.SocialId != socialId;
 
-    private static Task<bool> Choose(PlayerModel remote) => ServiceLocator.Get<IAccountChoice>()!.AskToRestoreAsync(remote, freshGame: false);
+    private static Task<bool> Choose(PlayerModel remote) =>
+        ServiceLocator.Get<IAccountChoice>()!.AskToRestoreAsync(remote, freshGame: false);
 
     private async Task MoveDevice(ISession card)
     {
@@ -174,14 +176,15 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         if (error.IsSuspension() && FeatureSwitch.IsEnabled("BannedUserPopup"))
         {
             S.Analytics.Error("account_suspended", "").Send(includePlayerState: false);
-            NotificationViewHelpers.OpenGenericError("Popup.Error.CloudAccountSuspended", "Button.Reset", () => ResetAndReload().WrapErrors(),
-                canCloseView: false, "AccountSuspended", NakamaService.SupportReference);
+            NotificationViewHelpers.OpenGenericError("Popup.Error.CloudAccountSuspended", "Button.Reset",
+                () => ResetAndReload().WrapErrors(), canCloseView: false, "AccountSuspended", NakamaService.SupportReference);
             return;
         }
 
         Report(error.Message);
         S.Log.Error(error.ToString());
-        NotificationViewHelpers.OpenGenericError("Popup.Error.SocialLinking", "Button.Ok", WriteToSupport, canCloseView: false, "SocialLinking");
+        NotificationViewHelpers.OpenGenericError("Popup.Error.SocialLinking", "Button.Ok", WriteToSupport, canCloseView: false,
+            "SocialLinking");
     }
 
     private void WriteToSupport()

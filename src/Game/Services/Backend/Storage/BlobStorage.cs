@@ -58,7 +58,8 @@ public sealed class BlobStorage(ISession? reader = null) : IDataStorage
         return true;
     }
 
-    public Task<bool> StagedStoreMultiPartDataAsync(string collection, string key, byte[] data, string origin, long version, int partSize) =>
+    public Task<bool> StagedStoreMultiPartDataAsync(string collection, string key, byte[] data, string origin, long version,
+        int partSize) =>
         StoreMultiPartDataAsync(StagingPrefix + collection, key, data, origin, version, partSize);
 
     public Task<bool> StoreDataAsync(string collection, string key, string value) =>

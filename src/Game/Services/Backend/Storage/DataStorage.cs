@@ -50,7 +50,8 @@ public abstract class DataStorage<T> where T : class
 
     public Task<string?> LoadDataJsonAsync(string key, string userId) => DataStorageHelpers.LoadDataAsync(CollectionName, key, userId);
 
-    public Task<List<T>?> LoadListDataForCurrentUserAsync(int limit, string? cursor = null) => LoadListDataAsync(CurrentUser, limit, cursor);
+    public Task<List<T>?> LoadListDataForCurrentUserAsync(int limit, string? cursor = null) =>
+        LoadListDataAsync(CurrentUser, limit, cursor);
 
     public Task<List<T>?> LoadListDataForSystemAsync(int limit, string? cursor = null) =>
         LoadListDataAsync(DataStorageHelpers.SystemUser, limit, cursor);
@@ -82,7 +83,8 @@ public abstract class DataStorage<T> where T : class
 
     private static T Parse(IApiStorageObject stored)
     {
-        var record = JsonSerialization.DeserializeObject<T>(stored.Value) ?? throw new InvalidDataException($"'{stored.Key}' holds nothing");
+        var record = JsonSerialization.DeserializeObject<T>(stored.Value)
+            ?? throw new InvalidDataException($"'{stored.Key}' holds nothing");
         if (record is IDataStorageObject traced)
         {
             traced.Id = stored.Key;

@@ -57,7 +57,8 @@ public static class InboxDataStorage
         };
     }
 
-    private static bool TryRead(string? text, out long number) => long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
+    private static bool TryRead(string? text, out long number) =>
+        long.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out number);
 }
 
 /// <summary>A letter as the server keeps it.</summary>
