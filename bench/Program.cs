@@ -18,7 +18,7 @@ if (args is ["hour", ..])
 BenchScene[] scenes =
 [
     new StressScene(), new ShotsScene(), new TweenScene(), new AnimatorScene(), new MindScene(),
-    new CopyScene(), new BindingScene(), new LayoutScene(), new ScreenScene(),
+    new CopyScene(), new BindingScene(), new LayoutScene(), new ScreenScene(), new PerksScene(),
 ];
 
 // Names of scenes run only those. Templates come first, before anything has read them.
