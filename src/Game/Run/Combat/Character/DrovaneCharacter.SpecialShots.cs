@@ -38,7 +38,8 @@ public partial class DrovaneCharacter
             _ice?.OnFreezeShotHit(attacker, perks.FreezeShotMobProperties, perks.FreezeShotBossProperties);
         if (perks.IsConductiveShotsPerk && isFirstHit)
             Conduct(attacker);
-        if (perks.IsShrapnelBlast)
+        // Splinters that burst into splinters would never end in a crowd.
+        if (perks.IsShrapnelBlast && !shot.IsShrapnel)
             attacker.SpawnShrapnelExplosion(this, perks.ShrapnelBlastDamagePercentage, perks.ShrapnelBlastShrapnelCount);
         if (perks.IsExplosiveShotsPerk && isFirstHit)
             attacker.InstantiateExplosiveShot(shot);
