@@ -27,6 +27,9 @@ internal sealed class PerksScene() : BenchScene("perks")
     private string _folder = "";
     private int _mostShots;
 
+    // Until all pools have grown to what the fight needs.
+    protected override int WarmUps => 4000;
+
     protected override void SetUp()
     {
         _folder = Machine.DataFolder = Directory.CreateTempSubdirectory("drovane-perks").FullName;

@@ -118,14 +118,7 @@ public partial class DrovaneCharacter
     {
         using var hostiles = FindHostiles(centre, radius);
         foreach (var hostile in hostiles)
-        {
-            var victim = hostile;
-            DamageDelayed(() =>
-            {
-                if (victim is { IsAlive: true, Object.ActiveInScene: true })
-                    victim.SufferFrom(damage);
-            }, radius > 0f ? delay * Vector2.Distance(centre, hostile.Position) / radius : 0f);
-        }
+            DamageDelayed(hostile, damage, radius > 0f ? delay * Vector2.Distance(centre, hostile.Position) / radius : 0f);
     }
 
     private void SpawnCarbonizeExplosion()

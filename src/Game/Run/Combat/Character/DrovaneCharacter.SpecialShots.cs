@@ -11,6 +11,7 @@ public partial class DrovaneCharacter
 
     // One chain at a time: it is done before the next shot hits.
     private static readonly List<SceneObject> Chain = [];
+    private static readonly List<DrovaneProjectile> Extras = [];
 
     /// <summary>Lets the attacker's perks go on from here.</summary>
     private void HandleSpecialProjectiles(DrovaneCharacter attacker, DrovaneProjectile shot)
@@ -62,17 +63,20 @@ public partial class DrovaneCharacter
     }
 
     // It begins inside this fighter, who has had its hit.
-    private IEnumerable<DrovaneProjectile> SpawnExtra(PlayerWeapon weapon, Vector2 at, Vector2 direction, SceneObject? template = null)
+    private List<DrovaneProjectile> SpawnExtra(PlayerWeapon weapon, Vector2 at, Vector2 direction, SceneObject? template = null)
     {
-        foreach (var o in weapon.SpawnExtraProjectile(at, direction, template))
+        Extras.Clear();
+        var spawned = weapon.SpawnExtraProjectile(at, direction, template);
+        for (var i = 0; i < spawned.Count; i++)
         {
-            if (o.Get<DrovaneProjectile>() is not { } part)
+            if (spawned[i].Get<DrovaneProjectile>() is not { } part)
                 continue;
 
             part.TimesCausedDamage = 1;
             part.DamageOnTouch?.IgnoreGameObjectOnFirstFrame(Object);
-            yield return part;
+            Extras.Add(part);
         }
+        return Extras;
     }
 
     // From one to the next, never back.

@@ -6,12 +6,12 @@ namespace Drovane.Run.Combat;
 // What time does to it.
 public partial class DrovaneCharacter
 {
-    private readonly List<(Action Action, float Left)> _delayed = [];
+    private readonly List<(DrovaneCharacter Victim, int Damage, float Left)> _delayed = [];
     private double _idleSince;
     private float _hideAfter;
 
-    /// <summary>Runs it after that much game time, as long as this fighter is there.</summary>
-    public void DamageDelayed(Action action, float seconds) => _delayed.Add((action, seconds));
+    /// <summary>Hurts it after that much game time, as long as this fighter is there.</summary>
+    public void DamageDelayed(DrovaneCharacter victim, int damage, float seconds) => _delayed.Add((victim, damage, seconds));
 
     protected override void EveryFrame()
     {
@@ -42,21 +42,22 @@ public partial class DrovaneCharacter
 
     private bool IsMovingAbout() => Controller.State.IsJumping || _movement is { NormalizedSpeed: > 0f };
 
-    // By index and up to the present end, since an action may add others.
+    // By index and up to the present end, since a hit may add others.
     private void UpdateDelayed(float seconds)
     {
         for (int i = 0, count = _delayed.Count; i < count; i++)
         {
-            var (action, left) = _delayed[i];
+            var (victim, damage, left) = _delayed[i];
             if (left > 0f)
             {
-                _delayed[i] = (action, left - seconds);
+                _delayed[i] = (victim, damage, left - seconds);
                 continue;
             }
 
             _delayed.RemoveAt(i--);
             count--;
-            action();
+            if (victim is { IsAlive: true, Object.ActiveInScene: true })
+                victim.SufferFrom(damage);
         }
     }
 
