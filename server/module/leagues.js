@@ -1,5 +1,203 @@
-// A league's group is one document, with a row for each player under his id.
+// A league's group is one document, with a row for each player under his id. The terms of a cycle come from the game and name
+// a pool of groups, so whoever lies about them plays alone. A player's `seats` say where he sits in each league.
+
+const WrongClock = "clock";
+const LeagueNotFound = "NotFound";
+const LargestLeagueGroup = 100;
+const MostLeagueDivisions = 1000;
+const KeptPastScores = 10;
+const KeptLeaguePosts = 10;
+const MostLadderRungs = 200;
 
 function leagueGroupId(tournamentId) { return { collection: "league_group", key: safeKey(tournamentId), userId: System }; }
 
-function isSeated(nk, tournamentId, userId) { return userId in (load(nk, leagueGroupId(tournamentId)).value.rows || {}); }
+function loadLeagueGroup(nk, tournamentId) { return load(nk, leagueGroupId(tournamentId)).value; }
+
+function isSeated(nk, tournamentId, userId) { return userId in (loadLeagueGroup(nk, tournamentId).rows || {}); }
+
+/** A league's entry shares the account's notes with others. */
+function leagueKey(leagueId) {
+  return [ProfilePath, LastSeenPath].includes(safeKey(leagueId)) ? refuse(Code.Invalid, "Not a league") : leagueId;
+}
+
+function leagueScore(score) { return whole(score, 0, Number.MAX_SAFE_INTEGER); }
+
+function leagueTermsOf(leagueId, cycle) {
+  if (!isMap(cycle) || !["set", "best", "inc"].includes(cycle.scoreOperator)) refuse(Code.Invalid, "Not a cycle");
+  const ladder = cycle.ladder || [];
+  if (!Array.isArray(ladder) || ladder.length > MostLadderRungs) refuse(Code.Invalid, "Not a ladder");
+  const start = whole(cycle.start, 0, 2 ** 40) * 1000;
+  const players = whole(cycle.players, 1, LargestLeagueGroup);
+  return {
+    leagueId: leagueKey(leagueId),
+    cycleId: whole(cycle.id, 0, 2 ** 31 - 1),
+    start,
+    end: start + whole(cycle.duration, 1, 2 ** 31 - 1) * 1000,
+    divisions: Math.max(1, whole(cycle.divisions, 0, MostLeagueDivisions)),
+    tiers: Math.max(1, whole(cycle.divisionsMatchmaking, 0, MostLeagueDivisions)),
+    players,
+    promoted: whole(cycle.promoted, 0, players),
+    demoted: whole(cycle.demoted, 0, players),
+    rewards: text(cycle.rewards, 8000),
+    operator: cycle.scoreOperator,
+    ladder: ladder.map(leagueScore),
+  };
+}
+
+/** Groups fill in order. Who comes late squeezes into the last one rather than sit alone. */
+function takeLeagueSeat({ nk, me }, terms, division, isLate) {
+  const tier = Math.min(division, terms.tiers - 1);
+  const poolKey = nk.md5Hash(JSON.stringify([terms, tier]));
+  const number = change(nk, { collection: "league_pool", key: poolKey, userId: System }, pool => {
+    if (!pool.groups || pool.seated >= terms.players * (isLate ? 2 : 1)) Object.assign(pool, { groups: (pool.groups || 0) + 1, seated: 0 });
+    pool.seated++;
+    return pool.groups;
+  });
+  const tournamentId = `${poolKey}-${number}`;
+  change(nk, leagueGroupId(tournamentId), group => {
+    if (!group.rows) Object.assign(group, { terms, tier, rows: {} });
+    group.rows[me] = group.rows[me] || { score: 0, time: Date.now() };
+  });
+  return tournamentId;
+}
+
+/** Best first, then earliest. */
+function standingsOf(call, tournamentId, group) {
+  const players = Object.keys(group.rows).map(id => ({ id, ...group.rows[id] }));
+  return [...players, ...leagueStaffOf(call, tournamentId, group, players.length)]
+    .sort((a, b) => b.score - a.score || a.time - b.time || (a.id < b.id ? -1 : 1));
+}
+
+function leagueRankingOf(call, tournamentId) {
+  const group = loadLeagueGroup(call.nk, tournamentId);
+  if (!group.rows) return [];
+
+  const users = {};
+  for (const user of call.nk.usersGetId(Object.keys(group.rows))) users[user.userId] = user;
+  return standingsOf(call, tournamentId, group).map(row => {
+    const user = users[row.id] || { username: row.id, displayName: row.name };
+    const metadata = JSON.stringify({ name: user.displayName || "", badge: row.badge, badge_number: row.badgeNumber });
+    return { owner_id: row.id, username: user.username, score: row.score, update_time: row.time, metadata };
+  });
+}
+
+const joinLeague = rpc((call, { leagueId, cycle, NoNewLeaderboardBeforeEnd }) => {
+  const terms = leagueTermsOf(leagueId, cycle);
+  if (Date.now() < terms.start || Date.now() >= terms.end) return WrongClock;
+
+  const { notes, seats = {} } = loadPlayer(call.nk, call.me);
+  if (!seats[leagueId] && Object.keys(seats).length >= MostNotes) refuse(Code.Invalid, "Too many leagues");
+  let seat = seats[leagueId];
+  if (!seat || seat.start !== terms.start || seat.answer) {
+    const division = Math.min((notes[leagueId] || {}).division || 0, terms.divisions - 1);
+    seat = { start: terms.start, division, tournamentId: takeLeagueSeat(call, terms, division, NoNewLeaderboardBeforeEnd === 1) };
+  }
+  changePlayer(call, player => {
+    player.seats = { ...player.seats, [leagueId]: seat };
+    player.notes[leagueId] = { ...player.notes[leagueId], division: seat.division, cycleId: terms.cycleId, tournamentId: seat.tournamentId };
+    requireSmall(player.notes);
+  });
+  return { tournamentId: seat.tournamentId, currentDivision: seat.division, players: leagueRankingOf(call, seat.tournamentId) };
+});
+
+/** Edits the caller's own row, and shows his badge on it. */
+function changeLeagueRow({ nk, me }, { tournamentId, badge, badge_number }, edit) {
+  const shown = { badge: badge ? text(badge, 100) : undefined, badgeNumber: whole(badge_number || 0, 0, 2 ** 31 - 1) };
+  if (!loadLeagueGroup(nk, tournamentId).rows) return LeagueNotFound;
+
+  return change(nk, leagueGroupId(tournamentId), group => {
+    const row = group.rows[me] || refuse(Code.Forbidden, "Not your group");
+    return edit(Object.assign(row, shown), group.terms);
+  });
+}
+
+const addLeagueScore = rpc((call, request) => changeLeagueRow(call, request, (row, terms) => {
+  const score = leagueScore(request.score);
+  const postId = text(request.postId || "", 64);
+  if (Date.now() >= terms.end) return "TournamentOutsideDuration";
+  if ((row.posts || []).includes(postId)) return Success;
+
+  const total = terms.operator === "inc" ? leagueScore(row.score + score) : terms.operator === "best" ? Math.max(row.score, score) : score;
+  if (total !== row.score) Object.assign(row, { score: total, time: Date.now() });
+  if (postId) row.posts = [...(row.posts || []), postId].slice(-KeptLeaguePosts);
+  return Success;
+}));
+
+const updateScoreMetadata = rpc((call, request) => changeLeagueRow(call, request, () => Success));
+
+const getTournamentRanking = rpc((call, { tournamentId }) => ({ players: leagueRankingOf(call, tournamentId) }));
+
+/** Nobody rises without a score, however empty his group. */
+function leagueOutcomeOf(call, seat, group) {
+  const { terms } = group;
+  const rank = standingsOf(call, seat.tournamentId, group).findIndex(row => row.id === call.me) + 1;
+  if (rank === 0) return { promoted: false, demoted: false };
+
+  const promoted = rank <= terms.promoted && group.rows[call.me].score > 0 && seat.division < terms.divisions - 1;
+  const demoted = !promoted && terms.demoted > 0 && rank > terms.players - terms.demoted && seat.division > 0;
+  return { promoted, demoted, reward: terms.rewards.split(",")[rank - 1] || undefined };
+}
+
+/** What stays of a league's entry between two cycles. */
+function keepDivision(player, leagueId, division, pastScores) {
+  setNote(player.notes, leagueId, division > 0 || pastScores ? { division, pastScores } : null);
+}
+
+const resolveTournament = rpc((call, { leagueId, cycle, pastScore }) => changePlayer(call, player => {
+  const start = leagueTermsOf(leagueId, cycle).start;
+  const latest = whole(pastScore || 0, 0, 2 ** 31 - 1);
+  const entry = player.notes[leagueId] || {};
+  const seat = (player.seats || {})[leagueId];
+  const nothing = { promoted: false, demoted: false };
+  if (!seat) {
+    keepDivision(player, leagueId, entry.division || 0, entry.pastScores);
+    return nothing;
+  }
+  if (seat.answer) return seat.start === start ? seat.answer : nothing;
+
+  const group = loadLeagueGroup(call.nk, seat.tournamentId);
+  if (group.rows && Date.now() < group.terms.end) return seat.start === start ? WrongClock : nothing;
+
+  const earlier = Array.isArray(entry.pastScores) ? entry.pastScores : undefined;
+  const pastScores = latest > 0 ? [...(earlier || []), latest].slice(-KeptPastScores) : earlier;
+  seat.answer = { ...(group.rows ? leagueOutcomeOf(call, seat, group) : nothing), pastScores };
+  keepDivision(player, leagueId, seat.division + Number(seat.answer.promoted) - Number(seat.answer.demoted), pastScores);
+  return seat.answer;
+}));
+
+// Both leave the seat where it is: joining again in the same cycle leads back to it, and not to an easier group.
+const resetPlayerCycle = rpc((call, { leagueId }) => changePlayer(call, player => {
+  const entry = player.notes[leagueKey(leagueId)] || {};
+  keepDivision(player, leagueId, entry.division || 0, entry.pastScores);
+}));
+
+const removeLeaderboard = rpc((call, { leagueId }) => changePlayer(call, player => setNote(player.notes, leagueKey(leagueId), null)));
+
+const leaderboardExists = rpc(({ nk }, { Id }) => (loadLeagueGroup(nk, Id).rows ? Success : LeagueNotFound));
+
+/** The caller takes over the seats of an account that was his, except where he has one of his own in that cycle or a later one. */
+const changeUserIdTournament = rpc((call, { oldId }) => {
+  const former = loadPlayer(call.nk, requireFormerAccount(call, uuid(oldId)));
+  const own = loadPlayer(call.nk, call.me).seats || {};
+  for (const [leagueId, seat] of Object.entries(former.seats || {})) {
+    if (seat.answer || (own[leagueId] && own[leagueId].start >= seat.start) || !isSeated(call.nk, seat.tournamentId, oldId)) continue;
+
+    const cycleId = change(call.nk, leagueGroupId(seat.tournamentId), group => {
+      group.rows[call.me] = group.rows[oldId] || group.rows[call.me];
+      delete group.rows[oldId];
+      return group.terms.cycleId;
+    });
+    changePlayer(call, player => {
+      player.seats = { ...player.seats, [leagueId]: seat };
+      player.notes[leagueId] = { ...former.notes[leagueId], division: seat.division, cycleId, tournamentId: seat.tournamentId };
+    });
+  }
+});
+
+const addDebugPlayers = rpc((call, { tournamentId, numberPlayers }) => {
+  requireDebug(call);
+  change(call.nk, leagueGroupId(tournamentId), group => {
+    if (!group.rows) refuse(Code.NotFound, "No such group");
+    group.debugStaff = Math.min((group.debugStaff || 0) + whole(numberPlayers, 1, LargestLeagueGroup), LargestLeagueGroup);
+  });
+});

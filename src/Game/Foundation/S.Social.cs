@@ -8,8 +8,8 @@ public static partial class S
     public static IGuildsService? GuildsService => ServiceLocator.Get<IGuildsService>();
 
     /// <summary>Null when the game plays without a server.</summary>
-    public static ILeagueService? LeagueService => ServiceLocator.Get<ILeagueService>();
+    public static LeagueService? LeagueService => ServiceLocator.Get<LeagueService>();
 
     /// <summary>Null when the game plays without a server.</summary>
-    public static IArenaPvPMatchmakingService? ArenaPvPMatchmakingService => ServiceLocator.Get<IArenaPvPMatchmakingService>();
+    public static ArenaPvPMatchmakingService? ArenaPvPMatchmakingService => ServiceLocator.Get<ArenaPvPMatchmakingService>();
 }

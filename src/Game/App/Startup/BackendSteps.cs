@@ -101,6 +101,7 @@ internal static class BackendSteps
 
             S.PlayerModelManagerNakama?.IsOnline = true;
             KeyCardSignIn.ConnectToSocialPlatform();
+            LeagueSteps.InitLeagues(internetConfirmed: true).WrapErrors();
         }
 
         UiBinder.UpdateAllBinders();

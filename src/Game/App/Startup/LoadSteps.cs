@@ -56,6 +56,7 @@ public static class LoadSteps
         new("Audio", DeviceSteps.RegisterAudio),
         new("Milestones", AnalyticsSteps.FollowPlayer),
         new("Messages", static () => ServiceLocator.Register(static () => new MessagesService())),
+        new("Leagues", LeagueSteps.Register),
         new("Pictures", static () => ServiceLocator.Register(static () => new DownloadableAssetsService()).Init()) { Milestone = 600 },
         new("News of events", LiveOpsScreens.Register),
         new("Flying rewards", FlyToUiManager.Create),

@@ -1,5 +1,6 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Run;
+using Drovane.Social;
 using static Drovane.Model.Run.EndCoreGameCommand;
 
 namespace Drovane.Run.Flow;
@@ -62,10 +63,10 @@ public static partial class DrovaneNextStateHelper
         var result = health < 1 ? Result.Fail : run.Abandoned ? Result.Abandon : Result.Complete;
         RunLogs.World($"SNS-{run.CurrentRoomNumber < run.RoomList.Count}-{run.CurrentRoomNumber}/{run.RoomList.Count}");
         S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(result));
-        if (!run.IsLeagueScoreSent && S.LeagueService?.GetPlayedLeague() is { } league)
+        if (!run.IsLeagueScoreSent && S.LeagueService?.GetPlayedLeague() is not null)
         {
             run.IsLeagueScoreSent = true;
-            S.LeagueService.PostScoreAsync(league).WrapErrors();
+            new LeagueScorePostman().PostScoreAsync().WrapErrors();
         }
         S.ModelCommandManager.Execute(new EndCoreGameCommand
         {

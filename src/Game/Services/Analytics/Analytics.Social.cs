@@ -5,7 +5,7 @@ namespace Drovane.Services;
 public sealed partial class Analytics
 {
     /// <summary>Divisions count from 0 in the game and from 1 in reports.</summary>
-    public Analytics League(ILeague league, int currentDivision, int rank) => AppendEventPart("league")
+    public Analytics League(League league, int currentDivision, int rank) => AppendEventPart("league")
         .AddParameter("league_id", league.Id)
         .AddParameter("division", currentDivision + 1)
         .AddParameter("rank", rank)
@@ -13,7 +13,7 @@ public sealed partial class Analytics
         .AddParameter("start_timestamp", league.GetCurrentCycleStartIsoTime())
         .AddParameter("duration", league.CurrentCycleData?.Duration ?? "");
 
-    public Analytics LeagueResult(Enum result) => AddParameter("result", result.ToString().ToLowerInvariant());
+    public Analytics LeagueResult(LeagueResult result) => AddParameter("result", result.ToString().ToLowerInvariant());
 
     public Analytics Score(long score) => AppendEventPart("score").AddParameter("score", score);
 

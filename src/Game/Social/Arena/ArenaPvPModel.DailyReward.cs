@@ -3,6 +3,16 @@ namespace Drovane.Social;
 // The first match of each day brings a crate.
 public sealed partial class ArenaPvPModel
 {
+    [Newtonsoft.Json.JsonIgnore] public bool IsArenaPvpDailyRewardClaimed => ClaimableDailyRewardCount == 0;
+
+    /// <summary>A crate waits, or the first match of the day would bring one.</summary>
+    public bool IsArenaDailyActionAvailable() => ArenaPvpDailyRewardRunCount switch
+    {
+        0 => !IsArenaPvpDailyRewardNotificationShown,
+        > 0 => !IsArenaPvpDailyRewardClaimed,
+        _ => false,
+    };
+
     public bool HasUserSeenArenaPvpDailyOnce() => ArenaPvpDailyRewardRunCount >= 0 && IsArenaPvpDailyRewardNotificationShown;
 
     public void UserSeenArenaPvpDailyOnce() => IsArenaPvpDailyRewardNotificationShown = true;

@@ -4,6 +4,7 @@ namespace Drovane.Social;
 public sealed partial class ArenaPvPModel
 {
     public const int MaxUnclaimedDailyRewards = 2;
+    public const int LastLoadout = 3;
 
     public string? DefenderCharacter { get; set; }
 
@@ -33,6 +34,9 @@ public sealed partial class ArenaPvPModel
     public long EnrolledWeekStart { get; set; }
 
     public long SeasonJoinWeekStart { get; set; }
+
+    public int GetDefenderLoadout(Model.Progression.EquipmentModel equipmentModel) =>
+        (DefenderLoadout ?? equipmentModel.CurrentLoadout) is >= 0 and <= LastLoadout and var loadout ? loadout : 0;
 
     /// <summary>Makes the hero defend; what was counted for it stays.</summary>
     public void SetDefender(string characterId)

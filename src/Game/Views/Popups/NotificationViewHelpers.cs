@@ -47,6 +47,9 @@ public static class NotificationViewHelpers
         return OpenGenericNotTranslated(texts.GetText(ErrorTitle), texts.GetText(textId), texts.GetText(buttonId), callback, canCloseView, faqId, faqOrigin);
     }
 
+    public static NotificationView? OpenBackendError(Services.BackendResult result) =>
+        OpenGenericError(result == Services.BackendResult.Clock ? "Error.ClockAccuracy" : NetworkError);
+
     /// <summary>The last resort: nothing goes on until the game starts anew.</summary>
     public static NotificationView? OpenConnectionError(string faqDefinitionId = "", string faqOrigin = "")
     {

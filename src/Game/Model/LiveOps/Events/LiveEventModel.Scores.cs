@@ -81,8 +81,8 @@ public sealed partial class LiveEventModel
         if (Score == before)
             return;
 
-        if (S.LeagueService is { } leagues && leagues.GetLeague(Id) is { } league)
-            leagues.PostScoreAsync(league).WrapErrors();
+        if (S.LeagueService?.GetEventLeague(Id) is { } league)
+            new Social.LeagueScorePostman(league).PostScoreAsync().WrapErrors();
         if (ServiceLocator.Get<ILiveOpsScreens>() is { } screens)
             screens.ShowEventScore(S.Localization.GetText("MetaEvent.NewScore{Name}{Score}", LiveEventHelpers.GetLiveEventName(row), Score));
     }
