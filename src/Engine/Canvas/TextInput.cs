@@ -56,6 +56,9 @@ public sealed class TextInput : Panel
     internal override LookState State =>
         !Can ? LookState.Off : Ui.Selected == this ? LookState.On : Ui.IsHovered(this) ? LookState.Hover : LookState.Normal;
 
+    /// <summary>Typing goes on behind a text that was set.</summary>
+    public void MoveCaretToEnd() => _caret = Text.Length;
+
     protected override void OnStart()
     {
         _caret = Text.Length;

@@ -9,6 +9,10 @@ public static class GameConfig
     /// <summary>What is less important there.</summary>
     public const string TooltipSecondaryColor = "c9bfe6";
 
+    public const string MusicToPlayWhenEnableMusicInMeta = "MetaPlayer";
+
+    public const string SfxToPlayWhenEnableSfx = "MenuClickBasic";
+
     /// <summary>The page where the newest version of the game is to be had.</summary>
     public static string GetStoreUrl() => Settings.Get("Store.Address");
 }

@@ -28,6 +28,13 @@ public sealed class ScreenLinks : IService
 
     public Action<string>? OpenKeepsake { get; set; }
 
+    /// <summary>Shows a piece of equipment that the player need not own.</summary>
+    public Action<string>? PreviewEquipment { get; set; }
+
+    public Action? OpenElementalTowers { get; set; }
+
+    public Action? OpenLiveEvents { get; set; }
+
     /// <summary>Opens the popup for a wearer and the skin that was just unlocked.</summary>
     public Func<string, string, IViewBase?>? ShowUnlockedSkin { get; set; }
 

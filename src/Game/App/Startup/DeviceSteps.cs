@@ -50,8 +50,6 @@ internal static class DeviceSteps
             S.Log.LogLevel = Foundation.LogLevel.All;
     }
 
-    public static void RegisterSupport() => ServiceLocator.Register<IPlayerSupport>(static () => new PlayerSupportZendeskExternal());
-
     public static void RegisterAudio() => ServiceLocator.Register(static () => new AudioManager()).Init();
 
     /// <summary>Once for each installation, and only ever downwards.</summary>

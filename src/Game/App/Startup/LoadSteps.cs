@@ -1,8 +1,9 @@
+using Drovane.Run.Flow;
 using Drovane.Screens;
 using Drovane.Screens.Account;
 using Drovane.Screens.Effects;
+using Drovane.Screens.Options;
 using Drovane.Screens.Run;
-using Drovane.Run.Flow;
 using Drovane.Services;
 
 namespace Drovane.App;
@@ -41,7 +42,7 @@ public static class LoadSteps
         new("Texts", TextSteps.LoadAsync) { Milestone = 100, IsCheckpoint = true },
         new("Live-ops texts", TextSteps.MergeOverlay) { Milestone = 200 },
         new("Graphics default", DeviceSteps.AutoDetectGraphicsSetting) { Milestone = 300 },
-        new("Support", DeviceSteps.RegisterSupport) { Milestone = 400 },
+        new("Support", PlayerSupportPages.Register) { Milestone = 400 },
         new("Version", VersionSteps.CheckAsync) { Milestone = 500 },
 
         // The session: tutorial, guild, the server's clock, ads
@@ -54,6 +55,7 @@ public static class LoadSteps
 
         // What needs the player
         new("Audio", DeviceSteps.RegisterAudio),
+        new("Desktop", DeviceServices.Register),
         new("Milestones", AnalyticsSteps.FollowPlayer),
         new("Messages", static () => ServiceLocator.Register(static () => new MessagesService())),
         new("Leagues", LeagueSteps.Register),

@@ -38,5 +38,8 @@ public sealed class InitialLoadingState(ILoadingProgress progress) : LoadingStat
         // What a load step has to say is read first.
         while (S.ViewManager.GetTopView() is { ViewType: ViewType.Popup })
             yield return Wait.Frame;
+
+        if (LegalHelpers.NeedsToAcceptTerms(S.PlayerModel) && S.ViewManager.Open<AcceptTermsView>() is { } terms)
+            yield return Wait.While(() => terms.IsOpen);
     }
 }

@@ -13,7 +13,8 @@ public static class OfferWallHelpers
             || S.ModelCommandManager.Execute(new ClaimOfferWallRewardCommand()) != ModelCommandErrorType.Ok)
             return;
 
-        if (NotificationViewHelpers.OpenGeneric("Popup.ClaimOfferWall.Title", "Popup.ClaimOfferWall.Text", "Button.Claim") is { } popup)
+        if (NotificationViewHelpers.OpenGenericWithRewards("Popup.ClaimOfferWall.Title", "Popup.ClaimOfferWall.Text", "Button.Claim", null,
+            S.PlayerModel.GachaModel.LastGachaResult) is { } popup)
             await popup.WaitForPopupToCloseAsync();
         await OpenRewardsViewHelper.ShowRewardsAsync(currenciesStartTransform: Ui.Selected);
     }

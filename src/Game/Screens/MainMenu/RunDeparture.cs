@@ -14,6 +14,13 @@ public static class RunDeparture
 
     internal static async Task LeaveAsync(int worldId, int energyCost)
     {
+        if (AskNameBeforeCoreStart(worldId))
+        {
+            await EnterNameView.OpenEnterNameIfNeededAsync(canCloseView: false);
+            if (S.PlayerModel is null || !EnterNameView.HasName)
+                return;
+        }
+
         S.Log.Info($"RunDeparture: off to world {worldId}");
         S.AudioManager.StopAllMusic();
         S.ModelCommandManager.Execute(new UpdateSeasonalPassCommand(), updateUiBinders: false);

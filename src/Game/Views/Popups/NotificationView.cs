@@ -1,3 +1,5 @@
+using Drovane.Model;
+
 namespace Drovane.Views;
 
 public sealed class NotificationViewModel : ViewModelBase
@@ -8,6 +10,18 @@ public sealed class NotificationViewModel : ViewModelBase
     public string Text { get; set; } = "";
 
     public string ButtonText { get; set; } = "";
+
+    /// <summary>The name of an icon above the text.</summary>
+    public string? Picture { get; set; }
+
+    public RewardListModel? Rewards { get; set; }
+
+    /// <summary>With a currency the button shows a price. The popup takes nothing itself: that is up to the callback.</summary>
+    public CurrencyType CurrencyType { get; set; }
+
+    public int Price { get; set; }
+
+    public bool HasBuyButton => CurrencyType != CurrencyType.None;
 
     /// <summary>The help page on this matter; empty for none.</summary>
     public string PlayerSupportFaqDefinitionId { get; set; } = "";
@@ -26,6 +40,8 @@ public sealed class NotificationView : ViewBase<NotificationViewModel>
 {
     private Action? _buttonClickCallback;
 
+    [Authored("Takes the place of the main button where there is a price.")] public Widget? ButtonBuy { get; init; }
+
     public void SetCallback(Action? buttonClickCallback) => _buttonClickCallback = buttonClickCallback;
 
     public void OnButtonClick()
@@ -35,6 +51,22 @@ public sealed class NotificationView : ViewBase<NotificationViewModel>
         callback?.Invoke();
         if (Context?.CanCloseView ?? true)
             Close();
+    }
+
+    // Closed at once: the callback may have something to tell in this same popup.
+    public void OnButtonBuyClick()
+    {
+        var callback = _buttonClickCallback;
+        _buttonClickCallback = null;
+        ForceClose();
+        callback?.Invoke();
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        if (Context is { HasBuyButton: true })
+            TakeFocus(ButtonBuy);
     }
 
     public override void SetContext(object? context)

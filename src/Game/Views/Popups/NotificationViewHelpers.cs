@@ -1,3 +1,6 @@
+using Drovane.Model;
+using Drovane.Services;
+
 namespace Drovane.Views;
 
 /// <summary>Opens the one message box of the game.</summary>
@@ -9,7 +12,8 @@ public static class NotificationViewHelpers
 
     /// <summary>Takes the ids of texts.</summary>
     public static NotificationView? OpenGeneric(string titleId, string textId, string buttonId = OkButton,
-        Action? callback = null, bool canCloseView = true, bool showCloseButton = true)
+        Action? callback = null, bool canCloseView = true, bool showCloseButton = true, string? picture = null,
+        RewardListModel? rewardListModel = null, CurrencyType currencyType = CurrencyType.None, int price = 0)
     {
         var texts = S.Localization;
         return Open(callback, new()
@@ -19,12 +23,30 @@ public static class NotificationViewHelpers
             ButtonText = texts.GetText(buttonId),
             CanCloseView = canCloseView,
             ShowCloseButton = canCloseView && showCloseButton,
+            Picture = picture,
+            Rewards = rewardListModel,
+            CurrencyType = currencyType,
+            Price = price,
         });
     }
 
+    /// <summary>Only its button closes it, so the callback is sure to run.</summary>
+    public static NotificationView? OpenGenericWithRewards(string titleId, string textId, string buttonId, Action? callback,
+        RewardListModel? rewardListModel) =>
+        OpenGeneric(titleId, textId, buttonId, callback, showCloseButton: false, rewardListModel: rewardListModel);
+
+    public static NotificationView? OpenGenericWithRewardsAndPrice(string titleId, string textId, string buttonId,
+        RewardListModel? rewardListModel, CurrencyType currencyType, int price) =>
+        OpenGeneric(titleId, textId, buttonId, rewardListModel: rewardListModel, currencyType: currencyType, price: price);
+
+    public static NotificationView? OpenBackendError(BackendResult backendResult) =>
+        OpenGenericError(backendResult == BackendResult.Clock ? "Error.ClockAccuracy" : NetworkError);
+
     public static NotificationView? OpenGenericNotTranslated(string title, string text, string button,
-        Action? callback = null, bool canCloseView = true, string faqId = "", string faqOrigin = "") => Open(callback, new()
+        Action? callback = null, bool canCloseView = true, string faqId = "", string faqOrigin = "", string? picture = null) =>
+        Open(callback, new()
         {
+            Picture = picture,
             Title = title,
             Text = text,
             ButtonText = button,

@@ -39,6 +39,7 @@ public static class GreetingSteps
         new("Skins", LobbyPopups.UnlockedSkin),
         new("Level-ups", LobbyPopups.LevelUp),
         new("Dust sheets", Housekeeping.LiftSheetsAsync),
+        new("Review", AppRating.TriggerAppRatingAsync),
         new("Welcome back", WelcomeBack.OpenWelcomeBackGiftAsync),
         new("Key card", static _ => KeyCardReminder.TryOpenSocialLinkWarningAsync(force: false)),
 

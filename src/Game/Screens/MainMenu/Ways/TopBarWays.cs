@@ -1,5 +1,6 @@
 using Drovane.App;
 using Drovane.Screens.Catalogue;
+using Drovane.Screens.Options;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -31,7 +32,7 @@ public static class TopBarWays
     [
         new("News", "Glyphs/Gazette")
         {
-            Open = null,
+            Open = static () => S.ViewManager.Open<NewsView>(new NewsViewModel()),
         },
         new("Inbox", "Glyphs/Envelope")
         {
@@ -45,7 +46,7 @@ public static class TopBarWays
         },
         new(SettingsId, "Glyphs/Gear")
         {
-            Open = null,
+            Open = static () => S.ViewManager.Open<SettingsView>(new SettingsViewModel()),
         },
     ];
 

@@ -1,0 +1,55 @@
+namespace Drovane.Screens.Options;
+
+public sealed class FaqViewModel : ViewModelBase
+{
+    private readonly IPlayerSupport _support;
+    private readonly string _origin;
+
+    public FaqViewModel(IPlayerSupport support, string faqId, string origin)
+    {
+        (_support, _origin) = (support, origin);
+        FaqDefinition = support.GetFaqDefinition(faqId) ?? support.GetFaqDefinition(PlayerSupportPages.Root)!;
+    }
+
+    /// <summary>The topic or answer that is being read.</summary>
+    public FAQDefinition FaqDefinition { get; private set; }
+
+    public string TitleId => $"Faq.{FaqDefinition.Id}.Title";
+
+    public string TextId => $"Faq.{FaqDefinition.Id}.Text";
+
+    public IReadOnlyList<FaqLine> Lines => [.. Topic.FAQChildrenId.Select(id => new FaqLine(id, this))];
+
+    public bool CanGoUp => Above(Topic) is not null;
+
+    // Beside an answer stand the other questions of its topic.
+    private FAQDefinition Topic => FaqDefinition.FAQChildrenId.Count > 0 ? FaqDefinition : Above(FaqDefinition) ?? FaqDefinition;
+
+    public bool HasChildren(string id) => _support.GetFaqDefinition(id) is { FAQChildrenId.Count: > 0 };
+
+    public void OnButtonClicked(string id)
+    {
+        if (_support.GetFaqDefinition(id) is { } definition)
+            FaqDefinition = definition;
+        else
+            S.Log.Error("Faq: faq definition not found. " + id);
+        View?.UpdateBindings();
+    }
+
+    public void GoUp() => OnButtonClicked((Above(Topic) ?? Topic).Id);
+
+    public void ContactUs() => _support.ContactUs(_origin);
+
+    private FAQDefinition? Above(FAQDefinition child) => _support.FaqDefinitions.Find(topic => topic.FAQChildrenId.Contains(child.Id));
+}
+
+public sealed record FaqLine(string Id, FaqViewModel Faq)
+{
+    public string TitleId => $"Faq.{Id}.Title";
+
+    public bool HasChildren => Faq.HasChildren(Id);
+
+    public bool IsSelected => Faq.FaqDefinition.Id == Id;
+
+    public void OnClick() => Faq.OnButtonClicked(Id);
+}

@@ -1,0 +1,61 @@
+using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.Screens.Options;
+
+/// <summary>A code brings a reward, or opens a hidden event.</summary>
+public static class PromoCodesHelpers
+{
+    /// <summary>Asks until a code fits or the player gives up.</summary>
+    public static async Task AskForCodeAsync()
+    {
+        var view = EnterTextViewHelpers.OpenView("Popup.EnterPromoCode.Title", "Popup.EnterPromoCode.Description");
+        view.UseSmallTextField();
+        view.CloseOnButtonClick = false;
+        while (true)
+        {
+            await view.WaitForButtonClick();
+            if (!view.IsOpen)
+                return;
+
+            var code = view.Result.ToLowerInvariant().Trim();
+            if (WhyNot(code) is not { } refusal)
+            {
+                view.ForceClose();
+                await ClaimAsync(code);
+                return;
+            }
+            S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get(refusal), view.InputFieldSmall);
+        }
+    }
+
+    private static string? WhyNot(string code)
+    {
+        if (S.PlayerModel.PromoCodesModel.HasReceived(code))
+            return "Popup.EnterPromoCode.AlreadyClaimed";
+
+        var isReward = S.GameData.PromoCodes.Find(row => Fits(row.Id, code)) is { } promo && PromoCodesModel.IsActive(promo.StartTime, promo.Duration);
+        return isReward || EventNames(code).Count > 0 ? null : "Popup.EnterPromoCode.NotFound";
+    }
+
+    private static async Task ClaimAsync(string code)
+    {
+        var before = S.PlayerModel.GachaModel.LastGachaResult;
+        if (S.ModelCommandManager.Execute(new ClaimPromoCodeCommand(code)) != ModelCommandErrorType.Ok)
+            return;
+
+        var events = EventNames(code);
+        if (events.Count == 0 && S.PlayerModel.GachaModel.LastGachaResult != before)
+            OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject();
+        foreach (var name in events)
+            if (NotificationViewHelpers.OpenGenericNotTranslated(
+                Texts.Get("Generic.Info"), Texts.Get("Popup.Events.Unlocked{Name}", name), Texts.Get("Button.Ok")) is { } popup)
+                await popup.WaitForPopupToCloseAsync();
+    }
+
+    private static List<string> EventNames(string code) =>
+        [.. S.GameData.LiveEvents.Where(row => Fits(row.PromoCode, code)).Select(LiveEventsConverters.GetLiveEventName)];
+
+    private static bool Fits(string known, string code) => known != "" && known.Equals(code, StringComparison.OrdinalIgnoreCase);
+}

@@ -1,0 +1,27 @@
+namespace Drovane.Screens.Options;
+
+public sealed class SelectLanguageViewModel : ViewModelBase
+{
+    public IReadOnlyList<LanguageChoice> Languages { get; } =
+        [.. S.Localization.Languages.Where(language => language.Available).Select(language => new LanguageChoice(language))];
+}
+
+public sealed class LanguageChoice(LanguageDefinition language)
+{
+    public string Name => language.DisplayName;
+
+    public bool IsCurrent => S.Localization.GetCurrentLanguage() == language.Code;
+
+    public void OnClick() => ConfirmationViewHelpers.OpenNotTranslated(
+        Texts.Get("Popup.Confirm.ChangeLanguage.Title"), Texts.Get("Popup.Confirm.ChangeLanguage.Text{Language}", Name),
+        Texts.Get("Button.Yes"), Texts.Get("Button.Cancel"), OnClickConfirm);
+
+    private void OnClickConfirm()
+    {
+        S.Localization.SetLanguage(language.Code);
+        S.ReloadManager?.ReloadGame();
+    }
+}
+
+/// <summary>Another language comes with a reload.</summary>
+public sealed class SelectLanguageView : ViewBase<SelectLanguageViewModel>;

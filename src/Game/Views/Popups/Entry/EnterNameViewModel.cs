@@ -1,0 +1,14 @@
+namespace Drovane.Views;
+
+public sealed class EnterNameViewModel(string? currentName = null, bool canCloseView = true) : ViewModelBase
+{
+    public string? CurrentName => currentName;
+
+    public bool CanCloseView => canCloseView;
+
+    public string[]? RandomNameParts1 { get; } = Texts.Find("Popup.EnterName.Random.Name1")?.Split(';');
+
+    public string[]? RandomNameParts2 { get; } = Texts.Find("Popup.EnterName.Random.Name2")?.Split(';');
+
+    public bool CanGenerateNames => RandomNameParts1 is { Length: > 0 } && RandomNameParts2 is { Length: > 0 };
+}
