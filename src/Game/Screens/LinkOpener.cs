@@ -38,7 +38,7 @@ public sealed class LinkOpener
         var links = ScreenLinks.Current;
         if (IdAfter(Character, url) is { } hero && S.GameData.Characters.Exists(row => row.Id == hero))
             links.OpenHero?.Invoke(hero, false);
-        else if (IdAfter(Equipment, url) is { } item && S.GameData.Equipment.Exists(row => row.Id == item))
+        else if (IdAfter(Equipment, url) is { } item && S.GameData.Equipments.Exists(row => row.Id == item))
             links.PreviewEquipment?.Invoke(item);
         else if (url == "ElementalTowers")
             links.OpenElementalTowers?.Invoke();

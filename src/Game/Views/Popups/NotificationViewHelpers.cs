@@ -1,4 +1,5 @@
 using Drovane.Model;
+using Drovane.Model.Rewards;
 using Drovane.Services;
 
 namespace Drovane.Views;
