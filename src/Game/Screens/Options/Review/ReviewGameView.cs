@@ -8,7 +8,7 @@ namespace Drovane.Screens.Options;
 /// <summary>Asks who likes the game for a review, and who doesn't for a letter.</summary>
 public sealed class ReviewGameView : ViewBase<ReviewGameViewModel>
 {
-    private Task<bool>? _reviewInfo;
+    private bool _hasReviewInfo;
 
     public string? StoreUrl { get; set; }
 
@@ -33,7 +33,7 @@ public sealed class ReviewGameView : ViewBase<ReviewGameViewModel>
         base.OnOpen();
         StoreUrl = GameConfig.GetStoreUrl();
         S.Analytics.Open().RateApp().Send();
-        _reviewInfo = Store?.RequestReviewInfoAsync();
+        RequestReviewInfoAsync().WrapErrors();
     }
 
     public void OnLeftButtonClick()
@@ -68,6 +68,8 @@ public sealed class ReviewGameView : ViewBase<ReviewGameViewModel>
             && ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(records.GetCounter(BlackboardModel.ReviewGameLastTimeAskedId) * 1000L, pause);
     }
 
+    private async Task RequestReviewInfoAsync() => _hasReviewInfo = Store is { } store && await store.RequestReviewInfoAsync();
+
     private void Ask(ReviewGameState state)
     {
         Context!.ReviewState = state;
@@ -76,7 +78,7 @@ public sealed class ReviewGameView : ViewBase<ReviewGameViewModel>
 
     private bool OnOpenStoreToReview()
     {
-        if (_reviewInfo is { IsCompletedSuccessfully: true, Result: true } && Store is { } store)
+        if (_hasReviewInfo && Store is { } store)
         {
             store.Launch();
             return true;
