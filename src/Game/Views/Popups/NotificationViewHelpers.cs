@@ -40,9 +40,6 @@ public static class NotificationViewHelpers
         RewardListModel? rewardListModel, CurrencyType currencyType, int price) =>
         OpenGeneric(titleId, textId, buttonId, rewardListModel: rewardListModel, currencyType: currencyType, price: price);
 
-    public static NotificationView? OpenBackendError(BackendResult backendResult) =>
-        OpenGenericError(backendResult == BackendResult.Clock ? "Error.ClockAccuracy" : NetworkError);
-
     public static NotificationView? OpenGenericNotTranslated(string title, string text, string button,
         Action? callback = null, bool canCloseView = true, string faqId = "", string faqOrigin = "", string? picture = null) =>
         Open(callback, new()
