@@ -1,6 +1,5 @@
 using Drovane.Model;
 using Drovane.Model.Rewards;
-using Drovane.Services;
 
 namespace Drovane.Views;
 
