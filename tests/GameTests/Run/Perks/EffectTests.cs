@@ -66,6 +66,11 @@ public sealed class EffectTests
         ["Acclimation 100 1 1000 2 10"] = Dealt(),
         ["FieryWings 10000 500"] = Dealt(each: Jump),
         ["Iceplosion 10000 2 5000"] = Dealt(),
+        ["Savage 5000"] = room => Dealt()(Taking(room, "FieryShots")),
+        ["SuperAbsorb 2000 10000"] = Dealt(each: room => room.AddEnemy(-15f).Health!.Kill()),
+        ["SuperSnowballBullets 0 0 0 0 2 5000 100"] = Dealt(),
+        ["Absorb 500 1000"] = room => AfterKills(room, 3).Hero.Health!.MaximumHealth,
+        ["SuperPlagueCloud 9"] = room => Spared(shots: 2)(InOwnCloud(room)),
         ["Wrath 20000"] = Dealt(each: Weaken),
         ["StressShot 20000"] = Dealt(each: GetHurt),
         ["CrowdControl 2000"] = Dealt(crowd: 3),
@@ -364,6 +369,14 @@ public sealed class EffectTests
         room.AddWall(8f);
         room.Take("SpreadShot");
         return Taking(room, perk);
+    }
+
+    private static PerkRoom InOwnCloud(PerkRoom room)
+    {
+        room.Apply("PlagueCloud", 40, 100, 500, 9, 10000, 2, 0);
+        room.AddEnemy(-2f);
+        room.World.Run(1);
+        return room;
     }
 
     private static PerkRoom Crowded(PerkRoom room)
