@@ -30,6 +30,7 @@ public static class DrovaneLayerManager
     public static readonly LayerMask PushablesLayerMask = LayerMask.Of("Pushables");
     public static readonly LayerMask ForceFieldPlatformsMask = LayerMask.Of("ForceFieldPlatforms");
     public static readonly LayerMask PlayerHitboxLayerMask = LayerMask.Of("PlayerHitbox");
+    public static readonly LayerMask LureMask = LayerMask.Of("Lure");
     public static readonly LayerMask CriticalHitboxMask = LayerMask.Of("CriticalHitbox");
     public static readonly LayerMask OneWayPlatformsLayerPlayerOnlyMask = LayerMask.Of("OneWayPlatformsPlayerOnly");
     public static readonly LayerMask ObstaclesLayerMask = LayerMask.Of("Platforms, OneWayPlatforms, MovingPlatforms");

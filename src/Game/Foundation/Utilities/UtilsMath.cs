@@ -20,4 +20,7 @@ public static class UtilsMath
 
     /// <summary>Above 0 when the second lies counter-clockwise of the first.</summary>
     public static float Cross(Vector2 a, Vector2 b) => a.X * b.Y - a.Y * b.X;
+
+    /// <summary>Of a direction, counter-clockwise from the right.</summary>
+    public static float DegreesOf(Vector2 direction) => float.RadiansToDegrees(MathF.Atan2(direction.Y, direction.X));
 }

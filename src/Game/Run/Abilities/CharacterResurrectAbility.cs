@@ -1,29 +1,14 @@
 using Drovane.Kit;
 using Drovane.Run.Combat;
+using Drovane.Run.Resurrection;
 
 namespace Drovane.Run.Abilities;
 
-/// <summary>Somebody in the room who brings the fallen back.</summary>
-public interface IResurrectionCaster
-{
-    bool IsAlive { get; }
-}
-
-/// <summary>Where somebody fell and may rise again.</summary>
-public interface IResurrectionPoint
-{
-    void Initialize(CharacterResurrectAbility fallen, IResurrectionCaster caster);
-
-    void Spawn(Vector2 position);
-
-    void Despawn();
-}
-
 /// <summary>Falls instead of dying as long as somebody in the room can bring it back.</summary>
-public sealed class CharacterResurrectAbility : CharacterAbility, IResurrects
+public sealed class CharacterResurrectAbility : CharacterAbility
 {
-    private IResurrectionCaster? _caster;
-    private IResurrectionPoint? _point;
+    private EnemyResurrectionCharacter? _caster;
+    private EnemyResurrectionPoint? _point;
     private Vector2 _deathPosition;
 
     [Authored("Marks the place where it fell.")] public SceneObject? DeathEffectPrefab { get; init; }
@@ -67,12 +52,13 @@ public sealed class CharacterResurrectAbility : CharacterAbility, IResurrects
 
     protected override void Initialization()
     {
-        _caster = Scenes.First<IResurrectionCaster>();
-        AbilityPermitted = _caster is { IsAlive: true };
+        _caster = Scenes.First<EnemyResurrectionCharacter>();
+        AbilityPermitted = _caster is { IsStanding: true };
         if (_caster is null)
             return;
 
-        _point = DeathEffectPrefab?.Copy().Get<IResurrectionPoint>();
+        _caster.Watch(this);
+        _point = DeathEffectPrefab?.Copy(Character.Object.Parent).Get<EnemyResurrectionPoint>();
         _point?.Initialize(this, _caster);
     }
 }

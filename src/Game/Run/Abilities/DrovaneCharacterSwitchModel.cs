@@ -24,10 +24,11 @@ public sealed class DrovaneCharacterSwitchModel : CharacterSwitchModel
             return;
 
         hands.WeaponAttachment = CharacterWeaponHolders[CurrentIndex];
+        Get<CharacterSetProjectileSpawn>()?.ProjectileSpawnPosition = hands.WeaponAttachment;
         if (hands.CurrentWeapon is not { } weapon)
             return;
 
         weapon.Object.SetParent(hands.WeaponAttachment, keepPlace: false);
-        weapon.Get<ILaserSight>()?.LaserActive(true);
+        weapon.Get<DrovaneLaserSight>()?.LaserActive(true);
     }
 }

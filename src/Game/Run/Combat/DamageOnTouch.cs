@@ -132,9 +132,9 @@ public partial class DamageOnTouch : Component
         if (health is not null || IsObstacle(o))
             return true;
 
-        if (o.Get<IBodyPart>() is { } part)
+        if (o.Get<Pawns.CharacterMultibodyPart>() is { } part)
         {
-            health = part.HeadHealth;
+            health = part.HeadHealthComponent;
             if (health is null)
             {
                 health = o.GetAbove<Health>();

@@ -28,6 +28,7 @@ public partial class DrovaneDamageOnTouch : DamageOnTouch
 
     [Authored("Hurts those who stay at most once in this time; 0 for at every touch.")] public float DamageCausedTickInterval { get; set; }
 
+    [Authored("Never hurts the fighter that carries it.")] public bool SparesItsFighter { get; init; }
     [Authored("What burns on after a touch.")] public DamageOverTimeType DotOnTouch { get; init; }
 
     public LayerMask AuthoredTargetLayerMask { get; private set; }
@@ -158,5 +159,6 @@ public partial class DrovaneDamageOnTouch : DamageOnTouch
     private static DrovaneCharacter? FindTouched(SceneObject o) =>
         o.Get<DrovaneCharacter>() ?? o.Parent?.Get<DrovaneCharacter>() ?? o.Parent?.Parent?.Get<DrovaneCharacter>();
 
-    private bool IsSpared(SceneObject o) => o == _spared && Time.Frame < _spareUntil;
+    private bool IsSpared(SceneObject o) =>
+        (o == _spared && Time.Frame < _spareUntil) || (SparesItsFighter && o == Object.GetAbove<Health>()?.Object);
 }

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Abilities;
 
 namespace Drovane.Run.Combat;
 
@@ -97,6 +98,9 @@ public partial class Health
         if (RespawnAtInitialLocation)
             Position = _initialPosition;
         StartAfresh();
+
+        // Whatever keeps its invulnerability when switched on must not keep that of its death.
+        TemporaryInvulnerable = false;
         UpdateHealthBar(true);
         OnRevive?.Invoke();
     }
@@ -129,7 +133,7 @@ public partial class Health
         }
 
         IsSelfDestruction |= instigator == Object && _fighter is not { IsEnemyPlayer: true };
-        if (_fighter is { IsEnemyPlayer: false } && Get<IResurrects>() is { AbilityPermitted: true } resurrection)
+        if (_fighter is { IsEnemyPlayer: false } && Get<CharacterResurrectAbility>() is { AbilityPermitted: true } resurrection)
         {
             FakeKill(showDeathAnimation: true);
             resurrection.OnResurrectionDeath();

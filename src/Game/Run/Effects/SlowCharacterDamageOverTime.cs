@@ -138,6 +138,7 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
         _speed = speed;
         _walk?.StatusMultiplier = speed;
         _fly?.StatusMultiplier = speed;
+        Get<Ai.CrawlAbility>()?.StatusMultiplier = speed;
     }
 
     private void UpdateFall()

@@ -50,6 +50,8 @@ public sealed class DrovanePawnCharacter : DrovaneCharacter
         return true;
     }
 
+    protected override bool CanCarryHitMark => true;
+
     protected override void OnStart()
     {
         SpawnTime = Time.Now;

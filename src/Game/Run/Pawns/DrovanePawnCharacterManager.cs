@@ -47,6 +47,8 @@ public sealed class DrovanePawnCharacterManager : DrovaneCharacter, IBringsOther
         }
     }
 
+    protected override bool IsManagerOfPawns => true;
+
     public override void ShowCoreGameDamageText(CoreGameFloatingTextType type, int damage, Vector2 position, SceneObject? follow)
     {
         if (!DisableDamageMessage)

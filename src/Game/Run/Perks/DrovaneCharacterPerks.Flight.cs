@@ -72,7 +72,8 @@ public sealed partial class DrovaneCharacterPerks
     public int HarpoonDamagePercentage { get; set; }
     public float HarpoonDamageTickInterval { get; set; }
     /// <summary>Those that hold somebody now.</summary>
-    public HashSet<IProjectileLinkBeam> HarpoonLinkBeams { get; set; } = [];
+    public HashSet<ProjectileLinkBeam> HarpoonLinkBeams { get; } = [];
+    public Func<int, int> HarpoonDamage => field ??= (damage => damage.ApplyPercentage(HarpoonDamagePercentage));
 
     public bool IsDevastator { get; set; }
     public int DevastatorTime { get; set; }

@@ -10,6 +10,7 @@ public sealed partial class DrovaneCharacterPerks
     private readonly List<RewardDrop> _drops = [];
 
     public bool IsJackpotPerk { get; set; }
+    public int JackpotBaseChance { get; set; }
 
     public bool IsCashingIn { get; set; }
 

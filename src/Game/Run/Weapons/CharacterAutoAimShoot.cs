@@ -53,7 +53,7 @@ public partial class CharacterAutoAimShoot : CharacterAbility
     public void SetAiming(bool state)
     {
         AutoAim = FaceTarget = state;
-        _hands?.CurrentWeapon?.Get<ILaserSight>()?.LaserActive(state);
+        _hands?.CurrentWeapon?.Get<DrovaneLaserSight>()?.LaserActive(state);
     }
 
     /// <summary>Lets the trigger go at once, either way.</summary>

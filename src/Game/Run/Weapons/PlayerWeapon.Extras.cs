@@ -56,14 +56,18 @@ public partial class PlayerWeapon
     public void EnableMrBomber(int damageIncrease, int scaleIncrease) => (_bombDamageModifier, _bombScale) = (damageIncrease, 1f + scaleIncrease / 10000f);
 
     /// <summary>A trail that hurts, from a place to a shot. The oldest one goes when there are too many.</summary>
-    public IProjectileLinkBeam? SpawnDevastatorLinkBeam(DrovaneCharacter character, SceneObject projectile, Vector2 from, Func<int, int> damageModifier, float seconds)
+    public ProjectileLinkBeam? SpawnDevastatorLinkBeam(DrovaneCharacter character, SceneObject projectile, Vector2 from, Func<int, int> damageModifier, float seconds)
     {
         if (ProjectileLinkBeamPrefab is null || S.PoolManager?.GetPool(ProjectileLinkBeamPrefab.Name) is not { } pool || pool.Take() is not { } o)
             return null;
 
-        var beam = o.Get<IProjectileLinkBeam>();
-        beam?.InitializeTrail(character, from, projectile, damageModifier, seconds);
+        var beam = o.Get<ProjectileLinkBeam>();
+        beam?.InitializeAnchored(character, from, projectile, damageModifier, seconds);
         o.Active = true;
+
+        // Those that ended may be out again as new ones.
+        while (_trails.TryPeek(out var oldest) && (!oldest.Active || oldest == o))
+            _trails.Dequeue();
         _trails.Enqueue(o);
         if (_trails.Count > MaxDevastatorTrails.Value)
             pool.Return(_trails.Dequeue());

@@ -77,8 +77,8 @@ public partial class ProjectileWeapon : Weapon
         return Fire(position, UtilsMath.Rotate(AimDirection, RotateWeaponOnSpread ? 0f : degrees), projectile);
     }
 
-    /// <summary>Sends a shot off. Null when the pool is exhausted.</summary>
-    protected SceneObject? Fire(Vector2 position, Vector2 direction, SceneObject? projectile = null)
+    /// <summary>Sends a shot off from anywhere. Null when the pool is exhausted.</summary>
+    protected SceneObject? Send(Vector2 position, Vector2 direction, SceneObject? projectile)
     {
         if ((projectile ?? ObjectPooler?.Next()) is not { } o)
             return null;
@@ -89,6 +89,16 @@ public partial class ProjectileWeapon : Weapon
         shot?.SetOwner(Owner?.Object);
         o.Active = true;
         shot?.SetDirection(direction);
+        return o;
+    }
+
+    /// <summary>The same from its muzzle, or beside it.</summary>
+    protected SceneObject? Fire(Vector2 position, Vector2 direction, SceneObject? projectile = null)
+    {
+        if (Send(position, direction, projectile) is not { } o)
+            return null;
+
+        var shot = o.Get<ProjectileBase>();
         if (shot is DrovaneProjectile flying)
         {
             if (position != SpawnPosition)
@@ -115,7 +125,7 @@ public partial class ProjectileWeapon : Weapon
         if (one is null || ProjectileLinkBeamPrefab is null || S.PoolManager?.GetPool(ProjectileLinkBeamPrefab.Name)?.Take() is not { } beam)
             return;
 
-        beam.Get<IProjectileLinkBeam>()?.Initialize(Owner as DrovaneCharacter, one, other, null, 0f);
+        beam.Get<ProjectileLinkBeam>()?.Initialize(Owner as DrovaneCharacter, one, other, null, 0f);
         beam.Active = true;
     }
 

@@ -122,7 +122,11 @@ public sealed class FlightTests : IDisposable
     public void A_shot_with_a_sight_flies_exactly_where_that_pointed()
     {
         TestHero.Block(6f, -50f, 1f, 100f);
-        Assets.Add("Tests/Sighted.xml", """<Object Name="Sighted"><ProjectileWeapon/><FakeSight/><ObjectPooler Template="Tests/SightedShot"/></Object>""");
+        TestHero.Block(-50f, 10f, 100f, 1f);
+        Assets.Add("Tests/Sighted.xml", """
+            <Object Name="Sighted"><ProjectileWeapon/><ObjectPooler Template="Tests/SightedShot"/>
+              <DrovaneLaserSight LaserSightVisualization="EnemySight" LaserCollisionMask="Platforms" MaxBounces="1" IsShown="true"/></Object>
+            """);
         Assets.Add("Tests/SightedShot.xml", """
             <Object><CircleCollider Radius="0.1"/><Health InitialHealth="1"/>
               <DrovaneDamageOnTouch TargetLayerMask="Platforms" DamageTakenNonDamageable="1"/>
@@ -130,19 +134,21 @@ public sealed class FlightTests : IDisposable
             """);
         var weapon = Assets.Template("Tests/Sighted")!.Copy(at: new Vector2(0f, 5f)).Require<ProjectileWeapon>();
         weapon.Initialization();
+        weapon.Rotation = UtilsMath.DegreesOf(new(2f, 1f));
+        _range.Step();
         weapon.WeaponUse();
         var shot = Assert.Single(_range.Shots);
-        _range.World.Until(() => shot.Direction != Vector2.UnitX, seconds: 1);
+        _range.World.Until(() => shot.Direction.X < 0f, seconds: 1);
         Assert.Equal(-2500, shot.ProjectileDamageModifier);
-        var (last, way) = (shot.Position, new Vector2(-0.6f, 0.8f));
+        var (last, way) = (shot.Position, UtilsMath.Unit(new(-2f, 1f)));
         while (shot.Object.Active)
         {
-            // On the line that leaves the corner at (5.9, 5).
-            Assert.Equal(0f, UtilsMath.Cross(way, shot.Position - new Vector2(5.9f, 5f)), 0.01f);
+            // On the line that leaves the corner at (6, 8).
+            Assert.Equal(0f, UtilsMath.Cross(way, shot.Position - new Vector2(6f, 8f)), 0.01f);
             last = shot.Position;
             _range.Step();
         }
-        Assert.Equal(new Vector2(2.9f, 9f), last, (a, b) => Vector2.Distance(a, b) < 0.3f);
+        Assert.Equal(new Vector2(2f, 10f), last, (a, b) => Vector2.Distance(a, b) < 0.3f);
     }
 
     [Fact]
@@ -209,13 +215,4 @@ public sealed class FlightTests : IDisposable
     /// <summary>A single shot to the right.</summary>
     private DrovaneProjectile Fire() =>
         _range.Weapon.SpawnExtraProjectile(_range.Weapon.SpawnPosition, Vector2.UnitX)[0].Require<DrovaneProjectile>();
-}
-
-public sealed class FakeSight : Component, ILaserSight
-{
-    public IReadOnlyList<(Vector2 Direction, float Length)> Bounces { get; } = [(Vector2.UnitX, 5.9f), (new(-0.6f, 0.8f), 5f)];
-
-    public void LaserActive(bool isActive) { }
-
-    public void EnableLaserPointer(float tickInterval, int damage) { }
 }

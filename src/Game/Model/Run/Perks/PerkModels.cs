@@ -37,13 +37,6 @@ public sealed class JackpotModel
     /// <summary>Hundredths of a percent of the hero's base damage.</summary>
     public int DamageRequiredMultiplier { get; set; }
 
-    /// <summary>Counts damage dealt, and says whether the prize is due.</summary>
-    public bool Count(int damage)
-    {
-        DamageRequiredToTrigger -= damage;
-        return DamageRequiredToTrigger <= 0 && CurrentRewards is not null;
-    }
-
     /// <summary>A stronger form of the perk was taken. The prize stays.</summary>
     public void UpdateModel(List<int> perkStats)
     {

@@ -11,7 +11,13 @@ public abstract class AIDetection : AIDecision
 
     [Authored("From its place to its eyes.")] public Vector2 DetectionOriginOffset { get; init; }
 
-    [Authored("Whom it looks for.", Required = true)] public LayerMask TargetLayer { get; set; }
+    [Authored("Whom it looks for.", Required = true)]
+    public LayerMask TargetLayer
+    {
+        // Who looks for the hero sees its decoy too.
+        get => (field & DrovaneLayerManager.PlayerLayerMask) == LayerMask.None ? field : field | DrovaneLayerManager.LureMask;
+        set;
+    }
 
     /// <summary>1 to the right, −1 to the left.</summary>
     protected float Facing => Character.IsFacingRight ? 1f : -1f;

@@ -146,7 +146,7 @@ public sealed class AIActionSetLaserSight : AIAimingAction
     protected internal override void OnEnterState()
     {
         base.OnEnterState();
-        Weapon?.Get<ILaserSight>()?.LaserActive(State);
+        Weapon?.Get<DrovaneLaserSight>()?.LaserActive(State);
     }
 
     protected internal override void PerformAction() { }

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Abilities;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Ai;
@@ -112,7 +113,7 @@ public sealed class AIActionSpawnCharacters : AIAction, IBringsOthers
     {
         for (var i = _sent.Count - 1; i >= 0; i--)
         {
-            if (_sent[i].Active || _sent[i].Get<IResurrects>() is not null)
+            if (_sent[i].Active || _sent[i].Get<CharacterResurrectAbility>() is not null)
                 continue;
 
             _sent[i].Destroy();

@@ -24,6 +24,11 @@ public sealed class CrawlAbility : CharacterAbility
 
     [Authored("Stands still.")] public bool Rests { get; set; }
 
+    /// <summary>What a chill leaves of its speed.</summary>
+    public float StatusMultiplier { get; set; } = 1f;
+
+    private bool Crawls => IsFree && !Rests && Character.Brain is not { IsStunned: true };
+
     // A mirrored body crawls the other way round.
     private Vector2 Ahead => new Vector2(_up.Y, -_up.X) * (Character.IsFacingRight ? 1f : -1f);
 
@@ -39,7 +44,7 @@ public sealed class CrawlAbility : CharacterAbility
 
     protected internal override void ProcessAbility()
     {
-        if (!IsFree || Rests)
+        if (!Crawls)
             return;
 
         if (!_isOnGround)
@@ -47,7 +52,7 @@ public sealed class CrawlAbility : CharacterAbility
         else if (_turned < 1f)
             _turned = MathF.Min(_turned + Time.Delta / _turnSeconds, 1f);
         else
-            Crawl(Speed * Time.Delta);
+            Crawl(Speed * StatusMultiplier * Time.Delta);
         Place();
     }
 
@@ -55,7 +60,7 @@ public sealed class CrawlAbility : CharacterAbility
     {
         Animator!.SetBool("Grounded", true);
         Animator.SetBool("Airborne", false);
-        Animator.SetFloat("Speed", Rests || !IsFree ? 0f : Speed);
+        Animator.SetFloat("Speed", Crawls ? Speed : 0f);
     }
 
     private void FindGround()

@@ -111,8 +111,8 @@ public partial class DrovaneCharacter
         var (dodge, block) = (GetAdditionalDodgeChance(health), 0);
         if (Skills.FortuneDuration > 0f)
         {
-            block = StatsCalculator.GetBlockChance(StatsCalculator!) * Skills.FortuneMultiplierPercent / 100;
-            dodge += StatsCalculator.GetDodgeChance(StatsCalculator!, dodge) * Skills.FortuneMultiplierPercent / 100;
+            block = StatsCalculator.GetBlockChance(StatsCalculator!) * Skills.Values.FortuneMultiplierPercent / 100;
+            dodge += StatsCalculator.GetDodgeChance(StatsCalculator!, dodge) * Skills.Values.FortuneMultiplierPercent / 100;
         }
         if (Perks.IsBlueBannerPerkActive)
             dodge += StatsCalculator.GetDodgeChance(StatsCalculator!, dodge).ApplyPercentage(Perks.BlueBannerDodgeBoost);
@@ -121,7 +121,7 @@ public partial class DrovaneCharacter
 
     private int GetCriticalIncrease(DrovaneCharacter attacker)
     {
-        var increase = attacker.Skills.FortuneDuration > 0f ? attacker.Skills.FortuneMultiplierPercent : 0;
+        var increase = attacker.Skills.FortuneDuration > 0f ? attacker.Skills.Values.FortuneMultiplierPercent : 0;
         return attacker.Perks is { IsAirSuperiority: true, AirSuperiorityActiveNow: true } && attacker.Position.Y > Position.Y
             ? increase + attacker.Perks.AirSuperiorityCriticalChanceModifier
             : increase;

@@ -40,7 +40,7 @@ public partial class DrovaneCharacter
         if (Perks.IsRampagePerk)
             bonus += Perks.RampageAttackSpeedIncreasePercent;
         if (Skills.RampageDuration > 0f)
-            bonus += Skills.RampageAttackSpeedIncreasePercent;
+            bonus += Skills.Values.RampageAttackSpeedIncreasePercent;
         if (PowerUps.IsAttackSpeedUp)
             bonus += PowerUps.AttackSpeedUpPercent;
         if (Perks.IsRedBannerPerkActive)

@@ -1,3 +1,4 @@
+using Drovane.Model.LiveOps;
 using Drovane.Run.Effects;
 using Drovane.Services;
 
@@ -12,6 +13,15 @@ public partial class DrovaneCharacter
     public DamageOverTimeProperties CustomDamageOverTime { get; set; }
 
     public void EnableCataclysmDamage() => Perks.IsCataclysm = true;
+
+    private void ApplyToxicRun()
+    {
+        if (S.PlayerModel.LiveEventsModel.GetEffectiveDetailData<ToxicData>() is not { } air)
+            return;
+
+        CustomDamageOverTime = new(DamageOverTimeProperties.InfiniteTicks, air.Damage, air.Interval, DamageOverTimeType.Poison);
+        _lastToxicTick = Time.Now;
+    }
 
     private void UpdateCataclysm(float seconds)
     {

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Kit;
 using Drovane.Model.Progression;
+using Drovane.Run.Abilities;
 using Drovane.Run.Effects;
 using Drovane.Run.Perks;
 using Drovane.Run.Weapons;
@@ -19,6 +20,7 @@ public partial class DrovaneCharacter
     private HorizontalMovement? _movement;
     private FlyAbility? _flight;
     private JumpAbility? _jump;
+    private CharacterLookDown? _lookDown;
     private int _numberOfJumps;
     private bool _isDamageReducedForInstigators;
 
@@ -53,6 +55,7 @@ public partial class DrovaneCharacter
         _movement = Get<HorizontalMovement>();
         _flight = Get<FlyAbility>();
         _jump = Get<JumpAbility>();
+        _lookDown = Get<CharacterLookDown>();
         _numberOfJumps = _jump?.NumberOfJumps ?? 0;
         HandleWeapon = Get<CharacterHandleWeapon>();
         CharacterShield = Get<ICharacterShield>();

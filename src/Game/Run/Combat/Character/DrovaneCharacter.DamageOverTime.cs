@@ -1,5 +1,6 @@
 using Drovane.Run.Effects;
 using Drovane.Run.Perks;
+using Drovane.Run.Skills;
 
 namespace Drovane.Run.Combat;
 
@@ -9,7 +10,7 @@ public partial class DrovaneCharacter
     [Authored("Nothing burns on it.")] public bool ImmuneToDot { get; init; }
 
     /// <summary>Sets it on fire, or feeds the fire there is: one for each element, as strong as all who feed it together.</summary>
-    public void StartDamageOverTime(in DamageOverTimeProperties properties, DrovaneCharacter? instigator, bool isDeliriumSkill = false)
+    public void StartDamageOverTime(in DamageOverTimeProperties properties, DrovaneCharacter? instigator)
     {
         if (instigator is null || properties.Type == DamageOverTimeType.None || IsPvpMatchOver || !CanBurn || FindBurning(properties.Type) is not { } burning)
             return;
@@ -25,11 +26,10 @@ public partial class DrovaneCharacter
         };
         burning.EffectParent = DamageOverTimeParent ?? Object;
         if (burning is ElectricDamageOverTime electric)
-            electric.ShockProperties = Stronger(electric.ShockProperties,
-                isDeliriumSkill ? instigator.Skills.DeliriumShock : instigator.Perks.ShockOverTimePerk);
+            electric.ShockProperties = Stronger(electric.ShockProperties, instigator.Perks.ShockOverTimePerk);
         else if (burning is SlowCharacterDamageOverTime ice)
         {
-            var slowdown = isDeliriumSkill ? instigator.Skills.DeliriumSlowdownPercent : instigator.Perks.SlowOverTimeSlowdownPercent;
+            var slowdown = instigator.Perks.SlowOverTimeSlowdownPercent;
             ice.SlowdownPercent = ice.SlowdownPercent == 0 ? slowdown : Math.Min(ice.SlowdownPercent, slowdown);
         }
         burning.ResetDoT(instigator);
@@ -53,17 +53,17 @@ public partial class DrovaneCharacter
         switch (type)
         {
             case DeliriumType.Fire or DeliriumType.Poison or DeliriumType.Ice or DeliriumType.Electric or DeliriumType.Entropy:
-                StartDamageOverTime(player.Skills.GetDeliriumDotProperties(type), player, isDeliriumSkill: true);
+                StartDamageOverTime(DeliriumTable.GetDeliriumDotProperties(type, player.Perks), player);
                 break;
             case DeliriumType.Stun:
-                Stun(player.Skills.DeliriumStunDuration);
+                Stun(player.Skills.Values.DeliriumStunDuration);
                 break;
             case DeliriumType.Freeze:
-                var freeze = new FreezeOverTimeProperties(player.Skills.DeliriumStunDuration, 0);
+                var freeze = new FreezeOverTimeProperties(player.Skills.Values.DeliriumStunDuration, 0);
                 _ice?.FreezeSelf(this, freeze, freeze);
                 break;
             case DeliriumType.Petrify:
-                Petrify(player.Skills.DeliriumStunDuration);
+                Petrify(player.Skills.Values.DeliriumStunDuration);
                 break;
             default:
                 throw new ArgumentOutOfRangeException(nameof(type), type, "no such status");

@@ -91,7 +91,7 @@ public partial class DrovaneCharacter
     {
         var gutsyStun = IsBoss ? projectile.GutsyStunTimeBoss : projectile.GutsyStunTimeMob;
         if (projectile.IsDeliriumShot && attacker is not null)
-            ApplyDeliriumStatus(attacker.Skills.GetRandomDeliriumStatusEffect(), attacker);
+            ApplyDeliriumStatus(attacker.Skills.Values.Delirium.GetRandomDeliriumStatusEffect(), attacker);
         if (projectile.IsGutsyStunShot && gutsyStun > 0f)
             Stun(gutsyStun);
         else if (projectile.IsStunning)

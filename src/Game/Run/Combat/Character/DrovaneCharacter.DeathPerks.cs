@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Model.Run;
+using Drovane.Run.Abilities;
 using Drovane.Run.Effects;
 using Drovane.Services;
 
@@ -74,7 +75,7 @@ public partial class DrovaneCharacter
 
     public void OnDeathIceplosionOnFreezeShot(DrovaneCharacter enemy)
     {
-        if (!enemy._isFrozenDeath)
+        if (!enemy._isFrozenDeath && enemy.Condition.Current != CharacterCondition.Frozen)
             return;
 
         RunPools.Spawn("EnemyExplosionIceplosion", enemy.Position, Perks.IceplosionRadius);
@@ -127,5 +128,5 @@ public partial class DrovaneCharacter
         Audio.PlayAt("EnemyExplosionCarbonize", Position);
     }
 
-    private static bool WillRise(DrovaneCharacter enemy) => enemy.Get<IResurrects>() is { AbilityPermitted: true };
+    private static bool WillRise(DrovaneCharacter enemy) => enemy.Get<CharacterResurrectAbility>() is { AbilityPermitted: true };
 }

@@ -51,7 +51,7 @@ public partial class DrovaneCharacter
         if (Perks.IsRampagePerk)
             Reduce(ref blow, Perks.RampageDamageReductionIncreasePercent);
         if (Skills.RampageDuration > 0f)
-            Reduce(ref blow, Skills.RampageDamageReductionIncreasePercent);
+            Reduce(ref blow, Skills.Values.RampageDamageReductionIncreasePercent);
         if (IsHarmless(blow))
             (blow.Damage, blow.IsNoHit) = (0, true);
     }

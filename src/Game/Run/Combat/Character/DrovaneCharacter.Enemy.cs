@@ -91,10 +91,17 @@ public partial class DrovaneCharacter
 
     private void GenerateGacha()
     {
-        if (string.IsNullOrEmpty(_enemyData!.GachaBoxId) || Get<CharacterDropOnDeath>() is not { } drop || CurrentRun is not { } run)
+        CarryBox(_enemyData!.GachaBoxId);
+        if (S.PlayerModel?.LiveEventsModel.GetEffectiveDetailData<EnemyGachaRewardData>() is { } ofEvent && ofEvent.EnemyId == Id)
+            CarryBox(ofEvent.GachaBoxId);
+    }
+
+    private void CarryBox(string? boxId)
+    {
+        if (string.IsNullOrEmpty(boxId) || Get<CharacterDropOnDeath>() is not { } drop || CurrentRun is not { } run)
             return;
 
-        var rewards = S.PlayerModel.GachaModel.GetGachaRewards(_enemyData.GachaBoxId, GenerationType.Reward, run.GachaRules);
+        var rewards = S.PlayerModel.GachaModel.GetGachaRewards(boxId, GenerationType.Reward, run.GachaRules);
         foreach (var reward in rewards?.Rewards ?? [])
         {
             drop.AddReward(reward, isFromCharacterGacha: true);

@@ -55,6 +55,7 @@ public partial class DrovaneCharacter
         TargetType = TargetTypes.Ground | TargetTypes.Ranged | (run.IsArenaPvpMatch ? TargetTypes.Boss : TargetTypes.None);
         SetHeroSounds(run.CharacterId ?? "", run.CharacterSkin);
         _isInstaDeath = run.IsInstaDeath;
+        ApplyToxicRun();
         Controller.AlternateCasts = DrovaneLevelManager.Instance?.DrovaneLevel is { IsTrapLevel: true };
         if (run.StartRoomHealing > 0)
             Run(HealLater(run.StartRoomHealing, isHealed));
@@ -164,7 +165,7 @@ public partial class DrovaneCharacter
 
         _speedUp = Object.Add<SpeedUpCharacter>();
         if (Perks.IsLaserPointer)
-            HandleWeapon?.CurrentWeapon?.Get<ILaserSight>()?.EnableLaserPointer(
+            HandleWeapon?.CurrentWeapon?.Get<DrovaneLaserSight>()?.EnableLaserPointer(
                 Perks.LaserPointerTickInterval, ProjectileBaseDamage.ApplyPercentage(GetPercentage(ModifierTypes.LaserPointerAttack)));
         if (Perks.IsTrimerang)
             _trimerangs = Get<ObjectPooler>() ?? Object.Add(new ObjectPooler { Template = Assets.Template("TrimerangBulletFull") });

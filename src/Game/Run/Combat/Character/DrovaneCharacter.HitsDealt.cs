@@ -22,15 +22,13 @@ public partial class DrovaneCharacter
         {
             if (Perks.IsFirefliesPerk)
                 ReleaseFireflies(damage);
-            Skills.OnEnemyHit(enemy, healthAfter, projectile, damage);
+            Skills.OnEnemyHit(healthAfter, projectile, damage);
             if (Perks.IsIceplosion && Roll(Perks.IceplosionChance))
                 ExplodeIce(enemy);
-            if (IsPlayer && !enemy.IsInfinitelySpawned)
+            if (IsPlayer && !enemy.IsInfinitelySpawned && projectile is { TimesCausedDamage: 1 })
             {
-                if (Perks.IsJackpotPerk)
-                    CountForJackpot(enemy, damage);
-                if (projectile is { TimesCausedDamage: 1 })
-                    TryCashIn(enemy);
+                TryJackpot(enemy);
+                TryCashIn(enemy);
             }
             if (IsHero && Perks.IsHeatwave)
                 ChargeHeatwave(damage);
@@ -50,7 +48,7 @@ public partial class DrovaneCharacter
     /// <summary>A beat of the Heartsteal skill: heals its hero and hurts everybody else.</summary>
     public void OnHeartSteal()
     {
-        Heal(Health!.MaximumHealth.ApplyPercentage(Skills.HeartStealPlayerHealPercent));
+        Heal(Health!.MaximumHealth.ApplyPercentage(Skills.Values.HeartStealPlayerHealPercent));
         RunPools.Spawn("HeartstealGreenVFX", Position)?.Get<FollowTarget>()?.GoWith(Object);
         using var enemies = FighterList.OfEnemies();
         foreach (var enemy in enemies)
@@ -58,7 +56,7 @@ public partial class DrovaneCharacter
             if (enemy.Health is not { Invulnerable: false } health || enemy.Object.Layer == DrovaneLayerManager.InvulnerableLayer)
                 continue;
 
-            health.Damage(ProjectileBaseDamage.ApplyPercentage(Skills.HeartStealEnemyDamagePercent), Object);
+            health.Damage(ProjectileBaseDamage.ApplyPercentage(Skills.Values.HeartStealEnemyDamagePercent), Object);
             RunPools.Spawn("HeartstealRedVFX", enemy.Position)?.Get<FollowTarget>()?.GoWith(enemy.Object);
         }
         Audio.Play("Heartsteal");

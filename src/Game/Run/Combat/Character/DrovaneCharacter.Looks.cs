@@ -21,7 +21,7 @@ public partial class DrovaneCharacter
 
     [Authored("Where it is seen burning; itself if left out.")] public SceneObject? DamageOverTimeParent { get; init; }
 
-    [Authored("Shown while it is stunned.")] public Particles? StunParticles { get; init; }
+    [Authored("Shown while it is stunned; stars over its head if left out.")] public Particles? StunParticles { get; set; }
 
     [Authored("Appears when it is crushed.")] public SceneObject? CrushedVfx { get; init; }
 

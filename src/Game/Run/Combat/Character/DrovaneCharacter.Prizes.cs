@@ -11,14 +11,15 @@ public partial class DrovaneCharacter
 
     private bool _isJackpotAnimation;
 
-    private void CountForJackpot(DrovaneCharacter enemy, int damage)
+    private void TryJackpot(DrovaneCharacter enemy)
     {
-        if (CurrentRun?.JackpotModel is not { } jackpot)
+        if (!Perks.IsJackpotPerk || CurrentRun?.JackpotModel is not { CurrentRewards: not null })
             return;
 
+        var chance = ScaleChance(Perks.JackpotBaseChance, 1600);
         if (Skills.FortuneDuration > 0f)
-            damage += damage * Skills.FortuneMultiplierPercent / 100;
-        if (!jackpot.Count(damage))
+            chance += chance * Skills.Values.FortuneMultiplierPercent / 100;
+        if (!Roll(chance))
             return;
 
         _isJackpotAnimation = true;

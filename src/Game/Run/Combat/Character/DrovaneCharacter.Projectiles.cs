@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Kit;
 using Drovane.Model.Run;
+using Drovane.Run.Skills;
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
 
@@ -32,7 +33,7 @@ public partial class DrovaneCharacter
         if (projectile.DamageOnTouch is { } touch)
         {
             var (multiplier, mayOverride) = isBlastShot
-                ? (Skills.BlastShotMultiplier, Skills.BlastShotAllowOverride)
+                ? (Skills.Values.BlastShotMultiplier, Skills.Values.BlastShotAllowOverride)
                 : (Perks.GutsyShotsMultiplier, Perks.GutsyShotsAllowOverride);
             touch.UseOverrideKnockbackForce = isBlastShot || multiplier > 1f;
             touch.DamageCausedKnockbackForceMultiplier = multiplier;
@@ -47,9 +48,9 @@ public partial class DrovaneCharacter
             TryAddGutsyStun(projectile, new(Perks.GutsyStunTimeMob, Perks.GutsyStunTimeBoss, Perks.GutsyShotStunChanceMob,
                 Perks.GutsyShotStunChanceBoss, Perks.IsGutsyStunChanceModifier, Perks.GutsyStunCooldownMob, Perks.GutsyStunCooldownBoss));
         if (isBlastShot)
-            TryAddGutsyStun(projectile, Skills.GutsyStun);
+            TryAddGutsyStun(projectile, Skills.Values.GutsyStun);
         if (Skills.DeliriumDuration > 0f)
-            projectile.IsDeliriumShot = Roll(Skills.DeliriumChance * 1600 / (CurrentRun is { BaseAttackSpeed: > 0 } run ? run.BaseAttackSpeed : 10));
+            projectile.IsDeliriumShot = Roll(Skills.Values.DeliriumChance * 1600 / (CurrentRun is { BaseAttackSpeed: > 0 } run ? run.BaseAttackSpeed : 10));
     }
 
     /// <summary>A shot's first frame.</summary>
@@ -60,6 +61,7 @@ public partial class DrovaneCharacter
 
         if ((IsEnemy || IsEnemyPlayer) && (Opponent ?? DrovaneLevelManager.Player) is { } target)
             target.SlowDown(projectile);
+        projectile.LockOn(Brain?.Target?.Get<Character>() ?? CurrentTarget);
         if (!HasRunPerks)
             return;
 
@@ -78,7 +80,6 @@ public partial class DrovaneCharacter
         }
         if (PowerUps.IsProjectileDamageUp)
             projectile.ProjectileDamageModifier += PowerUps.ProjectileDamageUp;
-        projectile.LockOn(Brain?.Target?.Get<Character>() ?? CurrentTarget);
         projectile.IsHealingBullet = Perks.IsHealingBullets;
     }
 

@@ -44,8 +44,8 @@ public partial class DrovaneCharacter
             attacker.SpawnShrapnelExplosion(this, perks.ShrapnelBlastDamagePercentage, perks.ShrapnelBlastShrapnelCount);
         if (perks.IsExplosiveShotsPerk && isFirstHit)
             attacker.InstantiateExplosiveShot(shot);
-        if (perks.IsHarpoon && weapon is not null)
-            Harpoon(attacker, weapon);
+        if (perks.IsHarpoon)
+            ProjectileHarpoonBeam.Tie(attacker, Object);
         if (perks.IsDisintegrate && shot.VoidElement != DamageOverTimeType.None && Roll(perks.DisintegrateElementalDoTChance))
             StartDamageOverTime(perks.GetDamageOverTimeProperties(shot.VoidElement), attacker);
     }
@@ -98,27 +98,6 @@ public partial class DrovaneCharacter
             next.StartDamageOverTime(attacker.Perks.GetDamageOverTimeProperties(DamageOverTimeType.Electric), attacker);
             from = next;
         }
-    }
-
-    private void Harpoon(DrovaneCharacter attacker, PlayerWeapon weapon)
-    {
-        var perks = attacker.Perks;
-        perks.HarpoonLinkBeams.RemoveWhere(static beam => !beam.Object.ActiveInScene);
-        foreach (var held in perks.HarpoonLinkBeams)
-        {
-            if (!held.Joins(attacker.Object, Object))
-                continue;
-
-            held.LifeTime = perks.HarpoonTime;
-            return;
-        }
-
-        if (weapon.ProjectileLinkBeamPrefab is not { } template || RunPools.Take<IProjectileLinkBeam>(template.Name) is not { } beam)
-            return;
-
-        beam.Initialize(attacker, attacker.Object, Object, damage => damage.ApplyPercentage(perks.HarpoonDamagePercentage), perks.HarpoonTime);
-        beam.Object.Active = true;
-        perks.HarpoonLinkBeams.Add(beam);
     }
 
     // A second shot leaves for the next enemy.

@@ -98,6 +98,8 @@ public partial class DrovaneCharacter
 
     private void UpdateStunnedComponents(bool isFree)
     {
+        if (IsStunned && !isFree)
+            StunParticles ??= Assets.Template("StunStars")?.Copy(Object, new(Position.X, Controller.Bounds.Top)).Get<Particles>();
         if (StunParticles is { } particles && particles.IsPlaying == isFree)
         {
             if (isFree)

@@ -40,7 +40,7 @@ public partial class DrovaneCharacter
             brain.Target = _decoyTarget;
     }
 
-    private bool IsMovingAbout() => Controller.State.IsJumping || _movement is { NormalizedSpeed: > 0f };
+    private bool IsMovingAbout() => Controller.State.IsJumping || _movement is { NormalizedSpeed: > 0f } || _lookDown is { IsLookingDown: true };
 
     // By index and up to the present end, since a hit may add others.
     private void UpdateDelayed(float seconds)

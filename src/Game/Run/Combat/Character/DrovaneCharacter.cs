@@ -2,6 +2,7 @@ using Drovane.Data;
 using Drovane.Kit;
 using Drovane.Model.Run;
 using Drovane.Run.Perks;
+using Drovane.Run.Skills;
 using Drovane.Run.Weapons;
 using Drovane.Social;
 using static Drovane.Model.Run.StatModifier;
@@ -34,10 +35,10 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     public DrovaneCharacterPerks Perks { get; private set; } = null!;
 
     /// <summary>Its active skill.</summary>
-    public IHeroSkills Skills { get; set; } = IHeroSkills.None;
+    public DrovaneCharacterSkills Skills => field ??= new(this);
 
     /// <summary>What it picked up for a while.</summary>
-    public IPowerUps PowerUps { get; set; } = IPowerUps.None;
+    public DrovaneCharacterPowerUps PowerUps { get; } = new();
 
     /// <summary>Damage of its shots before anything changes it.</summary>
     public int ProjectileBaseDamage { get; set; }

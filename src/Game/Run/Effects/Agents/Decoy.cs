@@ -12,6 +12,8 @@ public sealed class Decoy : Component
     private int _killsNeeded;
     private float _left;
 
+    [Authored("What the senses of enemies find.")] public SceneObject? Lure { get; init; }
+
     /// <summary>Whom it stands in for.</summary>
     public DrovaneCharacter? Owner { get; private set; }
 
@@ -66,6 +68,7 @@ public sealed class Decoy : Component
     private void Stand(Vector2 position, float seconds)
     {
         _left = seconds;
+        Lure?.Active = Owner is not { IsEnemyPlayer: true };
         if (Owner is { IsEnemyPlayer: true })
             Object.Layer = DrovaneLayerManager.EnemiesLayer;
         EnemySpawnHelpers.ActivateEnemy(Object, position, addToTotal: false, addToEnemies: false);

@@ -42,7 +42,6 @@ public sealed class LocustSwarmPerk : Component
 
         locust.LifeTime = _lifetime;
         locust.RestartLifeTime();
-        locust.EnableHoming(Foes.FindTarget(_owner, Position), locust.TrackingSpeed);
         _locusts.Add(locust);
     }
 }

@@ -7,9 +7,7 @@ namespace Drovane.Run.Effects;
 public sealed class ViciousFlock : Component
 {
     private const string Crow = "ViciousFlockCrow";
-
-    // Nobody wants to hear every one of them.
-    private const float SoundChance = 0.2f;
+    private const float RiseSpread = 25f;
 
     private DrovaneCharacter _owner = null!;
     private float _interval;
@@ -44,14 +42,12 @@ public sealed class ViciousFlock : Component
 
         _nextIn = _interval;
         if (_owner.Condition.Current == CharacterCondition.Dead || GetMostHealthyEnemy(_owner) is not { } prey
-            || HelperShots.Fire(Crow, _owner, Position, prey.Position - Position, _damage) is not { } crow)
+            || HelperShots.Fire(Crow, _owner, Position, UtilsMath.Rotate(Vector2.UnitY, Rng.Range(-RiseSpread, RiseSpread)), _damage) is not { } crow)
             return;
 
         crow.LifeTime = _lifeTime;
         crow.RestartLifeTime();
         crow.DamageOnTouch?.DamageTakenDamageable = _damageToSelf;
         crow.EnableHoming(prey, TurnSpeed);
-        if (Rng.Chance(SoundChance))
-            Audio.PlayAt("PlayerPerkViciousFlock", Position);
     }
 }

@@ -34,7 +34,7 @@ internal static class RewardPerks
                 jackpot.UpdateModel(perk.Row.EffectsStats);
             else
                 run.JackpotModel = new JackpotModel(perk.Row.EffectsStats);
-            perk.Owner.Perks.IsJackpotPerk = true;
+            (perk.Owner.Perks.IsJackpotPerk, perk.Owner.Perks.JackpotBaseChance) = (true, perk[0]);
         }),
         ["CashingIn"] = ForPlayer((run, perk) =>
         {

@@ -22,7 +22,7 @@ public partial class DrovaneProjectile
     private PiercingShot? _piercing;
     private Ricochet? _ricochet;
     private FragBullets? _frag;
-    private IProjectileLinkBeam? _trail;
+    private ProjectileLinkBeam? _trail;
     private Vector2 _trailDirection;
     private Func<int, int>? _trailDamage;
     private float _trailSeconds;
@@ -105,7 +105,9 @@ public partial class DrovaneProjectile
 
     private void EndTrail()
     {
-        _trail?.LetGo(Position);
+        // A trail whose time ran out may be another shot's by now.
+        if (_trail?.Node1 == Object)
+            _trail.AnchorOtherEnd(Position);
         _trail = null;
     }
 }

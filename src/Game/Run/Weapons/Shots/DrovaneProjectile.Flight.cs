@@ -57,7 +57,7 @@ public partial class DrovaneProjectile
         else
         {
             Steer(seconds);
-            base.Movement(seconds);
+            Advance(seconds);
         }
         if (!Object.ActiveInScene)
             return;
@@ -70,6 +70,9 @@ public partial class DrovaneProjectile
         if (Object.ActiveInScene)
             MindEdges();
     }
+
+    /// <summary>One frame further on its way.</summary>
+    protected virtual void Advance(float seconds) => base.Movement(seconds);
 
     internal void TurnTo(Vector2 way, float mostRadians)
     {
@@ -156,8 +159,8 @@ public partial class DrovaneProjectile
     private void ResetFlight()
     {
         (_orbitAround, _warps, _sweepFrom, _snowballShare) = (null, 0, null, 0f);
-        (_homingTarget, _homingSpeed, _bounceHoming, _wellSeconds) = (null, TrackingSpeed, 0f, 0f);
-        _isExplosionInhibited = false;
+        (HomingTarget, _homingSpeed, _bounceHoming, _wellSeconds) = (null, TrackingSpeed, 0f, 0f);
+        _isExplosionInhibited = _isGuidedByPerk = false;
         EndTrail();
         _ricochet?.End();
         _bouncing?.End();

@@ -6,32 +6,43 @@ namespace Drovane.Run.Weapons;
 // Shots that turn to their target.
 public partial class DrovaneProjectile
 {
-    private Character? _homingTarget;
+    private const float StraightAway = -0.99f;
+
     private float _homingSpeed;
     private float _bounceHoming;
+    private bool _isGuidedByPerk;
 
     [Authored("Radians a second by which it turns to its target; 0 flies straight on.")] public float TrackingSpeed { get; init; }
 
-    public void EnableHoming(Character? target, float speed) => (_homingTarget, _homingSpeed) = (target, speed);
+    protected Character? HomingTarget { get; set; }
+
+    /// <summary>A perk chooses its target.</summary>
+    protected bool IsGuided => _isGuidedByPerk || _bounceHoming != 0f;
+
+    public void EnableHoming(Character? target, float speed)
+    {
+        (HomingTarget, _homingSpeed) = (target, speed);
+        _isGuidedByPerk = true;
+    }
 
     /// <summary>Shots that seek a target take this one.</summary>
     public void LockOn(Character? target)
     {
         if (TrackingSpeed != 0f)
-            _homingTarget = target;
+            HomingTarget = target;
     }
 
     /// <summary>Tells it whom it hit: from now on it is after somebody else.</summary>
     public void OnHitTarget(DrovaneCharacter target)
     {
-        if (_homingSpeed != 0f && (_homingTarget is null || _homingTarget == target))
-            _homingTarget = FindEnemyToAim(target);
+        if (_homingSpeed != 0f && (HomingTarget is null || HomingTarget == target))
+            HomingTarget = FindEnemyToAim(target);
     }
 
     /// <summary>For the way after a bounce, on top of what it has.</summary>
     internal void EnableHomingOnBounce(Character? target, float speed)
     {
-        (_homingTarget, _bounceHoming) = (target, speed);
+        (HomingTarget, _bounceHoming) = (target, speed);
         _homingSpeed += speed;
     }
 
@@ -41,12 +52,22 @@ public partial class DrovaneProjectile
         _bounceHoming = 0f;
     }
 
+    protected virtual void DetectTarget()
+    {
+        if (HomingTarget is { Condition.Current: CharacterCondition.Dead } or { Object.ActiveInScene: false })
+            HomingTarget = FindEnemyToAim(null);
+    }
+
+    protected virtual void UpdateFollowTarget(Vector2 way, float mostRadians) => TurnTo(way, mostRadians);
+
+    /// <summary>From a target straight behind, it turns back to either side by chance.</summary>
+    protected Vector2 Unsettle(Vector2 way) => Vector2.Dot(UtilsMath.Unit(way), Direction) < StraightAway ? way + Rng.InCircle() : way;
+
     private void Home(float seconds)
     {
-        if (_homingTarget is { Condition.Current: CharacterCondition.Dead } or { Object.ActiveInScene: false })
-            _homingTarget = FindEnemyToAim(null);
-        if (_homingTarget.Exists())
-            TurnTo(_homingTarget.Position - Position, _homingSpeed * seconds);
+        DetectTarget();
+        if (HomingTarget.Exists())
+            UpdateFollowTarget(HomingTarget.Position - Position, _homingSpeed * seconds);
     }
 
     /// <summary>The one most nearly ahead, if possible in sight.</summary>

@@ -80,6 +80,7 @@ public partial class DrovaneProjectile : ProjectileBase
         OwnerCharacter = owner?.Get<DrovaneCharacter>();
         IsPlayerProjectile = OwnerCharacter is { IsEnemy: false, IsEnemyPlayer: false, IsEnemyPlayerPet: false };
         var isArena = OwnerCharacter is not null && Room is { IsPvpMatchActive: true };
+        _sound?.IsEnemy = OwnerCharacter is { IsHostileToPlayer: true };
         ResetShot();
         ResetFlight();
         _ownScale = _authoredScale;

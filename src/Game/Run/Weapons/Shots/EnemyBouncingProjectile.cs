@@ -16,7 +16,7 @@ public sealed class EnemyBouncingProjectile : DrovaneProjectile
         base.OnEnabled();
         _way.Clear();
         (_part, _partStart) = (-1, 0f);
-        if (Weapon?.Get<ILaserSight>() is { } sight)
+        if (Weapon?.Get<DrovaneLaserSight>() is { } sight)
             _way.AddRange(sight.Bounces);
         if (_way.Count == 0)
             EnableRicochet(new(MaxBounces, DamageReductionPercentage, IsBoomerang: false), []);
