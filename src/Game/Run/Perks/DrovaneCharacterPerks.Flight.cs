@@ -73,7 +73,6 @@ public sealed partial class DrovaneCharacterPerks
     public float HarpoonDamageTickInterval { get; set; }
     /// <summary>Those that hold somebody now.</summary>
     public HashSet<ProjectileLinkBeam> HarpoonLinkBeams { get; } = [];
-    public Func<int, int> HarpoonDamage => field ??= (damage => damage.ApplyPercentage(HarpoonDamagePercentage));
 
     public bool IsDevastator { get; set; }
     public int DevastatorTime { get; set; }

@@ -50,7 +50,7 @@ public sealed class DrovaneCharacterSkills(DrovaneCharacter character)
             return;
 
         Values = new(S.GameData);
-        var row = _forced ?? stats.OwnerCharacterModel?.SkillTreeModel.GetSkillTaggedLatest();
+        var row = _forced ?? stats.OwnerCharacterModel?.SkillTreeModel?.GetSkillTaggedLatest();
         if (row is null || !SkillIds.All.Contains(row.Effect))
             return;
 

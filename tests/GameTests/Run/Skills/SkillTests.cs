@@ -104,7 +104,7 @@ public sealed class SkillTests
 
     private static Drovane.Data.SkillTreeData Learn(PerkRoom room)
     {
-        var tree = ((Drovane.Model.Run.DrovaneStatsCalculator)room.Hero.StatsCalculator!).OwnerCharacterModel!.SkillTreeModel;
+        var tree = ((Drovane.Model.Run.DrovaneStatsCalculator)room.Hero.StatsCalculator!).OwnerCharacterModel!.SkillTreeModel ??= new(1);
         Drovane.Model.Run.GauntletHelpers.MaxOutSkillTree(tree, stars: 2);
         room.GoOn();
         return tree.GetSkillTaggedLatest()!;

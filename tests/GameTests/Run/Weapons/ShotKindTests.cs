@@ -1,3 +1,4 @@
+using Drovane.GameTests.Kit;
 using Drovane.GameTests.Run.Perks;
 using Drovane.Run.Weapons;
 

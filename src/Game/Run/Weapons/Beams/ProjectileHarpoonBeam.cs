@@ -1,3 +1,4 @@
+using Drovane.Model.Run;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Weapons;
@@ -22,11 +23,17 @@ public sealed class ProjectileHarpoonBeam : ProjectileLinkBeam
             return;
         }
 
+        Throw(hero, enemy);
+    }
+
+    private static void Throw(DrovaneCharacter hero, SceneObject enemy)
+    {
+        var perks = hero.Perks;
         if (hero.HandleWeapon?.CurrentWeapon is not PlayerWeapon { ProjectileLinkBeamPrefab: { } template }
             || RunPools.Take<ProjectileLinkBeam>(template.Name) is not { } beam)
             return;
 
-        beam.Initialize(hero, hero.Object, enemy, perks.HarpoonDamage, perks.HarpoonTime);
+        beam.Initialize(hero, hero.Object, enemy, damage => damage.ApplyPercentage(hero.Perks.HarpoonDamagePercentage), perks.HarpoonTime);
         beam.Object.Active = true;
         perks.HarpoonLinkBeams.Add(beam);
     }
