@@ -1,7 +1,6 @@
 using Drovane.Data;
 using Drovane.Kit;
 using Drovane.Run.Combat;
-using Drovane.Run.Effects;
 
 namespace Drovane.Run.Weapons;
 

@@ -1,6 +1,5 @@
 using Drovane.Kit;
 using Drovane.Run.Combat;
-using Drovane.Run.Effects;
 
 namespace Drovane.Run.Weapons;
 

@@ -1,4 +1,3 @@
-using Drovane.Model.Run;
 using Drovane.Run.Effects;
 using Drovane.Run.Weapons;
 

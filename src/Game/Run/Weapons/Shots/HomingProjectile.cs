@@ -1,4 +1,3 @@
-using Drovane.Kit;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Weapons;
@@ -25,7 +24,7 @@ public class HomingProjectile : DrovaneProjectile
             HomingTarget = FindNear();
     }
 
-    private Character? FindNear()
+    private DrovaneCharacter? FindNear()
     {
         if (Physics.Overlap(Eyes, Radius, SoughtLayers, Near) == 0 || Near[0].GetAbove<DrovaneCharacter>() is not { } found)
             return null;
