@@ -1,7 +1,6 @@
 using Drovane.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
-using Drovane.Run.Servants;
 
 namespace Drovane.Autoplay;
 
@@ -79,7 +78,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
 
     // Whoever waits with an offer comes before the door.
     private static Vector2? FindErrand(DrovaneLevelManager room) =>
-        room.TotalServants > 0 && Scenes.First<Servant>() is { IsWaiting: true } servant ? servant.Position
+        room.TotalServants > 0 && room.FindWaitingServant() is { } servant ? servant.Position
         : room.IsLevelCompleted || room.DrovaneLevel is { AllowServantExitLevel: true } ? ExitDoor.Find()
         : room.Enemies.Count == 0 && Scenes.First<EnemySpawnTrigger>() is { IsWaiting: true } ambush ? ambush.Position
         : null;

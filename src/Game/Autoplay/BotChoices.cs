@@ -33,6 +33,8 @@ internal sealed class BotChoices(BotSkill skill)
     {
         if (model is AngelViewModel { Health.CurrentHealthRatio: < HungryBelow } matron)
             matron.OnHealClick();
+        else if (model is ContinueGameViewModel { CanAfford: false })
+            S.ViewManager.Close<ContinueGameView>();
         else if (model is PerkSlotMachineViewModelBase { WheelsStopped: true } offer && Rng.Value < skill.Taste)
             offer.Plates.MaxBy(Worth)!.Take();
         else

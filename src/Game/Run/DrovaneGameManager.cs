@@ -24,7 +24,7 @@ public sealed class DrovaneGameManager : GameManager
     /// <summary>Opens the pause screen, unless another screen has the player's attention.</summary>
     public void OnPauseClicked()
     {
-        if (S.ViewManager is { NumberOpenedViews: > 0 } || DrovaneLevelManager.Instance is not { } room)
+        if (S.ViewManager?.GetTopView() is not null || DrovaneLevelManager.Instance is not { } room)
             return;
 
         var isSafe = !room.IsPvpMatchActive && room.TotalEnemiesKilled == room.TotalEnemies;

@@ -45,16 +45,15 @@ public sealed class PerkChoiceTests
         using var game = Begin();
         TestRun.Run!.LevelModel.AddXp(100);
         var offer = WaitForOffer(game);
-        var view = S.ViewManager.Get<CoreGameLevelUpView>()!;
         var price = offer.RerollPrice;
         var first = offer.Plates.Select(plate => plate.PerkId).ToList();
         SetCoins(0);
-        view.Reroll();
-        Assert.False(offer.CanReroll);
+        Reroll(game);
         Assert.True(offer.WheelsStopped);       // too poor: nothing has happened
+        S.ViewManager.GetTopView()!.Close();
 
         SetCoins(price + 5);
-        view.Reroll();
+        Reroll(game);
         Assert.False(offer.WheelsStopped);
         game.World.Until(() => offer.WheelsStopped, seconds: 5d);
         Assert.Equal(5, S.PlayerModel.CurrencyInventory.SoftAmount);
@@ -75,7 +74,7 @@ public sealed class PerkChoiceTests
             pool[i] = new(pool[i].Id, 0);
         SetCoins(offer.RerollPrice);
 
-        S.ViewManager.Get<CoreGameLevelUpView>()!.Reroll();
+        Reroll(game);
         game.World.Until(() => offer.WheelsStopped, seconds: 5d);
         Assert.Equal(3, offer.Plates.Select(plate => plate.PerkId).Except(first).Count());
     }
@@ -113,5 +112,11 @@ public sealed class PerkChoiceTests
     {
         game.World.Until(() => S.ViewManager.Get<CoreGameLevelUpView>() is { IsOpen: true, IsClosing: false, Context.WheelsStopped: true }, seconds: 8d);
         return S.ViewManager.Get<CoreGameLevelUpView>()!.Context!;
+    }
+
+    private static void Reroll(TestRun game)
+    {
+        game.World.Run(1);
+        S.ViewManager.Get<CoreGameLevelUpView>()!.GetBelow<Drovane.Screens.Buying.ButtonBuy>()!.Buy();
     }
 }

@@ -36,7 +36,7 @@ public sealed partial class CoreGameLoader
         if (killAllProjectiles)
             DrovaneProjectile.KillAllLiveProjectiles();
         await Wait.Real(delay / 1000f);
-        if (isLevelComplete && !_isEnding)
+        if (isLevelComplete && !_isEnding && DrovaneLevelManager.Instance is not { IsLevelCompleted: true })
             S.ModelCommandManager.Execute(new CompleteRoomCommand());
         await End(isLevelComplete ? EndCoreGameCommand.Result.Complete : EndCoreGameCommand.Result.Fail);
     }

@@ -45,8 +45,7 @@ public sealed partial class CoreGameLoader
         else
         {
             _playerPrefabs.Add(FindHero(run.CharacterId, run.CharacterSkin));
-            if (run.HasExtraSkin)
-                _playerPrefabs.Add(FindHero("Player", "MrMullet"));
+            _playerPrefabs.Add(FindHero("Player", "MrMullet"));
         }
 
         _petPrefab = run.IsPetSelected ? FindPet(run.PetCharacterId) : null;

@@ -149,7 +149,6 @@ public sealed partial class CoreGameLoader
     private static async Task OpenGauntletUpgradeAfterDelay()
     {
         await Wait.Real(1.5f);
-        await RunScreens.Current.WaitForPauseToEnd();
         RunScreens.Current.ChooseGauntletReward();
     }
 

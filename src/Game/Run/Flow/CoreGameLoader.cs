@@ -104,6 +104,8 @@ public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProv
     /// <summary>What was won so far is the player's all the same.</summary>
     private void GiveUp()
     {
+        _gameState.RunResult = EndCoreGameCommand.Result.Fail;
+        S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(EndCoreGameCommand.Result.Fail));
         _gameState.SendEndCoreGameCommand(EndCoreGameCommand.Result.Fail);
         BackToMeta();
     }

@@ -5,16 +5,6 @@ using Drovane.Run.Flow;
 
 namespace Drovane.Run.Servants;
 
-/// <summary>The name is also the key of the setting that gives this kind another look.</summary>
-public enum ServantType
-{
-    /// <summary>The Matron.</summary>
-    ServantAngel = 0,
-
-    /// <summary>The Night Manager.</summary>
-    ServantDevil = 6,
-}
-
 /// <summary>Waits in a room with an offer, makes it to the hero who comes up, and leaves. The Night Manager may follow the Matron in her place.</summary>
 public sealed class Servant : Component
 {
@@ -32,10 +22,14 @@ public sealed class Servant : Component
 
     [Authored("How far the hero must have stepped away before the Night Manager comes.")] public float DevilAppearDistance { get; init; } = 1f;
 
+    [Authored("Goes when it leaves.")] public SceneObject? HideOnLeave { get; init; }
+
     /// <summary>Its offer can be heard now.</summary>
     public bool IsWaiting => !_triggered && !_shouldShowDevil;
 
     private static CoreGameModel Model => S.PlayerModel.CoreGameModel!;
+
+    private static bool HasPendingChoices => Model.GauntletRunModel is { HasPendingChoices: true };
 
     public void ChangeToDevil()
     {
@@ -65,29 +59,70 @@ public sealed class Servant : Component
             return;
 
         _triggered = true;
+        if (PrepareOffer())
+            RunScreens.Current.MeetServant(ServantType, OnViewClosed);
+    }
+
+    private bool PrepareOffer()
+    {
         if (ServantType == ServantType.ServantAngel)
             Audio.PlayAt("AngelActivate", Position);
-        RunScreens.Current.MeetServant(ServantType, OnViewClosed);
+        if (ServantType == ServantType.ServantMerchant)
+            S.ModelCommandManager.Execute(new TryOfferMerchantPerk());
+        if (ServantType != ServantType.ServantGauntletCaretaker)
+            return true;
+
+        GauntletHelpers.EnsurePendingChoicesForRoom(Model, Model.CurrentRoomNumber);
+        if (!HasPendingChoices)
+            S.Log.Error($"Gauntlet: caretaker triggered in room {Model.CurrentRoomNumber} but no pending choices were built");
+        return HasPendingChoices;
     }
 
     private void OnViewClosed()
     {
         // The screen also closes when the whole run is left.
-        if (!IsAlive || DrovaneLevelManager.Instance is not { } room)
+        if (!IsAlive || DrovaneLevelManager.Instance is not { } room || S.PlayerModel.CoreGameModel is null)
             return;
 
-        room.ServantsUsed++;
-        _look.GetBelow<Animator>()?.SetBool("Leave", true);
-        if (ServantType == ServantType.ServantAngel)
+        if (ServantType == ServantType.ServantGauntletCaretaker && HasPendingChoices)
         {
-            Model.AngelDone = true;
-            HonourLoyaltyCard();
-            CheckDevil();
+            _triggered = false;
+            return;
         }
-        else
-            Model.ShouldShowDevil = false;
+
+        room.ServantsUsed++;
+        MarkDone(Model);
+        if (ServantType is ServantType.ServantAngel or ServantType.ServantMerchant)
+            HonourLoyaltyCard();
+        Leave();
+        if (ServantType == ServantType.ServantAngel)
+            CheckDevil();
         // Or a restart would bring the same gift again.
         S.PlayerModelManager.Save();
+    }
+
+    private void MarkDone(CoreGameModel run)
+    {
+        switch (ServantType)
+        {
+            case ServantType.ServantAngel: run.AngelDone = true; break;
+            case ServantType.ServantMerchant: run.MerchantDone = true; break;
+            case ServantType.ServantAdBoost: run.AdBoostDone = true; break;
+            case ServantType.ServantHiddenTreasure: run.HiddenTreasureDone = true; break;
+            case ServantType.ServantPerkRoll: run.PerkRollServantsCollected++; break;
+            case ServantType.ServantGambit: run.GambitDone = true; break;
+            case ServantType.ServantDevil: run.ShouldShowDevil = false; break;
+            case ServantType.ServantGauntletCaretaker: run.GauntletDone = true; break;
+        }
+    }
+
+    private void Leave()
+    {
+        if (_look.GetBelow<Animator>() is { } animator)
+            animator.SetBool("Leave", true);
+        else
+            _look.Active = false;
+        HideOnLeave?.Active = false;
     }
 
     private static void HonourLoyaltyCard()

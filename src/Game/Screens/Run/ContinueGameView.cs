@@ -1,24 +1,32 @@
+using Drovane.Model.Commands;
 using Drovane.Model.Run;
+using Drovane.Screens.Buying;
 using Drovane.Screens.TopBar;
 
 namespace Drovane.Screens.Run;
 
 /// <summary>Offers a fallen hero another life, for a few seconds.</summary>
-public sealed class ContinueGameView : ViewBase<ContinueGameViewModel>
+public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
 {
+    private const int Certain = 10000;
+
+    private bool _isWatchingAd;
+
     [Authored] public Countdown? Clock { get; init; }
-
     [Authored("Has the focus when the player cannot pay.")] public Button? GiveUp { get; init; }
+    [Authored("Pays for the life.", Required = true)] public ButtonBuy? BuyButton { get; init; }
+    [Authored("Gets it for an ad.", Required = true)] public WatchAdButton? WatchAdButton { get; init; }
 
-    public override bool NeedInitTopMenuBar => true;
+    private static string[] ShopCategories =>
+        S.GameData.GetConfig("Popup.Continue.ShopCategories", "").Split(';', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>Whether the hero gets up again. Nobody is asked when the run has had all its lives.</summary>
-    public static async Task<bool> OfferAsync()
+    public static async Task<bool> OfferAsync(string? adPlacement = null)
     {
         if (!ContinueCoreGameCommand.HasContinueAvailable)
             return false;
 
-        var model = new ContinueGameViewModel();
+        var model = new ContinueGameViewModel(IsAdOffered(adPlacement) ? adPlacement : null);
         if (S.ViewManager.Open<ContinueGameView>(model) is { } view)
             await view.WaitForPopupToCloseAsync();
         return model.IsContinued;
@@ -27,14 +35,27 @@ public sealed class ContinueGameView : ViewBase<ContinueGameViewModel>
     /// <summary>While another screen lies above, such as the shop, the offer waits.</summary>
     public void OnTimerOver()
     {
-        if (S.ViewManager.GetTopView() == (IViewBase)this)
+        if (!_isWatchingAd && S.ViewManager.GetTopView() == (IViewBase)this)
             Close();
+    }
+
+    public void OnReviveSuccess()
+    {
+        Context!.IsContinued = true;
+        Close();
     }
 
     public override void OnOpen()
     {
         base.OnOpen();
-        if (Context is { CanAfford: false })
+        _isWatchingAd = false;
+        if (ShopCategories.Length > 0)
+            BuyButton!.SetShopCategoriesAvailable(ShopCategories);
+        // A press on an offer that is already leaving would pay for nothing.
+        BuyButton!.PreConditionFunction = () => !IsClosing;
+        if (Context!.AdPlacement is { } placement)
+            WatchAdButton!.Init(placement, OnAdWatched, showRemainingAdCount: false, showRemainingTimeToNextAd: false, () => _isWatchingAd = true);
+        if (!Context.CanAfford)
             TakeFocus(GiveUp);
     }
 
@@ -44,16 +65,25 @@ public sealed class ContinueGameView : ViewBase<ContinueGameViewModel>
         Clock?.Restart();
     }
 
-    public override void OnClose()
+    protected override void ChoosePurses(MenuTopBarViewModel bar)
     {
-        base.OnClose();
-        S.ViewManager.Close<MenuTopBarView>();
+        bar.ShowHard = true;
+        if (ShopCategories.Length > 0)
+            bar.ShopCategoriesAvailable = ShopCategories;
+        if (Context is { IsPaidInGems: false })
+            bar.SetCustomCurrencyHud(Context.CurrencyType);
     }
 
-    protected override void SetupTopMenuBar(MenuTopBarViewModel model)
+    private static bool IsAdOffered(string? placement) => placement is not null && S.PlayerModel.ContinueUsed == 0
+        && S.GameData.GetMediationForPlacement(placement) is { } row && S.PlayerModel.GetPlacement(placement)?.CanWatchAd() == true
+        && S.Mediation?.IsAdAvailable(placement) == true && Rng.Range(0, Certain) < row.Chance;
+
+    private void OnAdWatched(bool completed)
     {
-        (model.ShowEnergyBar, model.ShowSoft, model.HideOptionsButton, model.ForceHideBackButton) = (false, false, true, true);
-        if (Context is { IsRevival: true })
-            model.CustomCurrencyHud = Context.CurrencyType;
+        _isWatchingAd = false;
+        if (completed && S.ModelCommandManager.Execute(new ContinueCoreGameWithAdCommand(Context!.AdPlacement!)) == ModelCommandErrorType.Ok)
+            OnReviveSuccess();
+        else
+            Clock?.Restart();
     }
 }

@@ -6,7 +6,7 @@ using Drovane.Model.Run;
 namespace Drovane.Screens.Run;
 
 /// <summary>What another life costs, and how long the player may think about it.</summary>
-public sealed class ContinueGameViewModel : ViewModelBase
+public sealed class ContinueGameViewModel(string? adPlacement = null) : ViewModelBase
 {
     private const int DefaultSeconds = 6;
 
@@ -23,19 +23,19 @@ public sealed class ContinueGameViewModel : ViewModelBase
 
     public bool CanAfford => Cashier.CanAfford(CurrencyType, Price, currencyExchangeAllowed: true);
 
-    /// <summary>The player has paid.</summary>
-    public bool IsContinued { get; private set; }
+    public bool IsPaidInGems => CurrencyType == CurrencyType.Hard;
+
+    public IModelCommand Command { get; } = new ContinueCoreGameCommand();
+
+    /// <summary>Null when no ad is on offer.</summary>
+    public string? AdPlacement { get; } = adPlacement;
+
+    public bool CanWtachAd => AdPlacement is not null;
+
+    /// <summary>The player has paid, or watched the ad.</summary>
+    public bool IsContinued { get; set; }
 
     // Tokens are used up first.
     private static (CurrencyType CurrencyType, int Price) Chosen => Cashier.ChoosePrice(
         ContinueCoreGameCommand.CurrencyType, ContinueCoreGameCommand.Price, CurrencyType.Revival, ContinueCoreGameCommand.PriceRevivalCurrency);
-
-    public void Buy()
-    {
-        if (S.ModelCommandManager.Execute(new ContinueCoreGameCommand()) != ModelCommandErrorType.Ok)
-            return;
-
-        IsContinued = true;
-        View?.Close();
-    }
 }

@@ -1,3 +1,5 @@
+using Drovane.Model.Features;
+
 namespace Drovane.Screens.Run;
 
 /// <summary>Holds the run until the player goes on, after a countdown, or home.</summary>
@@ -65,6 +67,8 @@ public sealed class PauseGameView : ViewBase<PauseGameViewModel>
             model.CountDown = number;
             ShowNumber();
             await Wait.Real(SecondsForEach).Within(Lifetime);
+            while (FeatureSwitch.IsEnabled("FixCountdownContinueWhenLoadingScreen") && S.ViewManager.IsOpen<FullScreenLoadingView>())
+                await Wait.Frame.Within(Lifetime);
             // Somebody may have sent the player home meanwhile.
             if (!IsOpen || IsClosing || Context != model)
                 return;

@@ -2,6 +2,7 @@ using Drovane.Model.Features;
 using Drovane.Model.Records;
 using Drovane.Run;
 using Drovane.Run.Flow;
+using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Run;
 
@@ -19,7 +20,7 @@ public sealed class PauseGameViewModel : ViewModelBase
             return;
 
         PerkItemViewModels = OwnedPerks.List();
-        Loot = [.. (player.CoreGameModel?.CoreGameRewards?.Rewards ?? []).Select(LootCell.Of)];
+        Loot = (player.CoreGameModel?.CoreGameRewards).CreateSummaryViewModels();
         if (Tutorials.IsCompleted(Tutorials.Controls) && player.CoreGameModel is { } run && (run.CurrentRoomNumber > 0 || run.RoomList.Count == 1))
             RoomInfo = DrovaneLevelManager.Instance?.LevelLoader?.GetStartRoomNotificationString() ?? "";
     }
@@ -39,7 +40,7 @@ public sealed class PauseGameViewModel : ViewModelBase
     public IReadOnlyList<PerkItemViewModel> PerkItemViewModels { get; } = [];
 
     /// <summary>What the run has earned so far.</summary>
-    public IReadOnlyList<LootCell> Loot { get; } = [];
+    public IReadOnlyList<RewardItemViewModel> Loot { get; } = [];
 
     public string LootTitle => S.Localization.GetText(Loot.Count > 0 ? "Popup.GameOver.Loot.Title" : "Popup.GameOver.NoLoot.Title");
 

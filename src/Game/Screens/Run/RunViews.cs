@@ -1,11 +1,15 @@
+using Drovane.Model.Run;
 using Drovane.Run.Flow;
 using Drovane.Run.Servants;
+using static Drovane.Model.Run.AddPerkCommand;
 
 namespace Drovane.Screens.Run;
 
 /// <summary>Opens the screens that a run asks for.</summary>
 public sealed class RunViews : IRunScreens
 {
+    private static CoreGameModel? Run => S.PlayerModel.CoreGameModel;
+
     public void Pause(bool showHomeButton, bool disableCountDown, Action goHome)
     {
         if (S.ViewManager.Open<PauseGameView>(new PauseGameViewModel(showHomeButton, disableCountDown)) is { } view)
@@ -29,17 +33,74 @@ public sealed class RunViews : IRunScreens
 
     public void OfferAfterInterstitial() => Ads.InterstitialOverView.OpenIfNeeded();
 
-    public Task<bool> OfferContinue(string adPlacement) => ContinueGameView.OfferAsync();
+    public Task<bool> OfferContinue(string adPlacement) => ContinueGameView.OfferAsync(adPlacement);
+
+    public Task<AfterRun> ShowEnd(EndCoreGameCommand.Result result) =>
+        S.PlayerModel.IsElementalTower && result == EndCoreGameCommand.Result.Complete
+            ? WaitForAnswer(S.ViewManager.Open<CoreGameOverElementalTowerView>(new CoreGameOverElementalTowerViewModel()))
+            : WaitForAnswer(S.ViewManager.Open<CoreGameOverView>(new CoreGameOverViewModel(result)));
+
+    public Task ChooseStartPerk(PerkSources source) =>
+        OpenInTurn<CoreSelectStartPerkView>(run => run.CanCollectStartPerk ? new CoreSelectStartPerkViewModel(source) : null);
 
     public void ChooseLevelUpPerk(int level) => S.ViewManager.Open<CoreGameLevelUpView>(new CoreGameLevelUpViewModel(level));
+
+    public void ChooseEventStartingPerks() => OpenInTurn<CoreGameSelectEventStartingPerksView>(
+        static run => run.EventStartManyPerkNumber > 0 ? new CoreGameSelectEventStartingPerksViewModel() : null).WrapErrors();
+
+    public void ChooseTeamHeroPerk() => OpenInTurn<CoreSelectTeamHeroPerkView>(
+        static run => run.GivePityRollToTeamMember ? new CoreSelectTeamHeroPerkViewModel() : null).WrapErrors();
+
+    public void ChooseGauntletReward() => OpenInTurn<GauntletServantView>(
+        static run => run.GauntletRunModel is { HasPendingChoices: true } ? new GauntletServantViewModel() : null).WrapErrors();
 
     public void Preload() => Assets.Template(nameof(CoreGameLevelUpView));
 
     public void MeetServant(ServantType servant, Action then)
     {
-        if (servant == ServantType.ServantAngel)
-            S.ViewManager.Open<AngelView>(new AngelViewModel())?.AddCloseListeners(then);
+        var views = S.ViewManager;
+        IViewBase? view = servant switch
+        {
+            ServantType.ServantAngel => views.Open<AngelView>(new AngelViewModel()),
+            ServantType.ServantMerchant => views.Open<MerchantView>(new MerchantViewModel()),
+            ServantType.ServantAdBoost => views.Open<AdBoostChestView>(new AdBoostChestViewModel()),
+            ServantType.ServantHiddenTreasure => views.Open<HiddenTreasureView>(new HiddenTreasureViewModel()),
+            ServantType.ServantPerkRoll => views.Open<CoreSelectStartPerkView>(new CoreSelectStartPerkViewModel(PerkSources.Gift)),
+            ServantType.ServantGambit => views.Open<GambitSelectPerkView>(new GambitSelectPerkViewModel()),
+            ServantType.ServantDevil => views.Open<DevilView>(new DevilViewModel()),
+            ServantType.ServantGauntletCaretaker => views.Open<GauntletServantView>(new GauntletServantViewModel()),
+            _ => null,
+        };
+        view?.AddCloseListeners(then);
+    }
+
+    public void ShowRunStopped(string titleId, string textId, Action then)
+    {
+        if (NotificationViewHelpers.OpenGeneric(titleId, textId, showCloseButton: false) is { } notice)
+            notice.AddCloseListeners(then);
         else
-            S.ViewManager.Open<DevilView>(new DevilViewModel())?.AddCloseListeners(then);
+            then();
+    }
+
+    public void ShowControls() => S.ViewManager.Open<ControlsView>(new ControlsViewModel());
+
+    private static async Task<AfterRun> WaitForAnswer<TModel>(RunEndView<TModel>? view) where TModel : RunEndViewModel
+    {
+        if (view is null)
+            return default;
+
+        await view.WaitForPopupToCloseAsync();
+        return view.AfterRun;
+    }
+
+    // One choice never opens over another. By the time its turn comes it may have been made, or the run left.
+    private static async Task OpenInTurn<TView>(Func<CoreGameModel, ViewModelBase?> offer) where TView : class, IViewBase
+    {
+        var run = Run;
+        while (S.ViewManager.GetTopView() is { ViewType: ViewType.Popup } popup)
+            await popup.WaitForPopupToCloseAsync();
+        if (run is { Abandoned: false, IsPrepareEndCoreGameCommandSent: false } && run == Run && offer(run) is { } model
+            && S.ViewManager.Open<TView>(model) is { } view)
+            await view.WaitForPopupToCloseAsync();
     }
 }

@@ -85,7 +85,7 @@ public static partial class GauntletHelpers
     }
 
     // Each the best on its own, perhaps of two different pieces.
-    private static (int Level, int Rarity) GetEquipmentProgression(GauntletSlotType slotType)
+    public static (int Level, int Rarity) GetEquipmentProgression(GauntletSlotType slotType)
     {
         var fitting = S.PlayerModel.EquipmentModel.EquipmentItems
             .Where(item => S.GameData.GetEquipment(item.Id) is { } row && CanEquipmentFitSlot(slotType, row.Type)).ToList();

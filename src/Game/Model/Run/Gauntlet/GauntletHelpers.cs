@@ -10,7 +10,7 @@ public static partial class GauntletHelpers
 {
     public const string PlaceholderCharacterId = "Player";
 
-    private const string PlaceholderCharacterSkinId = "Pyle";
+    public const string PlaceholderCharacterSkinId = "Pyle";
     private const string CaretakerToken = "gauntlet";
     private const int PremiumRerollsPerRun = 2;
     private const int PaidTier = 1;

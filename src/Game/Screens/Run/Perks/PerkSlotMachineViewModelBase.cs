@@ -1,4 +1,5 @@
-using Drovane.Model.Currencies;
+using Drovane.Model;
+using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.Run;
 
@@ -35,8 +36,14 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
     /// <summary>Whoever takes one gets all three.</summary>
     public bool PickAllPerks { get; init; }
 
-    /// <summary>Gems make up for missing coins.</summary>
-    public bool CanReroll => Cashier.CanAfford(RerollPerksCommand.CurrencyType, RerollPrice, currencyExchangeAllowed: true);
+    /// <summary>The perks held so far are in view.</summary>
+    public bool ShowActivePerks { get; set; }
+
+    public IReadOnlyList<PerkItemViewModel> PerkItemViewModels { get; } = OwnedPerks.List();
+
+    public IModelCommand RerollCommand { get; } = new RerollPerksCommand();
+
+    public CurrencyType RerollCurrency => RerollPerksCommand.CurrencyType;
 
     public int RerollPrice => RerollPerksCommand.Price;
 
@@ -68,7 +75,11 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
     }
 
     /// <summary>Puts away what lies over the reels.</summary>
-    internal virtual void Uncover() { }
+    internal void Uncover()
+    {
+        ShowActivePerks = false;
+        View?.UpdateBindings();
+    }
 
     internal void Clear()
     {

@@ -12,13 +12,6 @@ public sealed class CoreGameLevelUpView : PerkChoiceView<CoreGameLevelUpViewMode
         Machine.Init(PerkSources.LevelUp);
     }
 
-    public void OnShowActivePerks()
-    {
-        Machine.DestroyTooltips();
-        Context!.ShowActivePerks = !Context.ShowActivePerks;
-        UpdateBindings();
-    }
-
     protected override void OnCloseAnimationDone()
     {
         base.OnCloseAnimationDone();

@@ -17,7 +17,14 @@ public abstract class PerkChoiceView<TModel> : ViewBase<TModel> where TModel : P
         Machine.DestroyTooltips();
     }
 
-    public void Reroll() => Machine.Reroll();
+    public void OnShowActivePerks()
+    {
+        Machine.DestroyTooltips();
+        Context!.ShowActivePerks = !Context.ShowActivePerks;
+        UpdateBindings();
+    }
+
+    public void OnRerolled() => Machine.OnRerolled();
 
     public void TakeAll() => Machine.OnSelectAllClicked();
 

@@ -7,10 +7,21 @@ public sealed class PerkKeys : Component
 
     protected override void OnUpdate(float seconds)
     {
+        if (Get<IViewBase>() is not { } view || S.ViewManager.GetTopView() != view)
+            return;
+
         if (Input.WentDown("Back"))
+        {
             Get<PerkSlotMachine>()?.Uncover();
+            (view as GauntletServantView)?.DestroyTooltips();
+        }
         for (var plate = 0; plate < Keys.Length; plate++)
-            if (Input.WentDown(Keys[plate]) && Get<IViewBase>()?.GetContext() is PerkSlotMachineViewModelBase { WheelsStopped: true } offer)
-                offer.Take(plate);
+        {
+            if (!Input.WentDown(Keys[plate]))
+                continue;
+
+            (view.GetContext() as PerkSlotMachineViewModelBase)?.Take(plate);
+            (view.GetContext() as GauntletServantViewModel)?.Take(plate);
+        }
     }
 }

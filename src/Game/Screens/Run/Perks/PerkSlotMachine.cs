@@ -1,4 +1,3 @@
-using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.Run;
 using Drovane.Run;
@@ -54,11 +53,11 @@ public sealed class PerkSlotMachine : Component
         WidgetSimpleSlotMachine!.StartScroll();
     }
 
-    /// <summary>Pays for other plates, once an offer.</summary>
-    public void Reroll()
+    /// <summary>Other plates were paid for, which can be done once an offer.</summary>
+    public void OnRerolled()
     {
         DestroyTooltips();
-        if (_isChosen || _context is not { RerollActive: true, CanReroll: true } || S.ModelCommandManager.Execute(new RerollPerksCommand()) != ModelCommandErrorType.Ok)
+        if (_isChosen || _context is null)
             return;
 
         _offer.Draw(excludeCurrent: true);
@@ -194,6 +193,7 @@ public sealed class PerkSlotMachine : Component
     private void BeginChoice()
     {
         _isChosen = true;
+        _context?.RerollActive = false;
         S.AudioManager.PlaySound("PerkTaken");
         (Model.CurrentPerkMachinePerks, Model.IsDevilOfferOpen) = (null, false);
         Model.TryEnablePerkReroll();

@@ -1,0 +1,56 @@
+using Drovane.Model.Run;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>A cleared floor of a castle: first what it brought, then who is left for the next.</summary>
+public sealed class CoreGameOverElementalTowerViewModel : RunEndViewModel
+{
+    public CoreGameOverElementalTowerViewModel()
+    {
+        var player = S.PlayerModel;
+        WorldId = player.PlayedWorld;
+        var floor = player.ElementalTowersModel.GetCurrentTowerFloor();
+        Title = WorldsConverter.GetWorldName(WorldId);
+        IsLastFloor = floor >= (ElementalTowersModel.GetTowerData(WorldId)?.Floors ?? 0) - 1;
+        FloorCleared = IsLastFloor
+            ? Texts.Get("Popup.ElementalTower.Completed.TowerCleared{Name}", Title)
+            : Texts.Get("Popup.ElementalTower.CurrentFloor{Floor}", floor + 1);
+        FloorRewards = CoreGameModel.ETowerFloorRewards.CreateSummaryViewModels();
+        FloorRewardsAlreadyCollected = ElementalTowerModel?.HasCollectRewardForFloor(floor) == true;
+        TeamMemberViewModels = [.. (player.TeamSelectiomModel.GetCurrentTeam() ?? [])
+            .Select((hero, place) => new FloorClimber(hero, HasFallen: place < CoreGameModel.CurrentTeamCharacter))];
+    }
+
+    public int WorldId { get; }
+
+    public string Title { get; }
+
+    public string FloorCleared { get; }
+
+    public bool IsLastFloor { get; }
+
+    public IReadOnlyList<RewardItemViewModel> FloorRewards { get; }
+
+    public bool FloorRewardsAlreadyCollected { get; }
+
+    public IReadOnlyList<FloorClimber> TeamMemberViewModels { get; }
+
+    /// <summary>The run is paid, and the next floor on offer.</summary>
+    public bool ShowTeam { get; set; }
+
+    public bool ShowRewards => !ShowTeam;
+
+    public string MainTextId => ShowTeam ? "Popup.GameOver.ToLobby" : "Button.Claim";
+
+    public ElementalTowerModel? ElementalTowerModel => S.PlayerModel.ElementalTowersModel.GetTowerModel(WorldId);
+
+    public bool IsDarkCastle => WorldId == ElementalTowersModel.DarkCastleWorldId;
+
+    public bool ShouldShowUnlockButton => HasNextFloor && !IsDarkCastle
+        && (ElementalTowerModel?.GetStartRunKeyCost(ElementalTowersModel.GetTowerData(WorldId)) ?? 1) > 0;
+
+    public bool ShowContinueButton => HasNextFloor && !ShouldShowUnlockButton;
+
+    private bool HasNextFloor => ShowTeam && (!IsLastFloor || IsDarkCastle);
+}

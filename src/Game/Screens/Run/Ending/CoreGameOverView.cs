@@ -1,0 +1,83 @@
+using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.TopBar;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>The end of a run. It posts the score meanwhile, and lets nobody go before that is done.</summary>
+public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
+{
+    private Task _posting = Task.CompletedTask;
+    private bool _isLeaving;
+
+    [Authored("Sells the next floor of the endless tower.", Required = true)] public ButtonBuy? ButtonNextFloor { get; init; }
+
+    public override bool NeedInitTopMenuBar => Context is { CanGoToNextFloor: true };
+
+    public override void Init()
+    {
+        base.Init();
+        _posting = Task.CompletedTask;
+        _isLeaving = false;
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        if (Context!.CanGoToNextFloor)
+        {
+            OfferFloor(ButtonNextFloor!, "Button.NextFloor", Context.NextFloorEnergyCost, OnNextFloorPurchased);
+            TakeFocus(ButtonNextFloor);
+        }
+        if (!Context.Counts)
+            return;
+
+        LeaveOldScore();
+        if (S.LeagueService?.GetPlayedLeague() is not { } league)
+            return;
+
+        _posting = S.LeagueService.PostScoreAsync(league);
+        Context.CoreGameModel.IsLeagueScoreSent = true;
+    }
+
+    public void OnClickClose() => LeaveAsync(Close).WrapErrors();
+
+    public override void Close(bool closedWithCloseButton)
+    {
+        if (closedWithCloseButton)
+            OnClickClose();
+        else
+            base.Close(closedWithCloseButton);
+    }
+
+    protected override void ChoosePurses(MenuTopBarViewModel bar) => bar.ShowEnergyBar = true;
+
+    // The lobby counts up from there.
+    private void LeaveOldScore()
+    {
+        var player = S.PlayerModel;
+        if (player.LiveEventsModel.PlayedEventId is not null || player.IsElementalTower || player.IsTowerModePlayed
+            || Context!.CoreGameModel.IsTrialPlayed)
+            return;
+
+        S.MessagesService.SetMessage(WorldCardViewModel.OldScore, WorldCardViewModel.BestRoom(player.PlayedWorld));
+        S.MessagesService.SetMessage(WorldCardViewModel.OldScoreFloor, player.EndlessTowerModel.TowerFloor);
+    }
+
+    private Task OnNextFloorPurchased() => LeaveAsync(() =>
+    {
+        SettleRun();
+        Climb();
+    });
+
+    private async Task LeaveAsync(Action leave)
+    {
+        if (_isLeaving)
+            return;
+
+        _isLeaving = true;
+        await _posting;
+        if (IsOpen)
+            leave();
+    }
+}

@@ -1,0 +1,27 @@
+using Drovane.Model.Run;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>What every bill shows: the hero, the loot with its bonuses, and the perks. It outlives the run that it tells of.</summary>
+public abstract class RunEndViewModel : ViewModelBase
+{
+    protected RunEndViewModel()
+    {
+        CoreGameModel = S.PlayerModel.CoreGameModel ?? throw new InvalidOperationException("there is no run to end");
+        S.ModelCommandManager.Execute(new CoreGameApplyBonusReward());
+        RewardItemViewModels = CoreGameModel.CoreGameRewards.CreateSummaryViewModels(addConvertedRewards: true);
+        Hero = Assets.Get<Sprite>(S.GameData.GetCharacter(CoreGameModel.CharacterId)?.AssetAddress ?? "Heroes/Player");
+    }
+
+    public CoreGameModel CoreGameModel { get; }
+
+    public Sprite? Hero { get; }
+
+    public List<RewardItemViewModel> RewardItemViewModels { get; }
+
+    public IReadOnlyList<PerkItemViewModel> PerkItemViewModels { get; } = OwnedPerks.List();
+
+    public virtual string LootTitle =>
+        Texts.Get(RewardItemViewModels.Count > 0 ? "Popup.GameOver.Loot.Title" : "Popup.GameOver.NoLoot.Title");
+}

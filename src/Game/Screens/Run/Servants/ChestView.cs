@@ -1,0 +1,39 @@
+using Drovane.Screens.Buying;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>The prize is given as soon as the ad has ended, so that leaving while the reel spins loses nothing.</summary>
+public abstract class ChestView<TModel> : ViewBase<TModel> where TModel : ChestViewModel
+{
+    [Authored("The reel.", Required = true)] public WidgetSimpleSlotMachine? Reel { get; init; }
+    [Authored("Opens it.", Required = true)] public WatchAdButton? WatchAdButton { get; init; }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        WatchAdButton!.Init(Context!.AdPlacement, OnAdWatched, showRemainingAdCount: false);
+        if (Context.Icons.Count == 0)
+            WatchAdButton.SetDisabled();
+        else
+            Reel!.Init(Context.Icons, null, [0], OnWheelStopped, null);
+    }
+
+    private void OnAdWatched(bool completed)
+    {
+        if (!completed || Context is not { ChestOpen: false } chest)
+            return;
+
+        chest.ChestOpen = true;
+        chest.Collect();
+        Reel!.StartScroll();
+        UpdateBindings();
+        TakeFocus(MainButton);
+    }
+
+    private void OnWheelStopped(int wheel, int icon)
+    {
+        Context!.WheelStopped = true;
+        S.AudioManager.PlaySound("PerkTaken");
+        UpdateBindings();
+    }
+}

@@ -1,0 +1,65 @@
+using Drovane.Model;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Run.Hud;
+using Drovane.Run.Perks;
+using Drovane.Screens.Rewards;
+using static Drovane.Model.Run.AddPerkCommand;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>What lies under the floorboard: drawn once for the room, and shown among what else might have lain there.</summary>
+public sealed class HiddenTreasureViewModel : ChestViewModel
+{
+    private const float CountSeconds = 0.75f;
+
+    private readonly RewardItemModel? _treasure;
+
+    public HiddenTreasureViewModel()
+    {
+        var health = HealthDeal.OfHero();
+        S.ModelCommandManager.Execute(new GenerateHiddenTreasureCommand(health.Health >= health.Maximum));
+        if (S.PlayerModel.CoreGameModel is not { HiddenTreasureReward: { } treasure } run)
+            return;
+
+        _treasure = treasure;
+        IsPerk = S.GameData.GetPerk(treasure.Id) is not null;
+        Name = IsPerk ? PerksConverters.GetPerkName(treasure.Id)
+            : $"{treasure.Amount.FormatN0()} × {RewardItemViewModelFactory.CreateSummaryViewModel(treasure).Name}";
+        Icons = [GetIcon(treasure.Id), .. FindDecoys(run).Select(GetIcon).OfType<Sprite>()];
+    }
+
+    public bool IsPerk { get; }
+
+    public override string AdPlacement => "RewardHiddenTreasure";
+
+    public override void Collect()
+    {
+        if (_treasure is null)
+            return;
+
+        if (IsPerk)
+            PerksManager.GetFor(DrovaneLevelManager.Player)?.AddAndEnablePerk(_treasure.Id, PerkSources.HiddenTreasure);
+        else if (_treasure.Id == nameof(CurrencyType.Soft))
+            (RunHud.Current as DrovaneGuiManager)?.CollectSoftCurrency(CountSeconds, _treasure.Amount);
+        // Or a restart would bring a second one.
+        S.PlayerModel.CoreGameModel!.HiddenTreasureDone = true;
+        S.ModelCommandManager.Execute(new CollectHiddenTreasureCommand(IsPerk));
+    }
+
+    private static Sprite? GetIcon(string id) => S.GameData.GetPerk(id) is not null
+        ? PerksConverters.GetPerkIcon(id)
+        : RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(id, -1, 1)).Icon;
+
+    // Read from the tables, not rolled: a look must not move the run's dice.
+    private static IEnumerable<string> FindDecoys(CoreGameModel run)
+    {
+        var (data, player) = (S.GameData, S.PlayerModel);
+        var perks = data.GetUnlockedPerks(player.GetWorldForPerks(), run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true,
+            player.PerksInventory, null, null);
+        return data.HiddenTreasures.SelectMany(row => data.GetGachaBox(row.Id).Take(1)).Select(row => row.Item)
+            .Concat(perks.Skip(Rng.Range(0, Math.Max(perks.Count, 1))).Take(1).Select(perk => perk.Id))
+            .Append("Heal");
+    }
+}

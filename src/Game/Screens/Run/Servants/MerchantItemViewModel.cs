@@ -1,0 +1,68 @@
+using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Run.Abilities;
+using Drovane.Run.Perks;
+using Drovane.Screens.Rewards;
+using static Drovane.Model.Run.AddPerkCommand;
+
+namespace Drovane.Screens.Run;
+
+/// <summary>One thing on the counter of Lost Property: an item for the pockets, or a perk.</summary>
+public sealed class MerchantItemViewModel : ViewModelBase
+{
+    private const string PerkPrefix = "Perk";
+    private const string PetTreat = "PetTreat";
+
+    private readonly RewardItemModel _reward;
+
+    public MerchantItemViewModel(MerchantItemModel offer)
+    {
+        Offer = offer;
+        _reward = offer.Reward!;
+        Command = new BuyMerchantItem(offer.Id);
+        if (_reward.Id.StartsWith(PerkPrefix, StringComparison.Ordinal))
+            PerkItemViewModel = new(_reward.Id[PerkPrefix.Length..]);
+        else
+            RewardItemViewModel = RewardItemViewModelFactory.CreateSummaryViewModel(_reward);
+        Tooltip = PerkItemViewModel?.Tooltip ?? BuildEquipmentTooltip(_reward) ?? RewardItemViewModel?.FullTooltip;
+    }
+
+    public MerchantItemModel Offer { get; }
+
+    public IModelCommand Command { get; }
+
+    public RewardItemViewModel? RewardItemViewModel { get; }
+
+    public PerkItemViewModel? PerkItemViewModel { get; }
+
+    public string? Tooltip { get; }
+
+    public string? Name => RewardItemViewModel?.ShortName ?? PerksConverters.GetPerkName(PerkItemViewModel?.PerkId);
+
+    public Sprite? Icon => RewardItemViewModel?.BigIcon ?? PerkItemViewModel?.Icon;
+
+    public string Amount => RewardItemViewModel?.CardText ?? "";
+
+    public string Palette => RewardItemViewModel?.Palette ?? PerkPlate.GetRarity(PerkItemViewModel?.PerkId);
+
+    public void OnPurchase()
+    {
+        if (PerkItemViewModel is { PerkId: { } perkId })
+            PerksManager.GetFor(DrovaneLevelManager.Player)?.AddAndEnablePerk(perkId, PerkSources.Merchant);
+        if (_reward.Id.Contains(PetTreat, StringComparison.Ordinal))
+        {
+            DrovaneLevelManager.FriendlyPetCharacter?.FindAbility<PetCharacterIdleSound>()?.PlayIdleSoundNow();
+            S.FlyToUiManager?.AddFloatingTextToUi($"+{_reward.Amount} {Texts.Get("Generic.Currency.PetTreat")}", Ui.Selected);
+        }
+        S.PlayerModel.BlackboardModel.IncreaseCounter("BuyMerchant", 1);
+        S.ModelCommandManager.Execute(new ResetLastGachaResultCommand());
+    }
+
+    private static string? BuildEquipmentTooltip(RewardItemModel reward) => reward.Rarity < 0 || S.GameData.GetEquipment(reward.Id) is null
+        ? null
+        : ItemInfoTooltipBuilder.BuildEquipmentText(new EquipmentItemModel(0, reward.Id, reward.Rarity), includeName: true);
+}
