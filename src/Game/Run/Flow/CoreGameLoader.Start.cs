@@ -83,7 +83,7 @@ public sealed partial class CoreGameLoader
             await Wait.Real(0.2f);
             RunScreens.Current.ChooseEventStartingPerks();
         }
-        if (!Tutorials.IsCompleted(Tutorials.Controls) && run.CurrentRoomNumber == 0)
+        if (!Tutorials.IsCompleted(Tutorials.Controls) && S.PlayerModel.PlayedWorld == 0 && run.CurrentRoomNumber == 0)
         {
             await Wait.Real(0.2f);
             RunScreens.Current.ShowControls();

@@ -18,7 +18,7 @@ public static class EndRunRewardsHelper
     private static List<(string Id, int Amount)> SumCurrencies(RewardListModel rewards) =>
     [
         .. rewards.Rewards.SelectMany(reward => reward.GetGiven())
-            .Where(item => item.Amount > 0 && (item.IsCurrency || item.Id == "PlayerXp"))
+            .Where(item => item.Amount > 0 && (item.IsCurrency() || item.Id == "PlayerXp"))
             .GroupBy(item => item.Id, (id, items) => (id, items.Sum(item => item.Amount))),
     ];
 }

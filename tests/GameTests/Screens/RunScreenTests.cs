@@ -1,0 +1,151 @@
+using Drovane.Model;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Run.Flow;
+using Drovane.Run.Servants;
+using Drovane.Screens.Ads;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Run;
+
+namespace Drovane.GameTests.Screens;
+
+/// <summary>The servants' offers and the end of a run, pressed as a player would in a real room.</summary>
+public sealed class RunScreenTests
+{
+    private static CoreGameModel Run => S.PlayerModel.CoreGameModel!;
+
+    [Theory]
+    [InlineData(false, "You fainted, very gracefully.")]
+    [InlineData(true, "Well done, dear!")]
+    public void The_bill_tells_how_it_went_and_the_loot_is_paid_once(bool isWon, string verdict)
+    {
+        using var game = Begin();
+        Run.CoreGameRewards!.AddReward(new RewardItemModel("Ring", -1, 7), combineSameRewards: true);
+        var before = S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Ring);
+
+        DrovaneLevelManager.Instance!.LevelLoader!.ForceGameOver(0, isWon, killAllProjectiles: true);
+        var bill = game.WaitFor<CoreGameOverView>().Context!;
+        Assert.Contains(verdict, TestGame.Texts);
+        Assert.Equal(1, bill.CoreGameModel.CurrentRoomNumber);      // the first room was done already, and counts once
+        game.Press(Key.Enter, Key.Enter);
+        game.Until(() => S.ViewManager.IsOpen<MainMenuView>() && S.PlayerModel.CoreGameModel is null);
+
+        Assert.Equal(before + 7, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Ring));
+    }
+
+    [Fact]
+    public void Lost_Property_sells_each_thing_once()
+    {
+        using var game = Begin();
+        Run.MerchantModel!.Items = [new() { Reward = new("Ring", -1, 3), Price = 40, CurrencyType = CurrencyType.Soft }];
+        var coins = S.PlayerModel.CurrencyInventory.SoftAmount;
+
+        Meet<MerchantView>(game, ServantType.ServantMerchant);
+        game.Press("Buy");
+        game.Run(1);
+        game.Press(Key.MouseLeft);
+
+        Assert.Equal((coins - 40, 3), (S.PlayerModel.CurrencyInventory.SoftAmount, Run.CoreGameRewards!.GetAmountForItemId("Ring")));
+    }
+
+    [Fact]
+    public void The_last_tea_break_of_the_day_still_brings_its_boost()
+    {
+        using var game = Begin();
+        for (var placement = S.PlayerModel.GetPlacement("RewardCoreBoost")!; placement.ImpressionsLeft > 1;)
+            placement.WatchedAd();
+        Run.AdBoostModel.SetCurrentAdBoost("AdBoostHealth");
+        var health = DrovaneLevelManager.Player!.Health!.MaximumHealth;
+
+        var chest = Meet<AdBoostChestView>(game, ServantType.ServantAdBoost).Context!;
+        WatchAd(game);
+        game.Until(() => chest.WheelStopped);
+
+        Assert.True(DrovaneLevelManager.Player.Health.MaximumHealth > health);
+    }
+
+    [Theory]
+    [InlineData(true, 5)]
+    [InlineData(false, 0)]
+    public void The_floorboard_gives_only_for_a_tea_break(bool isWatched, int rings)
+    {
+        using var game = Begin();
+        Run.HiddenTreasureReward = new RewardItemModel("Ring", -1, 5);
+
+        var view = Meet<HiddenTreasureView>(game, ServantType.ServantHiddenTreasure);
+        if (isWatched)
+            WatchAd(game);
+        view.Close();
+        game.Run(3);
+
+        Assert.Equal(rings, Run.CoreGameRewards!.GetAmountForItemId("Ring"));
+    }
+
+    [Fact]
+    public void A_tea_break_revives_a_guest_without_gems()
+    {
+        using var game = Begin();
+        var answer = ContinueGameView.OfferAsync("RewardRevive");
+        game.WaitFor<ContinueGameView>();
+
+        WatchAd(game);
+
+        Assert.True(game.World.Await(answer, seconds: 5));
+    }
+
+    [Fact]
+    public void The_Twins_give_the_plate_that_was_taken_and_its_chips()
+    {
+        using var game = Begin();
+        (Run.GambitGoodPerkId, Run.GambitBadPerkId) = ("AttackDamageMinor", "Haggler");
+
+        Meet<GambitSelectPerkView>(game, ServantType.ServantGambit);
+        game.Press("Bad");
+
+        Assert.Contains("Haggler", Run.Perks);
+        Assert.Equal((null, S.GameData.GetPerk("Haggler")!.GambitValue), (Run.GambitGoodPerkId, Run.EventShopReward!.Amount));
+    }
+
+    [Fact]
+    public void The_Waiters_gift_needs_no_start_perk_to_be_due()
+    {
+        using var game = Begin();
+        var offer = Meet<CoreSelectStartPerkView>(game, ServantType.ServantPerkRoll).Context!;
+        game.Until(() => offer.WheelsStopped);
+
+        game.Press(Key.D3);
+
+        Assert.Contains(offer.Plate3.PerkId, Run.Perks);
+    }
+
+    private static TestGame Begin()
+    {
+        var game = new TestGame("World 8", start: "1");
+        game.Until(() => DrovaneLevelManager.Player is not null);
+        game.Run(2);
+        while (S.ViewManager.GetTopView()?.GetContext() is PerkSlotMachineViewModelBase starter)
+        {
+            game.Until(() => starter.WheelsStopped);
+            starter.Take();
+            game.Run(2);
+        }
+        return game;
+    }
+
+    private static TView Meet<TView>(TestGame game, ServantType servant) where TView : Component, IViewBase
+    {
+        RunScreens.Current.MeetServant(servant, static () => { });
+        return game.WaitFor<TView>();
+    }
+
+    private static void WatchAd(TestGame game)
+    {
+        game.Press("WatchAdButton");
+        var teaBreak = game.WaitFor<TeaBreakView>();
+        game.Run(40);
+        if (teaBreak.IsOpen)
+            game.Press(Key.Enter);
+        game.WaitUntilClosed<TeaBreakView>();
+    }
+}
