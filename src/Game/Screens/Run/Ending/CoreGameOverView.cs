@@ -1,13 +1,14 @@
 using Drovane.Screens.Buying;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.TopBar;
+using Drovane.Social;
 
 namespace Drovane.Screens.Run;
 
 /// <summary>The end of a run. It posts the score meanwhile, and lets nobody go before that is done.</summary>
 public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
 {
-    private Task _posting = Task.CompletedTask;
+    private LeagueScorePostman? _postman;
     private bool _isLeaving;
 
     [Authored("Sells the next floor of the endless tower.", Required = true)] public ButtonBuy? ButtonNextFloor { get; init; }
@@ -17,7 +18,7 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
     public override void Init()
     {
         base.Init();
-        _posting = Task.CompletedTask;
+        _postman = null;
         _isLeaving = false;
     }
 
@@ -36,7 +37,8 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
         if (S.LeagueService?.GetPlayedLeague() is not { } league)
             return;
 
-        _posting = S.LeagueService.PostScoreAsync(league);
+        _postman = new LeagueScorePostman(league);
+        _postman.PostScoreAsync().WrapErrors();
         Context.CoreGameModel.IsLeagueScoreSent = true;
     }
 
@@ -76,7 +78,8 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
             return;
 
         _isLeaving = true;
-        await _posting;
+        if (_postman is not null)
+            await _postman.WaitForScorePosted();
         if (IsOpen)
             leave();
     }

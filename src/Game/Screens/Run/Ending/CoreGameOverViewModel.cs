@@ -97,5 +97,5 @@ public sealed class CoreGameOverViewModel : RunEndViewModel
 
     private bool CanContinueToNextTowerFloor() => S.PlayerModel is { IsTowerModePlayed: true, EndlessTowerModel: var tower }
         && WorldCompleted && tower.TowerFloor < tower.MaxTowerFloor
-        && S.LeagueService?.GetLeague(TowerLeague) is { CurrentCycleData: not null, TournamentTimeLeft: >= 0 };
+        && S.LeagueService?.GetLeague(TowerLeague) is { CurrentCycleData: not null, FailedResolveCycle: false, TournamentTimeLeft: >= 0 };
 }
