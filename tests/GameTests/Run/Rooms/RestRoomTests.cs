@@ -64,7 +64,7 @@ public sealed class RestRoomTests
         game.World.Step();
 
         Assert.Single(TestRun.Run!.Perks, offer.RandomPerk);
-        Assert.Null(Scenes.First<Servant>());
+        Assert.NotEqual(ServantType.ServantAngel, TestRun.Room!.FindWaitingServant()?.ServantType);
     }
 
     [Theory]
