@@ -4,6 +4,7 @@ using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Flow;
+using Drovane.Screens.Run;
 
 namespace Drovane.GameTests.Run.Flow;
 
@@ -22,6 +23,8 @@ public sealed class RunClockTests
         Assert.InRange(TestRun.Run!.TimeInRun, 999, 1000);
 
         clock.Advance(1.1f);
+        game.World.Until(() => S.ViewManager.IsOpen<CoreGameOverView>(), seconds: 10);
+        S.ViewManager.Get<CoreGameOverView>()!.OnClickClose();
         game.World.Until(() => TestRun.IsInMenu, seconds: 10);
         Assert.True(TestRun.Run is null);
     }
