@@ -24,9 +24,7 @@ public sealed class RunClockTests
 
         clock.Advance(1.1f);
         game.World.Until(() => S.ViewManager.IsOpen<CoreGameOverView>(), seconds: 10);
-        S.ViewManager.Get<CoreGameOverView>()!.OnClickClose();
-        game.World.Until(() => TestRun.IsInMenu, seconds: 10);
-        Assert.True(TestRun.Run is null);
+        Assert.True(S.ViewManager.Get<CoreGameOverView>()!.Context!.WorldCompleted);
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.Run;
-using Drovane.Run;
 
 namespace Drovane.Screens.Run;
 

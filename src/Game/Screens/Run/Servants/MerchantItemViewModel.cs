@@ -1,5 +1,4 @@
 using Drovane.Model.Commands;
-using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
