@@ -9,12 +9,18 @@ public sealed class RoomScenery : Component
 
     [Authored("A palette for each floor, in turns. Left out: the room's own.")] public List<string> Lights { get; init; } = [];
 
+    internal void Light(SceneObject room, int number)
+    {
+        if (Lights.Count > 0)
+            room.Palette = Lights[number / RoomsOfAFloor % Lights.Count];
+    }
+
     protected override void OnCreated()
     {
         var number = S.PlayerModel?.CoreGameModel?.CurrentRoomNumber ?? 0;
-        if (Lights.Count > 0)
-            Object.Palette = Lights[number / RoomsOfAFloor % Lights.Count];
-        Backs[number % Backs.Count].Copy(Object);
+        var look = RoomRecast.Find() ?? this;
+        look.Light(Object, number);
+        look.Backs[number % look.Backs.Count].Copy(Object);
 
         var blocks = new List<Block>();
         Object.GetAllBelow(blocks, inactive: true);

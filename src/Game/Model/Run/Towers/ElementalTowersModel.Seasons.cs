@@ -7,7 +7,7 @@ public sealed partial class ElementalTowersModel : ICalendarPart, IBlackboardSta
 {
     public const string BlackboardAnyElementalTowerCompleted = "AnyElementalTowerCompleted";
 
-    internal const int WorldBeforeCastles = 9;
+    internal static int WorldBeforeCastles => S.GameData.GetConfig("ElementalTower.UnlocksAfterWorld", 9);
 
     void ICalendarPart.Refresh() => Update();
 
