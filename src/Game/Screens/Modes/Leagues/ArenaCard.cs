@@ -1,0 +1,124 @@
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Run;
+using Drovane.Services;
+using Drovane.Social;
+
+namespace Drovane.Screens.Modes;
+
+/// <summary>The arena: attempts, the season's tiers, and who defends.</summary>
+public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaPvPLeague.LeagueId, NoCycle, new ArenaPvPRewardItemViewModel())
+{
+    private const string NoCycle = "Popup.ArenaPvP.Error.NoCycle";
+
+    public List<ArenaTierStep> Tiers { get; private set; } = [];
+
+    public string? ArenaPvPSeasonCycleInfoText => Arena?.GetLeagueStateInfoText();
+
+    public string? Defender => Player.ArenaPvPModel.DefenderCharacter;
+
+    public Sprite? DefenderIcon => CharactersConverters.GetCharacterIcon(Defender ?? "CharacterShard");
+
+    /// <summary>Won, of all that were fought.</summary>
+    public string ArenaPvPDefenderScoreText => Arena is not { } arena || Defender is null ? Texts.Get("Popup.ArenaPvP.NoDefender")
+        : Texts.Get("Popup.League.ArenaPvP.Defender.Score{Wins}{Losses}", arena.DefenderVictories, arena.DefenderVictories + arena.DefenderLosses);
+
+    public string AttemptsLeftMessage => Arena?.LiveEventModel is { HasInfiniteTries: false } limited
+        ? Texts.Get("Popup.LiveEvents.AttempsLeft{Number}", limited.AttemptsLeftNumber)
+        : Texts.Get("Popup.LiveEvents.AttempsLeftUnlimited");
+
+    public long TimeLeftForAttemptsRecharge => Arena is { LiveEventData.MaxTriesRefreshDuration: not "", LiveEventModel: { } played }
+        ? played.AttemptsLeftCurrencyModel?.RechargingTimerModel?.TimeLeft ?? 0
+        : 0;
+
+    public override bool IsWorldLocked => !PlayerModel.IsArenaPvPUnlocked();
+
+    public override string LockedText =>
+        Texts.Get("Popup.WorldSelection.ArenaPvP.Locked", Model.Features.FeatureSwitch.GetLevelFeatureUnlocksAt(ArenaPvPLeague.LeagueId));
+
+    protected override CardAction OpenAction => Arena?.LiveEventModel is { AttemptsLeftNumber: < 1 }
+        ? CardAction.Locked(Texts.Get("Popup.LiveEvents.MaxTriesReached"))
+        : Play;
+
+    private static ArenaPvPLeague? Arena => ArenaPvPLeague.Current;
+
+    public void OnInfoClick() => NotificationViewHelpers.OpenGeneric("Popup.ArenaPvP.Info.Title", "Popup.ArenaPvP.Info.Description"); //INFO
+
+    public void OnArenaPvPSelectDefenderClicked() => ArenaDefender.ChooseAsync().WrapErrors();
+
+    public override void OnShopClicked()
+    {
+        if (LeagueWays.OpenShop(ArenaPvPLeague.LeagueId, WorldId))
+            ArenaEngagement.View("shop_");
+    }
+
+    public override void OnShown()
+    {
+        if (IsWorldLocked)
+            return;
+
+        ShowTiers();
+        ArenaEngagement.View("");
+        ArenaDefender.UploadCurrentDefenderSnapshotAsync().WrapErrors();
+        CheckLeagueAsync().WrapErrors();
+    }
+
+    public override void OnLeagueTimerEnded()
+    {
+        if (!IsWorldLocked && Arena is { CurrentCycleData: not null } arena
+            && (arena.TournamentTimeLeft <= 0 || arena.TournamentEnded || arena.CurrentCycleStartTimeMilli != arena.GetCurrentCycleStartTime()))
+            CheckLeagueAsync().WrapErrors();
+    }
+
+    protected override async Task CheckLeagueAsync()
+    {
+        Arena?.RefreshCycleIfStale();
+        await base.CheckLeagueAsync();
+        if (Arena is not { } arena)
+            return;
+
+        arena.RefreshCycleIfStale();
+        arena.CheckSeasonReset();
+        arena.LogCurrentLeagueState();
+        ShowTiers();
+        await arena.RefreshDefenderStatsAsync();
+        if (Screen?.View is { IsOpen: true } view)
+            view.UpdateBindings();
+    }
+
+    protected override async Task<ModelCommandErrorType> StartAsync()
+    {
+        if (Arena is not { } arena || S.ArenaPvPMatchmakingService is not { } matchmaking)
+            return RunStart.Refuse(NoCycle);
+        if (string.IsNullOrEmpty(arena.CurrentTournamentId))
+        {
+            arena.RefreshCycleIfStale();
+            await arena.JoinLeagueAsync();
+        }
+        if (arena.CurrentTournamentId is not { Length: > 0 } tournament)
+            return RunStart.Refuse(NoCycle);
+
+        var opponent = await matchmaking.FindOpponentOrDummyAsync(
+            tournament, arena.GetCurrentAttemptsPeriodStartMilli(), Player.CharactersModel.Get(Defender));
+        if (Screen?.View is not { IsOpen: true })
+            return ModelCommandErrorType.Error;
+
+        var result = S.ModelCommandManager.Execute(new StartCoreGameCommand(WorldId, arena.CurrentCycleData, launchedFrom: arena.Id)
+        {
+            ArenaPvPCharacterOpponent = opponent,
+            ArenaPvpTournamentId = tournament,
+            LiveEventId = arena.LiveEventData?.Id,
+        });
+        if (result == ModelCommandErrorType.Ok && arena.LiveEventData is { } row)
+        {
+            S.ModelCommandManager.Execute(new DecreaseLiveEventAttemptCommand(row.Id), updateUiBinders: false);
+            ArenaEngagement.Use("play_", CurrencyType.Energy);
+        }
+        return result;
+    }
+
+    private void ShowTiers() => Tiers = Arena is { } arena
+        ? ArenaPvPTierProgressBar.InitTier(arena.GetSeasonJoinWeekIndex(), arena.CurrentDivision, arena.NumberOfWeeksInSeason)
+        : [];
+}

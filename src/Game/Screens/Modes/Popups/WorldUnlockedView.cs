@@ -1,0 +1,28 @@
+using Drovane.Model;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Run;
+
+namespace Drovane.Screens.Modes;
+
+/// <summary>A world has opened, and the perks that come with it.</summary>
+public sealed class WorldUnlockedView : ViewBase<WorldUnlockedViewModel>;
+
+public sealed class WorldUnlockedViewModel(int worldId, bool newCycle = false) : ViewModelBase
+{
+    public int WorldId => worldId;
+
+    public string Title => Texts.Get(worldId != PlayerModel.TowerModeWorldId ? "Popup.NewWorldUnlocked.Title"
+        : newCycle ? "League.NewCycle"
+        : "Popup.NewWorldUnlocked.Tower.Title");
+
+    public string Name => WorldsConverter.GetWorldNameNoDigits(worldId);
+
+    public string Description => Texts.Find($"Worlds.{worldId}.Description") ?? "";
+
+    public int Number => worldId < PlayerModel.TowerModeWorldId ? worldId : 0;
+
+    public WingPicture Picture { get; } = WingPicture.Of(worldId);
+
+    public List<PerkItemViewModel> UnlockedPerkItemViewModels { get; } =
+        [.. S.GameData.Perks.Where(row => row.UnlockedAtWorld == worldId).Select(static row => new PerkItemViewModel(row.Id))];
+}
