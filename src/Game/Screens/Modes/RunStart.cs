@@ -19,8 +19,8 @@ internal static class RunStart
     /// <summary>For runs that others will read of. Asked before anything is paid.</summary>
     public static async Task<bool> EnsureNameAsync()
     {
-        await Task.CompletedTask; //NAME
-        return true;
+        await EnterNameView.OpenEnterNameIfNeededAsync(canCloseView: true);
+        return EnterNameView.HasName;
     }
 
     /// <summary>Says why not, over the control that was pressed.</summary>

@@ -10,7 +10,10 @@ public sealed class Carousel : Component
     [Authored("The size of the others.")] public float SideScale { get; init; } = 0.8f;
     [Authored("How long it glides.")] public float Seconds { get; init; } = 0.25f;
 
-    protected override void OnEnabled() => _centred = -1;
+    /// <summary>The list has other items: the chosen one stands in the middle at once.</summary>
+    public void Jump() => _centred = -1;
+
+    protected override void OnEnabled() => Jump();
 
     protected override void OnLateUpdate(float seconds)
     {

@@ -4,6 +4,7 @@ using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Model.MiniGames;
 using Drovane.Model.Progression;
+using Drovane.Screens.Modes;
 using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;
@@ -46,7 +47,7 @@ public static class LobbyPopups
     /// <summary>Never due by itself: <see cref="WorldAnnouncement"/> shows it for a world.</summary>
     public static LobbyPopup<int> WorldUnlocked { get; } = new(static () => [])
     {
-        Open = null,
+        Open = static world => S.ViewManager.Open<WorldUnlockedView>(new WorldUnlockedViewModel(world)),
     };
 
     public static LobbyPopup<SkinData> UnlockedSkin { get; } = new(UnlockableSkins)

@@ -1,5 +1,6 @@
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
+using Drovane.Screens.Modes;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -9,6 +10,10 @@ internal static class RunOrigin
     /// <summary>For each place that a start command can name: opens its screen, and is done when the greeting may go on.</summary>
     private static readonly Dictionary<string, Func<Task>> Screens = new()
     {
+        ["Trials"] = static () => ReopenTab(WorldSelectionViewModel.TabTrialIndex),
+        ["EndlessTower"] = ReopenTower,
+        ["ArenaPvP"] = static () => ReopenTab(WorldSelectionViewModel.TabArenaPvPIndex),
+        ["Castle"] = static () => ReopenTab(WorldSelectionViewModel.TabElementalTowerIndex),
     };
 
     private static readonly string[] OriginsThatLeaveTheirEvent = ["ArenaPvP", "ArenaPvPDebug", "GuildEvents"];
@@ -26,5 +31,18 @@ internal static class RunOrigin
         }
         if (S.PlayerModel.CoreGameModel == greeting.LastRun)
             S.ModelCommandManager.Execute(new ResetPlayedWorld());
+    }
+
+    private static Task ReopenTab(int tab)
+    {
+        WorldSelectionView.Open(tab);
+        return Task.CompletedTask;
+    }
+
+    private static Task ReopenTower()
+    {
+        WorldSelectionView.Open(WorldSelectionViewModel.TabEndlessTowerIndex);
+        TowerFloorReachedView.OpenIfJustReached();
+        return Task.CompletedTask;
     }
 }

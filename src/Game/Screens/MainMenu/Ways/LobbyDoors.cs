@@ -1,5 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.Run;
+using Drovane.Screens.Modes;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -12,6 +13,7 @@ public static class LobbyDoors
         {
             Sheet = static () => DustSheetText.AtLevel("Trials", "MainMenu.Locked.Trials{Level}"),
             Feature = "Trials",
+            Open = static () => WorldSelectionView.Open(WorldSelectionViewModel.TabTrialIndex),
             NeedsServer = true,
             Dot = static () => S.PlayerModel.TrialsModel.ShowNewTrialsNotification()
                 || S.PlayerModel.TrialsModel.ShowUnclaimedRewardsNotification(),
@@ -20,6 +22,7 @@ public static class LobbyDoors
         {
             Sheet = static () => DustSheetText.AtLevel("ArenaPvP", "MainMenu.Locked.ArenaPvP{Level}"),
             Feature = "ArenaPvP",
+            Open = static () => OpenArenaAsync().WrapErrors(),
             Palette = "doorLawn",
             NeedsServer = true,
             Dot = static () => S.PlayerModel.ArenaPvPModel is { ArenaPvpDailyRewardRunCount: 0 } or { ClaimableDailyRewardCount: > 0 },
@@ -32,6 +35,7 @@ public static class LobbyDoors
         {
             Sheet = static () => DustSheetText.AfterWorld(TowerWorld, "MainMenu.TowerButton.LockedTooltip{World}"),
             Feature = "EoC",
+            Open = static () => WorldSelectionView.Open(WorldSelectionViewModel.TabEndlessTowerIndex),
             When = static () => !S.PlayerModel.IsTowerLocked(),
             Palette = "doorBrick",
             NeedsServer = true,
@@ -41,6 +45,7 @@ public static class LobbyDoors
         {
             Sheet = static () => DustSheetText.AfterWorld(ElementalTowersModel.WorldBeforeCastles, "MainMenu.ElementalTowerButton.LockedTooltip"),
             Feature = "ElementalTowers",
+            Open = static () => WorldSelectionView.Open(WorldSelectionViewModel.TabElementalTowerIndex),
             When = static () => S.PlayerModel.ElementalTowersModel.AreElementalCastlesUnlocked(),
             Palette = "doorBlue",
             Dot = static () => S.PlayerModel.ElementalTowersModel.ShowNewElementalKeyNotification(),
@@ -50,16 +55,24 @@ public static class LobbyDoors
     /// <summary>The picture above Play.</summary>
     public static LobbyWay Wing { get; } = new("Wing", "Glyphs/Chest")
     {
+        Open = static () => WorldSelectionView.Open(),
         Dot = static () => S.PlayerModel.AchievementManagerModel.AchievementsCompleted.Exists(IsWorldAchievement),
     };
 
     /// <summary>A small button on that picture, while it shows the tower.</summary>
     public static LobbyWay TowerModifiers { get; } = new("Modifiers", "Glyphs/Joker")
     {
+        Open = static () => S.ViewManager.Open<TowerStartedView>(new TowerStartedViewModel()),
         When = static () => S.PlayerModel.CurrentWorld == PlayerModel.TowerModeWorldId,
     };
 
     private static int TowerWorld => S.PlayerModel.GetWorldToCompleteToUnlockTower;
+
+    private static async Task OpenArenaAsync()
+    {
+        if (await RunStart.EnsureNameAsync())
+            WorldSelectionView.Open(WorldSelectionViewModel.TabArenaPvPIndex);
+    }
 
     private static bool IsWorldAchievement(string id) =>
         S.PlayerModel.AchievementManagerModel.GetAchievementData(id)?.Type.StartsWith("World", StringComparison.Ordinal) == true;

@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Screens.Rewards;

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model;
+using Drovane.Model.Currencies;
 using Drovane.Model.Run;
 
 namespace Drovane.Screens.Modes;

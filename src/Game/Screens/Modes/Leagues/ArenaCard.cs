@@ -43,7 +43,8 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
 
     private static ArenaPvPLeague? Arena => ArenaPvPLeague.Current;
 
-    public void OnInfoClick() => NotificationViewHelpers.OpenGeneric("Popup.ArenaPvP.Info.Title", "Popup.ArenaPvP.Info.Description"); //INFO
+    public void OnInfoClick() =>
+        S.ViewManager.Open<ScrollableInfoView>(new ScrollableInfoViewModel("Popup.ArenaPvP.Info.Title", "Popup.ArenaPvP.Info.Description"));
 
     public void OnArenaPvPSelectDefenderClicked() => ArenaDefender.ChooseAsync().WrapErrors();
 

@@ -1,5 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
 using Drovane.Model.Run;
 using Drovane.Screens.MainMenu;
 using Drovane.Social;

@@ -1,3 +1,5 @@
+using Drovane.Run.Perks;
+
 namespace Drovane.Screens.Modes;
 
 /// <summary>Something that holds for every run of a cycle or an event.</summary>

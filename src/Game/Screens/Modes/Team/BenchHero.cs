@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Progression;
+using Drovane.Run.Perks;
 
 namespace Drovane.Screens.Modes;
 

@@ -1,0 +1,29 @@
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+
+namespace Drovane.GameTests.Screens.Modes;
+
+internal static class ModeFixture
+{
+    public const int Keys = 5;
+
+    public static void OpenEverything()
+    {
+        var player = S.PlayerModel;
+        player.PlayerName = "Tester";
+        foreach (var castle in S.GameData.ElementalTowers)
+            player.AddItem(castle.CurrencyType.ToString(), Keys - player.CurrencyInventory.GetAmount(castle.CurrencyType), rarity: 0);
+    }
+
+    /// <summary>Leaves whatever lies over the run, the lobby or the landing.</summary>
+    public static void Dismiss(TestGame game)
+    {
+        if (S.ViewManager.GetLastOpenedViewOfTypeMainMenuOrPopup() is null or MainMenuView or WorldSelectionView or { IsOpening: true })
+            return;
+
+        if ((TestGame.Find("Leave") ?? TestGame.Find("GiveUp") ?? TestGame.Find("MainButton")) is { } way)
+            Ui.Click((Button)way);
+        else
+            game.Press(Key.Enter);
+    }
+}

@@ -1,0 +1,111 @@
+using Drovane.Autoplay;
+using Drovane.Model;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+
+namespace Drovane.GameTests.Screens.Modes;
+
+/// <summary>From a door of the lobby through a run with a restart in it, and back to the same tab.</summary>
+public sealed class ModeRunTests
+{
+    private static CoreGameModel? Run => S.PlayerModel.CoreGameModel;
+
+    [Theory]
+    [InlineData("Rules", "Trials", 1, true)]
+    [InlineData("Rules", "Trials", 1, false)]
+    [InlineData("Chimney", "EndlessTower", 1000, true)]
+    [InlineData("Chimney", "EndlessTower", 1000, false)]
+    [InlineData("Follies", "ElementalTowers", 7000, true)]
+    [InlineData("Follies", "ElementalTowers", 7100, true)]
+    [InlineData("Follies", "ElementalTowers", 7200, false)]
+    [InlineData("Follies", "ElementalTowers", 7300, true)]
+    [InlineData("Follies", "ElementalTowers", 7400, false)]
+    [InlineData("Follies", "ElementalTowers", 7500, true)]
+    [InlineData("Follies", "ElementalTowers", 7600, true)]
+    [InlineData("Follies", "ElementalTowers", 7900, false)]
+    public void A_mode_is_started_resumed_ended_and_paid_once(string door, string tab, int world, bool wins)
+    {
+        using var game = new TestGame("World 8", prepare: ModeFixture.OpenEverything);
+        game.Press(door);
+        var screen = game.WaitFor<WorldSelectionView>().Context!;
+        var energy = S.PlayerModel.CurrencyInventory.EnergyAmount;
+        var key = ElementalTowersModel.GetTowerData(world)?.CurrencyType;
+        Start(game, screen, world);
+        Assert.Equal(energy - S.PlayerModel.EnergyRefundable * Math.Sign(world - 1), S.PlayerModel.CurrencyInventory.EnergyAmount);
+
+        Play(game, () => Run!.CurrentRoomNumber >= 2);
+        var rooms = string.Join(' ', Run!.RoomList);
+        game.Restart();
+        Assert.Equal((world, rooms), (S.PlayerModel.PlayedWorld, string.Join(' ', Run!.RoomList)));
+
+        var coins = S.PlayerModel.CurrencyInventory.SoftAmount;
+        if (wins)
+            Play(game, () => Run is not { CanCollectRunRewards: false }, helps: true);
+        else if (world == ElementalTowersModel.DarkCastleWorldId)
+            Play(game, () => Run!.CurrentRoomNumber > 12, helps: true);
+        Leave(game);
+
+        Assert.Equal(tab, game.WaitFor<WorldSelectionView>().Context!.CurrentTab);
+        Assert.Equal(wins ? 1 : 0, Progress(world));
+        if (key is not null)
+            Assert.Equal(ModeFixture.Keys - 1, S.PlayerModel.CurrencyInventory.GetAmount(key.Value));
+        var paid = S.PlayerModel.CurrencyInventory.SoftAmount;
+        Assert.True(paid > coins);
+
+        game.Restart();
+        game.WaitFor<MainMenuView>();
+        Assert.Equal((paid, wins ? 1 : 0), (S.PlayerModel.CurrencyInventory.SoftAmount, Progress(world)));
+    }
+
+    private static int Progress(int world) => world == PlayerModel.TowerModeWorldId ? S.PlayerModel.EndlessTowerModel.TowerFloor
+        : ElementalTowersModel.IsTower(world) ? S.PlayerModel.ElementalTowersModel.GetCurrentTowerFloor(world)
+        : S.PlayerModel.TrialsModel.Trials[world].Count(state => state == TrialDifficultyState.ClaimReward);
+
+    private static void Start(TestGame game, WorldSelectionViewModel screen, int world)
+    {
+        screen.Select(screen.WorldViewModels.Single(card => card.WorldId == world));
+        if (ElementalTowersModel.IsSeasonalCastle(world))
+            game.Press("Unlock");
+        game.Run(1);
+        game.Press("MainButton");
+        if (ElementalTowersModel.IsTower(world))
+        {
+            var team = game.WaitFor<TeamSelectionView>().Context!;
+            while (team.CouldBeFuller)
+                game.Press("Hero");
+        }
+        if (world != PlayerModel.TowerModeWorldId)
+        {
+            game.Run(1);
+            game.Press("MainButton");
+        }
+        game.Until(() => DrovaneLevelManager.Player is not null, "the run");
+    }
+
+    private static void Play(TestGame game, Func<bool> until, bool helps = false)
+    {
+        Input.Source = new Bot();
+        game.Until(() =>
+        {
+            DrovaneLevelManager.Player?.Health?.GetHealth(100_000);
+            if (helps)
+                DrovaneLevelManager.Instance?.DebugKillAllEnemies();
+            return until();
+        }, "the bot", seconds: 600);
+        Input.Source = game.World.Input;
+    }
+
+    // Whoever still stands faints, and whatever is asked is refused.
+    private static void Leave(TestGame game)
+    {
+        for (var tries = 0; tries < 200 && !S.ViewManager.IsOpen<WorldSelectionView>(); tries++)
+        {
+            if (Run is { CanCollectRunRewards: false } && DrovaneLevelManager.Player?.Health is { CurrentHealth: > 0 } health)
+                health.Damage(10_000_000, null, ignoreInvulnerability: true);
+            game.Run(1);
+            ModeFixture.Dismiss(game);
+        }
+    }
+}
