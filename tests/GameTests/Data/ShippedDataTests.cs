@@ -22,7 +22,13 @@ public class ShippedDataTests
 
     [Fact]
     public void Every_room_finds_a_layout() => Assert.Empty(Shipped.RoomConfigurations
-        .Where(room => Shipped.GetLevelInBucket(room.WorldId, room.LevelBucket) is null)
+        .Where(room => room.WorldId switch
+        {
+            1000 => Shipped.GetLevelsInTowerBucket(room.LevelBucket).Count == 0,
+            // A castle's floors take the layouts of the castle.
+            >= 7000 and < 8000 => Shipped.GetLevelInBucket(room.WorldId / 100 * 100, room.LevelBucket) is null,
+            _ => Shipped.GetLevelInBucket(room.WorldId, room.LevelBucket) is null,
+        })
         .Select(room => $"world {room.WorldId} room {room.RoomNumber}: {room.LevelBucket}"));
 
     [Fact]

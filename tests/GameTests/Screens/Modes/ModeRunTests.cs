@@ -35,7 +35,7 @@ public sealed class ModeRunTests
         Start(game, screen, world);
         Assert.Equal(energy - S.PlayerModel.EnergyRefundable * Math.Sign(world - 1), S.PlayerModel.CurrencyInventory.EnergyAmount);
 
-        Play(game, () => Run!.CurrentRoomNumber >= 2);
+        Play(game, () => Run!.CurrentRoomNumber >= 3);
         var rooms = string.Join(' ', Run!.RoomList);
         game.Restart();
         Assert.Equal((world, rooms), (S.PlayerModel.PlayedWorld, string.Join(' ', Run!.RoomList)));

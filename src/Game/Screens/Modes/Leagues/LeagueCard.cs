@@ -34,6 +34,8 @@ public abstract class LeagueCard(int worldId, string leagueId, string noCycleTex
             LeagueWays.OpenLeaderboard(leagueId);
     }
 
+    public void OnClaimRewardClick() => crate.OnClaimRewardClick();
+
     public abstract void OnShopClicked();
 
     /// <summary>The cycle has run out before the player's eyes. What follows is told in the lobby.</summary>
