@@ -1,5 +1,4 @@
 using Drovane.Model.Commands;
-using Drovane.Model.Run;
 using Drovane.Run.Flow;
 
 namespace Drovane.Screens.Modes;

@@ -48,6 +48,7 @@ public sealed class ModeRunTests
         Leave(game);
 
         Assert.Equal(tab, game.WaitFor<WorldSelectionView>().Context!.CurrentTab);
+        game.Until(() => Run is null, "the pay");
         Assert.Equal(wins ? 1 : 0, Progress(world));
         if (key is not null)
             Assert.Equal(ModeFixture.Keys - 1, S.PlayerModel.CurrencyInventory.GetAmount(key.Value));

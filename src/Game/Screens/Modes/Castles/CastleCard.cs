@@ -2,7 +2,6 @@ using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
-using Drovane.Screens.MainMenu;
 using Drovane.Services;
 using Drovane.Social;
 

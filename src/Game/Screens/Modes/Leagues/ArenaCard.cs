@@ -2,7 +2,6 @@ using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
-using Drovane.Services;
 using Drovane.Social;
 
 namespace Drovane.Screens.Modes;
