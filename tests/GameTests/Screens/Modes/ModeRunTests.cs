@@ -41,10 +41,12 @@ public sealed class ModeRunTests
         Assert.Equal((world, rooms), (S.PlayerModel.PlayedWorld, string.Join(' ', Run!.RoomList)));
 
         var coins = S.PlayerModel.CurrencyInventory.SoftAmount;
+        // The dark castle goes on behind its last row.
+        var lastRoom = world == ElementalTowersModel.DarkCastleWorldId ? 13 : 4;
         if (wins)
             Play(game, () => Run is not { CanCollectRunRewards: false }, helps: true);
-        else if (world == ElementalTowersModel.DarkCastleWorldId)
-            Play(game, () => Run!.CurrentRoomNumber > 12, helps: true);
+        else
+            Play(game, () => Run!.CurrentRoomNumber >= lastRoom && Time.Scale > 0f && DrovaneLevelManager.Instance is { IsLevelCompleted: false }, helps: true);
         Leave(game);
 
         Assert.Equal(tab, game.WaitFor<WorldSelectionView>().Context!.CurrentTab);
@@ -53,7 +55,7 @@ public sealed class ModeRunTests
         if (key is not null)
             Assert.Equal(ModeFixture.Keys - 1, S.PlayerModel.CurrencyInventory.GetAmount(key.Value));
         var paid = S.PlayerModel.CurrencyInventory.SoftAmount;
-        Assert.True(paid > coins);
+        Assert.InRange(paid, coins + 1, int.MaxValue);
 
         game.Restart();
         game.WaitFor<MainMenuView>();
