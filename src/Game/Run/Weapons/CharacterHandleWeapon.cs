@@ -75,7 +75,7 @@ public partial class CharacterHandleWeapon : CharacterAbility
             weapon.Object.LocalScale = Vector2.One;
         weapon.WeaponID = weaponId;
         weapon.Object.Palette ??= hand.Palette ?? (Character as DrovaneCharacter)?.ElementPalette;
-        weapon.GetBelow<IWeaponSkin>(inactive: true)?.SetSkin(FindSkin());
+        weapon.GetBelow<WeaponSkin>(inactive: true)?.SetSkin(FindSkin());
         weapon.SetOwner(Character, this);
         weapon.Initialization();
         Character.Animator?.SetBool(weapon.EquippedAnimationParameter, true);

@@ -1,0 +1,30 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Run.Weapons;
+
+/// <summary>On the picture of a weapon. A skin is the drawing named like the usual one, with "_" and the skin's id behind it.</summary>
+public sealed class WeaponSkin : Component
+{
+    private Sprite? _usual;
+
+    /// <summary>A skin that has no drawing looks as usual.</summary>
+    public static Sprite? Find(Sprite? usual, string? skinId) =>
+        usual is null || string.IsNullOrEmpty(skinId) ? usual : Assets.Get<Sprite>($"{usual.Id}_{skinId}") ?? usual;
+
+    /// <summary>Null for how it was made.</summary>
+    public void SetSkin(string? skinId)
+    {
+        if (Get<Picture>() is { } picture)
+            picture.Sprite = Find(_usual ??= picture.Sprite, skinId);
+    }
+}

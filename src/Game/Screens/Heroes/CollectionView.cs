@@ -1,0 +1,119 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run.Weapons;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Screens.Heroes;
+
+/// <summary>
+/// The page of heroes or of pets. Its buttons only try a level or a star: the popup that shows the result makes the change.
+/// </summary>
+public abstract class CollectionView<TModel> : ViewBase<TModel> where TModel : CollectionViewModel
+{
+    [Authored("Buys the next star.")] public ButtonBuy? UpgradeStarsButton { get; init; }
+    [Authored("What levels and stars bring.")] public ItemList? BonusList { get; init; }
+
+    private ButtonBuy Action => (ButtonBuy)MainButton!;
+
+    public override void BindersUpdated()
+    {
+        base.BindersUpdated();
+        if (Context is not { Shown: { Row: { } row } shown } model)
+            return;
+
+        if (shown.Owned is { } owned)
+        {
+            InitUpgradeButton(model, owned);
+            InitUpgradeStarsButton(model, owned);
+        }
+        else
+        {
+            InitBuyButton(model, row);
+        }
+    }
+
+    public void OnBonusesClick()
+    {
+        Context!.ShowBonuses = !Context.ShowBonuses;
+        UpdateBindings();
+        ScrollToNextBonus(star: false);
+    }
+
+    public void SelectStarsTab()
+    {
+        Context!.ShowBonuses = true;
+        UpdateBindings();
+        ScrollToNextBonus(star: true);
+        TakeFocus(UpgradeStarsButton);
+    }
+
+    private static Task<ModelCommandErrorType> Execute(IModelCommand command) => Task.FromResult(S.ModelCommandManager.Execute(command));
+
+    private static void AskForShards(ButtonBuy button, string textId, string? reason)
+    {
+        var owned = S.PlayerModel.CurrencyInventory.GetAmount(button.CurrencyType);
+        button.AllowCurrencyExchange = false;
+        button.ShowCurrencyOwned(owned);
+        button.SetDisabledWithPopup(owned < button.Price, Texts.Get(textId + ".Title"), reason ?? Texts.Get(textId + ".Text"));
+    }
+
+    private void InitBuyButton(TModel model, IStarredData row)
+    {
+        Action.Init(Texts.Get("Button.Unlock"), row.CurrencyType, row.UnlockShards, () => Execute(model.CreateBuyCommand()), () =>
+        {
+            S.ModelCommandManager.Execute(model.CreateSelectCommand());
+            return AfterPopupAsync(model, model.OpenUnlocked());
+        });
+        Action.Origin = model.BuyOrigin;
+        Action.SetConfirmPurchaseCallback(question => (question.ItemIcon, question.ItemName) = (model.Shown.Art, model.Shown.Name));
+        AskForShards(Action, model.NotEnoughShardsTextId, model.Shown.NotAvailableReason);
+    }
+
+    private void InitUpgradeButton(TModel model, StarredItemModel owned)
+    {
+        var verb = owned.IsMaxLevel ? "Heroes.MaxLevel" : owned.IsPromotion ? "Popup.Character.Button.Promote" : "Popup.Character.Button.Upgrade";
+        Action.Init(Texts.Get(verb), CurrencyType.Soft, owned.IsMaxLevel ? 0 : owned.UpgradePrice,
+            () => Execute(model.CreateUpgradeCommand(onlyTestIfSuccess: true)), () => AfterPopupAsync(model, model.OpenUpgradeResult()));
+        Action.Origin = "character_upgrade";
+        Action.AllowCurrencyExchange = true;
+
+        var whyNot = owned.IsMaxLevel ? Texts.Get("Heroes.MaxLevel") : model.WhyNoLevel;
+        Action.SetDisabled(whyNot is not null, whyNot);
+    }
+
+    private void InitUpgradeStarsButton(TModel model, StarredItemModel owned)
+    {
+        var button = UpgradeStarsButton!;
+        button.Init(Texts.Get("Heroes.NextStar"), owned.UpgradeStarCurrencyType, owned.UpgradeStarCost,
+            () => Execute(model.CreateStarCommand(onlyTestIfSuccess: true)), () => AfterPopupAsync(model, model.OpenStarResult()));
+        button.Origin = "character_upgrade_star";
+        AskForShards(button, model.NotEnoughShardsTextId, reason: null);
+    }
+
+    private async Task AfterPopupAsync(TModel model, IViewBase? popup)
+    {
+        if (popup is not null)
+            await popup.WaitForPopupToCloseAsync();
+
+        if (!IsOpen || Context != model)
+            return;
+
+        model.Refresh();
+        UpdateBindings();
+        TakeFocus(MainButton);
+    }
+
+    private void ScrollToNextBonus(bool star)
+    {
+        var bonuses = Context!.Bonuses.Where(bonus => bonus.IsStar == star).ToList();
+        if (Context.ShowBonuses && (bonuses.Find(static bonus => bonus.IsLocked) ?? bonuses.LastOrDefault()) is { } next)
+            BonusList!.ScrollTo(Context.Bonuses.ToList().IndexOf(next));
+    }
+}

@@ -1,0 +1,56 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run.Weapons;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Screens.Heroes;
+
+/// <summary>On a figure in a menu: makes it a hero, with skin and weapon. Drawings are there at once, so the last request always wins.</summary>
+public sealed class CharacterUiLoader : Component
+{
+    [Authored("A hero, dressed as the player has him.")]
+    public string? Hero
+    {
+        get => Dressed?.Id;
+        set => Dressed = string.IsNullOrEmpty(value) ? null : HeroLook.OfLocalPlayer(value);
+    }
+
+    [Authored("A hero in any skin, with any weapon.")]
+    public HeroLook? Dressed
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Show();
+        }
+    }
+
+    public void LoadLocalPlayerCharacter(string? characterId) => Hero = characterId ?? Hero;
+
+    public void LoadCharacter(string characterId, string? equippedWeaponId, string? equipmentSkin, string? characterSkin) =>
+        Dressed = new(characterId, characterSkin, equippedWeaponId, equipmentSkin);
+
+    public void Cheer() => Get<Animator>()?.Trigger("Jackpot");
+
+    protected override void OnEnabled() => Show();
+
+    private void Show()
+    {
+        if (Object is not { IsTemplate: false } || Get<Figure>() is not { } figure)
+            return;
+
+        figure.Art = Dressed?.Art;
+        GetBelow<WeaponCustomize>(inactive: true)?.SetWeapon(figure.Art is null ? null : Dressed?.WeaponId, Dressed?.WeaponSkin);
+    }
+}

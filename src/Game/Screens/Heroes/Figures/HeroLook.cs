@@ -1,0 +1,28 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run.Weapons;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Screens.Heroes;
+
+/// <summary>A hero as he is to be seen. Skins are null for the usual look; unknown ones, which other players may send, count as that.</summary>
+public sealed record HeroLook(string Id, string? Skin = null, string? WeaponId = null, string? WeaponSkin = null)
+{
+    public Sprite? Art => S.GameData.GetCharacter(Id) is not { } row ? null
+        : (string.IsNullOrEmpty(Skin) ? null : Assets.Get<Sprite>($"{row.AssetAddress}/{Skin}")) ?? Assets.Get<Sprite>(row.AssetAddress);
+
+    /// <summary>With the skins and the weapon that the player has chosen.</summary>
+    public static HeroLook OfLocalPlayer(string id)
+    {
+        var skins = S.PlayerModel.SkinsModel;
+        var weapon = WeaponCustomize.GetLocalPlayerEquippedWeaponId();
+        return new(id, skins.GetCharacterSkin(id), weapon, skins.GetSkin(weapon));
+    }
+}

@@ -1,0 +1,48 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run.Weapons;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Screens.Heroes;
+
+/// <summary>On a picture below a hero's figure in a menu: shows a weapon at the muzzle, as the run does.</summary>
+public sealed class WeaponCustomize : Component
+{
+    private Figure? _figure;
+    private Vector2 _offset;
+
+    public static string GetLocalPlayerEquippedWeaponId() =>
+        S.PlayerModel.EquipmentModel.GetEquippedItem(EquipmentType.Weapon)?.Id ?? S.GameData.GetConfig("Player.StartWeapon", "WeaponRifle");
+
+    /// <summary>The drawing of a weapon in a skin. Null for a weapon that nobody knows.</summary>
+    public static Sprite? GetSprite(string? weaponId, string? skin) => WeaponSkin.Find(FindLook(weaponId)?.Sprite, skin);
+
+    public void SetWeapon(string? weaponId, string? skin)
+    {
+        var look = FindLook(weaponId);
+        Get<Picture>()!.Sprite = WeaponSkin.Find(look?.Sprite, skin);
+        if (look is null)
+            return;
+
+        _offset = look.Object.LocalPosition;
+        Object.LocalScale = look.Object.LocalScale;
+    }
+
+    protected override void OnCreated() => _figure = GetAbove<Figure>();
+
+    protected override void OnLateUpdate(float seconds)
+    {
+        if (_figure?.Part("armF") is { } arm && Matrix3x2.Invert(_figure.Object.Matrix, out var toFigure))
+            Object.LocalPosition = Vector2.Transform(arm.Muzzle, toFigure) + _offset;
+    }
+
+    private static Picture? FindLook(string? weaponId) =>
+        string.IsNullOrEmpty(weaponId) ? null : Assets.Template(weaponId)?.GetBelow<WeaponSkin>(inactive: true)?.Get<Picture>();
+}

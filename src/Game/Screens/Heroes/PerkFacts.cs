@@ -1,0 +1,22 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run.Weapons;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Screens.Heroes;
+
+/// <summary>A perk or a bonus on paper.</summary>
+public sealed record PerkFacts(Sprite? Icon, string Title, string Text)
+{
+    /// <summary>Null for who has no perk of his own.</summary>
+    public static PerkFacts? Of(StarredItemViewModel owner) => owner.PerkId is not { Length: > 0 } id ? null : new(
+        PerksConverters.GetPerkIcon(id), PerksConverters.GetPerkName(id),
+        owner is PetItemViewModel ? PerksConverters.GetPetPerkDescription(id) : PerksConverters.GetPerkTooltipDescription(id));
+}

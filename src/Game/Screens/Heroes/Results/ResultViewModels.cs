@@ -1,0 +1,108 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run.Weapons;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Screens.Heroes;
+
+/// <summary>The next level of a hero or a pet. It is paid and given at the reveal.</summary>
+public sealed class LevelResultViewModel : ShowcaseViewModel
+{
+    private readonly IModelCommand _command;
+    private readonly PromotionBonusItemViewModel? _promotion;
+    private readonly string _texts;
+
+    /// <param name="screen">Shows who is meant.</param>
+    /// <param name="texts">How the ids of its texts begin.</param>
+    public LevelResultViewModel(CollectionViewModel screen, string texts)
+    {
+        Subject = screen.Shown;
+        Title = Texts.Get(texts + (screen.IsPromotion ? ".Promoted.Title" : ".LevelUp.Title"));
+        _command = screen.CreateUpgradeCommand(onlyTestIfSuccess: false);
+        _promotion = Subject.GetPromotions().Find(bonus => bonus.LockedLevel == Subject.Level + 1);
+        _texts = texts;
+    }
+
+    public override string Headline => Subject.LevelString;
+    public override string Sound => _promotion is null ? "CharacterLevelUp" : "CharacterPromo";
+
+    protected override void OnReveal()
+    {
+        S.ModelCommandManager.Execute(_command);
+
+        // The promotion has a line of its own.
+        ReadNewValues(addLastLevelPromotion: false);
+        if (_promotion is { IsCompleted: true } bonus)
+            Perk = new(Assets.Get<Sprite>("Glyphs/Rosette"), Texts.Get(_texts + ".LevelUp.BonusUnlocked"), $"{bonus.EffectText}<br>{bonus.SecondText}");
+    }
+}
+
+/// <summary>The next star of a hero or a pet. It is paid and given at the reveal.</summary>
+public sealed class StarResultViewModel : ShowcaseViewModel
+{
+    private readonly IModelCommand _command;
+
+    public StarResultViewModel(CollectionViewModel screen)
+    {
+        Subject = screen.Shown;
+        Title = Texts.Get(Subject.Stars >= StarredItemModel.MaxStarsNormal ? "Heroes.NewSuperStar" : "Heroes.NewStar");
+        _command = screen.CreateStarCommand(onlyTestIfSuccess: false);
+    }
+
+    public override string Headline => Texts.Get("Heroes.Star{Stars}", Subject.Stars);
+    public override string Sound => "CharacterStarRank";
+
+    protected override void OnReveal()
+    {
+        S.ModelCommandManager.Execute(_command);
+        ReadNewValues(addLastLevelPromotion: true);
+        if (Subject.GetStarBonus(Subject.Stars).SecondText is { } bonus)
+            Perk = new(Assets.Get<Sprite>("Glyphs/Star"), Texts.Get("Popup.Character.LevelUp.BonusUnlocked"), bonus);
+    }
+}
+
+public sealed class UnlockCharacterViewModel : ShowcaseViewModel
+{
+    public UnlockCharacterViewModel(string characterId)
+    {
+        Subject = new CharacterItemViewModel(characterId);
+        Title = Texts.Get("Heroes.Unlocked");
+        Description = CharactersConverters.GetCharacterDescription(characterId);
+        Perk = PerkFacts.Of(Subject);
+    }
+}
+
+public sealed class UnlockPetViewModel : ShowcaseViewModel
+{
+    public UnlockPetViewModel(string petId)
+    {
+        Subject = new PetItemViewModel(petId);
+        Title = Texts.Get("Pets.Unlocked");
+        Description = PetConverters.GetPetDescription(petId);
+        Perk = PerkFacts.Of(Subject);
+    }
+}
+
+public sealed class UnlockSkinViewModel : ShowcaseViewModel
+{
+    public UnlockSkinViewModel(string wearerId, string skinId)
+    {
+        var isCharacterSkin = SkinsModel.GetSkinType(wearerId) == SkinType.Character;
+        Title = Texts.Get("Skins.Unlocked");
+        Name = CharactersConverters.GetSkinName(wearerId, skinId, includeSkinPrefix: false);
+        Headline = EquipmentConverters.GetSkinName(wearerId, skinId);
+        Hero = isCharacterSkin ? HeroLook.OfLocalPlayer(wearerId) with { Skin = skinId } : null;
+        Picture = isCharacterSkin ? null : WeaponCustomize.GetSprite(wearerId, skinId);
+        Perk = new(Assets.Get<Sprite>("Glyphs/Suit"), Texts.Get("Skins.Wardrobe"),
+            Loadout.SkinItemViewModel.DescribeBoosts(kind => SkinsModel.GetWardrobeBonus(skinId, wearerId, kind), withZeros: false, ", "));
+    }
+
+    public override string Headline { get; }
+}

@@ -1,0 +1,67 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run.Weapons;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Screens.Heroes;
+
+/// <summary>Somebody or something in the spotlight, and on paper what is new about it.</summary>
+public abstract class ShowcaseViewModel : ViewModelBase
+{
+    public string Title { get; protected init; } = "";
+    public string Name { get; protected init; } = "";
+    public HeroLook? Hero { get; protected init; }
+    public string? PetId { get; protected init; }
+    public Sprite? Picture { get; protected init; }
+
+    /// <summary>Whose stars are shown. Null for none.</summary>
+    public StarredItemViewModel? Cell { get; private init; }
+
+    public IReadOnlyList<UpgradedStatViewModel> UpgradedStatViewModels { get; protected init; } = [];
+    public PerkFacts? Perk { get; protected set; }
+    public string? Description { get; protected init; }
+    public bool IsRevealed { get; private set; }
+
+    public virtual string Headline => Name;
+
+    /// <summary>How the names of its two sounds begin.</summary>
+    public virtual string Sound => "CharacterPromo";
+
+    protected StarredItemViewModel Subject
+    {
+        get => Cell!;
+        init
+        {
+            Cell = value;
+            Name = value.Name;
+            Hero = value is CharacterItemViewModel ? HeroLook.OfLocalPlayer(value.Id) : null;
+            PetId = value is PetItemViewModel ? value.Id : null;
+            UpgradedStatViewModels = value.GetStats();
+        }
+    }
+
+    /// <summary>Happens once, however often it is asked for.</summary>
+    public void Reveal()
+    {
+        if (IsRevealed)
+            return;
+
+        IsRevealed = true;
+        OnReveal();
+    }
+
+    protected virtual void OnReveal() { }
+
+    protected void ReadNewValues(bool addLastLevelPromotion)
+    {
+        foreach (var (line, now) in UpgradedStatViewModels.Zip(Subject.GetStats(addLastLevelPromotion)))
+            line.NewValue = now.OldValue;
+    }
+}

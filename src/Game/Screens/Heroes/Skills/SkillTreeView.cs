@@ -1,0 +1,37 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run.Weapons;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Screens.Heroes;
+
+public class SkillTreeView : ViewBase<SkillTreeViewModelBase>
+{
+    public override bool NeedInitTopMenuBar => true;
+
+    public override string? OverrideTitle => Texts.Get("Heroes.Skills");
+
+    protected override void SetupTopMenuBar(MenuTopBarViewModel model)
+    {
+        model.ShowEnergyBar = false;
+        model.ShowTitle = model.ShowHard = model.ShowSoft = model.HideOptionsButton = true;
+        model.SetCustomCurrencyHud(CurrencyType.Ring);
+    }
+}
+
+public sealed class SkillTreeViewModel(string characterId, IEnumerable<StarredItemViewModel> heroes) : SkillTreeViewModelBase(characterId, heroes)
+{
+    public override string InfoTooltip => $"{Texts.Get("Popup.SkillTree.Tutorial")}<br><br>{Texts.Get("Popup.SkillTree.Tutorial.Rings")}";
+
+    public override IModelCommand? LearnCommand => Selected?.Row is { } row ? new CharacterSkillTreeLearnCommand(Shown.Id, row.Level, row.Index) : null;
+
+    public override void Reset() => S.ViewManager.Open<SkillTreeResetView>(
+        new SkillTreeResetViewModel(Shown.Name, CharacterSkillTreeResetCommand.Cost, new CharacterSkillTreeResetCommand(Shown.Id)));
+}

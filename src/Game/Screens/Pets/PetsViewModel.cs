@@ -1,0 +1,101 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run.Weapons;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Screens.Pets;
+
+public sealed class PetsView : CollectionView<PetsViewModel>;
+
+/// <summary>The pets. Choosing one that the player owns takes it along; choosing the empty basket leaves all at home.</summary>
+public sealed class PetsViewModel : CollectionViewModel
+{
+    public const string SortPlayerPrefsId = "Pets.SortType";
+
+    private string? _equipped = S.PlayerModel.EquipmentModel.GetEquippedPet();
+
+    /// <param name="startId">The pet that the screen is about. Null for all.</param>
+    /// <param name="isStarUpAction">It is only to get a star, and is not taken along.</param>
+    public PetsViewModel(string? startId = null, bool isStarUpAction = false) : base(
+        [new PetItemViewModel(), .. PetViewHelpers.GetPetListViewModels()], startId ?? S.PlayerModel.EquipmentModel.GetEquippedPet(), startId is null)
+    {
+        if (startId is not null && !isStarUpAction)
+            Equip();
+    }
+
+    public string SelectedPetId => Shown.Id;
+
+    public override string? HeroId => null;
+    public override string PetId => Shown.Id;
+    public override string Description => HasShown ? PetConverters.GetPetDescription(Shown.Id) : Texts.Get("Pets.None.Text");
+    public override string NotEnoughShardsTextId => "Popup.Pet.NotEnoughShards";
+    public override string BuyOrigin => "buy_pet";
+
+    public override string? WhyNoLevel => Shown.Owned switch
+    {
+        null => Texts.Get("Generic.Pet.Locked"),
+        _ when Shown.Level >= S.PlayerModel.PlayerLevelModel.Level => Texts.Get("Popup.PlayerLevelNeeded.Character.LevelUp", Shown.Level + 1),
+        { HasPromotionCurrency: false } => Texts.Get("Popup.Pet.NotEnoughPromotionCurrency"),
+        { HasLvlUpCurrency: false } => Texts.Get("Popup.Pet.NotEnoughLvlUpCurrency"),
+        _ => null,
+    };
+
+    protected override string ListTitle => Texts.Get("Button.CharacterType.Pets");
+    protected override string SortPreference => SortPlayerPrefsId;
+    protected override SortTypes[] SortCycle => [SortTypes.Default, SortTypes.Level, SortTypes.Star];
+
+    // Another loadout brings its own pet.
+    public override void Update()
+    {
+        var equipped = S.PlayerModel.EquipmentModel.GetEquippedPet();
+        if (equipped != _equipped)
+            SelectShownCharacter(_equipped = equipped);
+
+        base.Update();
+    }
+
+    public override void OnSkillTreeClick() => S.ViewManager.Open<PetSkillTreeView>(new PetSkillTreeViewModel(Shown.Id, Cells));
+
+    public override IModelCommand CreateBuyCommand() => new BuyPetCommand(Shown.Id);
+
+    public override IModelCommand CreateSelectCommand() => new SelectPetCharacterCommand(HasShown ? Shown.Id : null);
+
+    public override IModelCommand CreateUpgradeCommand(bool onlyTestIfSuccess) => new UpgradePetCommand(Shown.Id, onlyTestIfSuccess);
+
+    public override IModelCommand CreateStarCommand(bool onlyTestIfSuccess) => new UpgradePetStarCommand(Shown.Id, onlyTestIfSuccess);
+
+    public override IViewBase? OpenUnlocked() => S.ViewManager.ForceOpen<UnlockPetView>(new UnlockPetViewModel(Shown.Id));
+
+    public override IViewBase? OpenUpgradeResult() => S.ViewManager.ForceOpen<PetUpgradeResultView>(new LevelResultViewModel(this, "Popup.Pet"));
+
+    public override IViewBase? OpenStarResult() => S.ViewManager.ForceOpen<PetUpgradeStarResultView>(new StarResultViewModel(this));
+
+    protected override SortTypes ResolveSortType(int savedValue) => SortCycle.ElementAtOrDefault(savedValue);
+
+    protected override void OnPicked()
+    {
+        Equip();
+        if (Audio.Has("PetIdle" + Shown.Id))
+            Audio.Play("PetIdle" + Shown.Id);
+    }
+
+    protected override List<CharacterMaterialViewModel> GetMaterials()
+    {
+        var pet = Shown.Owned!;
+        var treats = CharacterMaterialViewModel.Of(CurrencyType.PetTreat, pet.LvlUpCurrencyNeeded);
+        return pet.IsPromotion ? [treats, CharacterMaterialViewModel.Of(CurrencyType.PetMedal, pet.UpgradePromotionPrice)] : [treats];
+    }
+
+    private void Equip()
+    {
+        if (Shown.IsBought || !HasShown)
+            S.ModelCommandManager.Execute(CreateSelectCommand());
+    }
+}
