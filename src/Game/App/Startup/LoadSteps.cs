@@ -61,6 +61,7 @@ public static class LoadSteps
         new("Leagues", LeagueSteps.Register),
         new("Pictures", static () => ServiceLocator.Register(static () => new DownloadableAssetsService()).Init()) { Milestone = 600 },
         new("News of events", LiveOpsScreens.Register),
+        new("Ways to heroes and pets", Screens.Loadout.LoadoutView.Register),
         new("Flying rewards", FlyToUiManager.Create),
         new("Screens of a run", static () => RunScreens.Use(new RunViews())) { Milestone = 700 },
         new("Profile", PlayerSteps.PublishFirstProfile),

@@ -1,15 +1,3 @@
-using Drovane.Data;
-using Drovane.Model;
-using Drovane.Model.Progression;
-using Drovane.Model.Run;
-using Drovane.Screens.Buying;
-using Drovane.Screens.Heroes;
-using Drovane.Screens.Pets;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
-using Drovane.Social;
-
 namespace Drovane.Run.Weapons;
 
 /// <summary>On the picture of a weapon. A skin is the drawing named like the usual one, with "_" and the skin's id behind it.</summary>

@@ -1,14 +1,5 @@
-using Drovane.Data;
-using Drovane.Model;
+using Drovane.Model.Commands;
 using Drovane.Model.Progression;
-using Drovane.Model.Run;
-using Drovane.Run.Weapons;
-using Drovane.Screens.Buying;
-using Drovane.Screens.Pets;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
-using Drovane.Social;
 
 namespace Drovane.Screens.Heroes;
 
@@ -31,6 +22,7 @@ public sealed class CharacterItemDetailsViewModel : CollectionViewModel
     public override string Description => CharactersConverters.GetCharacterDescription(Shown.Id);
     public override string NotEnoughShardsTextId => "Popup.Character.Detail.NotEnoughShards";
     public override string BuyOrigin => "buy_character";
+    public override string ListMarker => "HeroesList";
 
     public override string? WhyNoLevel => Hero switch
     {

@@ -1,14 +1,7 @@
-using Drovane.Data;
-using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
 using Drovane.Model.Progression;
-using Drovane.Model.Run;
-using Drovane.Run.Weapons;
-using Drovane.Screens.Buying;
-using Drovane.Screens.Pets;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
-using Drovane.Social;
+using Drovane.Run.Perks;
 
 namespace Drovane.Screens.Heroes;
 
@@ -34,7 +27,7 @@ public abstract class CollectionViewModel : ViewModelBase
     public SortTypes SortType { get; private set; }
     public IReadOnlyList<StarredItemViewModel> Cells { get; private set; } = [];
     public StarredItemViewModel Shown { get; private set; }
-    public IReadOnlyList<UpgradedStatViewModel> Stats { get; private set; } = [];
+    public IReadOnlyList<StatLineViewModel> Stats { get; private set; } = [];
     public IReadOnlyList<BonusItemViewModel> Bonuses { get; private set; } = [];
     public PerkFacts? Perk { get; private set; }
 
@@ -71,6 +64,7 @@ public abstract class CollectionViewModel : ViewModelBase
     public abstract string NotEnoughShardsTextId { get; }
 
     public abstract string BuyOrigin { get; }
+    public abstract string ListMarker { get; }
 
     protected abstract string ListTitle { get; }
     protected abstract string SortPreference { get; }

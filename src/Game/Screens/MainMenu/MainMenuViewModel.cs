@@ -34,7 +34,7 @@ public sealed class MainMenuViewModel : ViewModelBase
     /// <summary>The player is still being greeted.</summary>
     public bool InOpenSequence { get; set; } = true;
 
-    public string Hero => "Heroes/" + S.PlayerModel.CurrentCharacter;
+    public string Hero => S.PlayerModel.CurrentCharacter;
 
     public string HeroName => S.Localization.GetText("Character.Name." + S.PlayerModel.CurrentCharacter);
 

@@ -1,14 +1,7 @@
 using Drovane.Data;
-using Drovane.Model;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
-using Drovane.Run.Weapons;
-using Drovane.Screens.Buying;
 using Drovane.Screens.Heroes;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
-using Drovane.Social;
 
 namespace Drovane.Screens.Pets;
 
@@ -53,8 +46,8 @@ public sealed class PetItemViewModel : StarredItemViewModel
         PetData = S.GameData.GetPetCharacter(petId);
     }
 
-    public override List<UpgradedStatViewModel> GetStats(bool addLastLevelPromotion = true) =>
-        NoPet ? [] : [UpgradedStatViewModel.Attack(Calculate(addLastLevelPromotion))];
+    public override List<StatLineViewModel> GetStats(bool addLastLevelPromotion = true) =>
+        NoPet ? [] : [StatLineViewModel.Attack(Calculate(addLastLevelPromotion))];
 
     public override List<PromotionBonusItemViewModel> GetPromotions() =>
     [

@@ -1,14 +1,7 @@
-using Drovane.Data;
 using Drovane.Model;
+using Drovane.Model.Commands;
 using Drovane.Model.Progression;
-using Drovane.Model.Run;
-using Drovane.Run.Weapons;
-using Drovane.Screens.Buying;
 using Drovane.Screens.Heroes;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
-using Drovane.Social;
 
 namespace Drovane.Screens.Pets;
 
@@ -37,6 +30,7 @@ public sealed class PetsViewModel : CollectionViewModel
     public override string Description => HasShown ? PetConverters.GetPetDescription(Shown.Id) : Texts.Get("Pets.None.Text");
     public override string NotEnoughShardsTextId => "Popup.Pet.NotEnoughShards";
     public override string BuyOrigin => "buy_pet";
+    public override string ListMarker => "PetsList";
 
     public override string? WhyNoLevel => Shown.Owned switch
     {

@@ -1,13 +1,6 @@
 using Drovane.Data;
-using Drovane.Model;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
-using Drovane.Run.Weapons;
-using Drovane.Screens.Buying;
-using Drovane.Screens.Pets;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
 using Drovane.Social;
 
 namespace Drovane.Screens.Heroes;
@@ -48,10 +41,10 @@ public sealed class CharacterItemViewModel : StarredItemViewModel
 
     public void RebuildStatsForBorrowedCharacter(BorrowedCharacter borrowedCharacter) => _borrowed = borrowedCharacter;
 
-    public override List<UpgradedStatViewModel> GetStats(bool addLastLevelPromotion = true)
+    public override List<StatLineViewModel> GetStats(bool addLastLevelPromotion = true)
     {
         var stats = Calculate(addLastLevelPromotion);
-        return [UpgradedStatViewModel.Attack(stats.GetBaseDamage(includeWeapon: false)), UpgradedStatViewModel.Health(stats.GetBaseHitPointsNoArmor())];
+        return [StatLineViewModel.Attack(stats.GetBaseDamage(includeWeapon: false)), StatLineViewModel.Health(stats.GetBaseHitPointsNoArmor())];
     }
 
     public override List<PromotionBonusItemViewModel> GetPromotions() =>

@@ -1,14 +1,6 @@
 using Drovane.Data;
-using Drovane.Model;
+using Drovane.Kit;
 using Drovane.Model.Progression;
-using Drovane.Model.Run;
-using Drovane.Run.Weapons;
-using Drovane.Screens.Buying;
-using Drovane.Screens.Pets;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
-using Drovane.Social;
 
 namespace Drovane.Screens.Heroes;
 
@@ -50,7 +42,7 @@ public abstract class StarredItemViewModel : PortraitViewModel
 
     /// <summary>Attack, and for heroes health, without equipment.</summary>
     /// <param name="addLastLevelPromotion">False leaves out the bonus that the last level has brought.</param>
-    public abstract List<UpgradedStatViewModel> GetStats(bool addLastLevelPromotion = true);
+    public abstract List<StatLineViewModel> GetStats(bool addLastLevelPromotion = true);
 
     public abstract List<PromotionBonusItemViewModel> GetPromotions();
 

@@ -1,14 +1,5 @@
-using Drovane.Data;
-using Drovane.Model;
 using Drovane.Model.Progression;
-using Drovane.Model.Run;
 using Drovane.Run.Weapons;
-using Drovane.Screens.Buying;
-using Drovane.Screens.Pets;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
-using Drovane.Social;
 
 namespace Drovane.Screens.Heroes;
 
@@ -39,8 +30,8 @@ public sealed class WeaponCustomize : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (_figure?.Part("armF") is { } arm && Matrix3x2.Invert(_figure.Object.Matrix, out var toFigure))
-            Object.LocalPosition = Vector2.Transform(arm.Muzzle, toFigure) + _offset;
+        if (_figure?.Part("armF") is { } arm)
+            Object.LocalPosition = _figure.Object.ToLocal(arm.Muzzle) + _offset;
     }
 
     private static Picture? FindLook(string? weaponId) =>

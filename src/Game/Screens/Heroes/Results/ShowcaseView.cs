@@ -1,15 +1,3 @@
-using Drovane.Data;
-using Drovane.Model;
-using Drovane.Model.Progression;
-using Drovane.Model.Run;
-using Drovane.Run.Weapons;
-using Drovane.Screens.Buying;
-using Drovane.Screens.Pets;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
-using Drovane.Social;
-
 namespace Drovane.Screens.Heroes;
 
 /// <summary>A drum roll, then the news. A press cuts the roll short, and closing does too, so nothing that was asked for is lost.</summary>

@@ -1,14 +1,5 @@
-using Drovane.Data;
-using Drovane.Model;
-using Drovane.Model.Progression;
-using Drovane.Model.Run;
-using Drovane.Run.Weapons;
-using Drovane.Screens.Buying;
+using Drovane.Run.Perks;
 using Drovane.Screens.Pets;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
-using Drovane.Social;
 
 namespace Drovane.Screens.Heroes;
 
@@ -24,7 +15,7 @@ public abstract class ShowcaseViewModel : ViewModelBase
     /// <summary>Whose stars are shown. Null for none.</summary>
     public StarredItemViewModel? Cell { get; private init; }
 
-    public IReadOnlyList<UpgradedStatViewModel> UpgradedStatViewModels { get; protected init; } = [];
+    public IReadOnlyList<StatLineViewModel> UpgradedStatViewModels { get; protected init; } = [];
     public PerkFacts? Perk { get; protected set; }
     public string? Description { get; protected init; }
     public bool IsRevealed { get; private set; }

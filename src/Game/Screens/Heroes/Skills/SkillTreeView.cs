@@ -1,14 +1,7 @@
-using Drovane.Data;
 using Drovane.Model;
+using Drovane.Model.Commands;
 using Drovane.Model.Progression;
-using Drovane.Model.Run;
-using Drovane.Run.Weapons;
-using Drovane.Screens.Buying;
-using Drovane.Screens.Pets;
-using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
 using Drovane.Screens.TopBar;
-using Drovane.Social;
 
 namespace Drovane.Screens.Heroes;
 

@@ -6,6 +6,7 @@ using Drovane.Model.MiniGames;
 using Drovane.Model.Progression;
 using Drovane.Screens.Modes;
 using Drovane.Services;
+using Drovane.Screens.Heroes;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -53,6 +54,7 @@ public static class LobbyPopups
     public static LobbyPopup<SkinData> UnlockedSkin { get; } = new(UnlockableSkins)
     {
         Before = static skin => S.ModelCommandManager.Execute(new UnlockSkinCommand(skin.Owner, skin.Id)),
+        Open = static skin => S.ViewManager.Open<UnlockSkinView>(new UnlockSkinViewModel(skin.Owner, skin.Id)),
     };
 
     /// <summary>The event with a wheel, for a player who has tickets.</summary>

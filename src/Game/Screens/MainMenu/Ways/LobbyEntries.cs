@@ -1,5 +1,7 @@
 using Drovane.Model.Features;
 using Drovane.Model.Progression;
+using Drovane.Screens.Loadout;
+using Drovane.Screens.Pets;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -12,6 +14,7 @@ public static class LobbyEntries
         {
             Sheet = static () => DustSheetText.AtLevel("Characters", "MainMenu.Locked.Heroes{Level}"),
             Feature = "Characters",
+            Open = static () => LoadoutView.Open(LoadoutView.CharactersTabIndex),
             Count = static () => S.PlayerModel.CharactersModel.GetNumberCharacterUnlockableAndStarUpgradable(),
             Dot = static () => S.PlayerModel.CharactersModel.CurrentCharacter is { CanLearnNewSkill: true },
             Improves = static () => !EquipmentNewNotification
@@ -31,9 +34,9 @@ public static class LobbyEntries
         {
             Sheet = static () => DustSheetText.AtLevel("Pets", "MainMenu.Locked.Pets{Level}"),
             Feature = "Pets",
-            Dot = CanUnlockOrStarUpAnyPet,
-            Improves = static () => !EquipmentNewNotification
-                && SelectedPet is { CanUpgradeOrPromoteWithSoft: true } or { CanLearnNewSkill: true },
+            Open = static () => LoadoutView.Open(LoadoutView.PetsTabIndex),
+            Dot = PetViewHelpers.IsPetUnlockOrStarUpgradeAvailable,
+            Improves = static () => !EquipmentNewNotification && PetViewHelpers.IsPetUpgradeOrNewSkillAvailableForCurrentlySelectedPet(),
         },
         new("Upgrades", "Glyphs/Hammer")
         {
@@ -62,13 +65,4 @@ public static class LobbyEntries
 
     private static bool ShowKeepsakesNotification =>
         FeatureSwitch.IsUnlocked("Keepsakes") && S.PlayerModel.KeepsakesModel.CanUpgradeOrUnlockAnyKeepsake;
-
-    private static PetCharacterItemModel? SelectedPet =>
-        S.PlayerModel.PetCharactersModel.Get(S.PlayerModel.PetCharactersModel.SelectedPetCharacterId);
-
-    private static bool CanUnlockOrStarUpAnyPet()
-    {
-        var pets = S.PlayerModel.PetCharactersModel;
-        return S.GameData.PetCharacters.Exists(row => pets.Get(row.Id)?.CanUpgradeStars ?? pets.CanUnlockPetCharacter(row.Id));
-    }
 }

@@ -1,0 +1,142 @@
+using Drovane.Model.Progression;
+using Drovane.Screens;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Loadout;
+using Drovane.Screens.Pets;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class HeroScreenTests
+{
+    private static CharacterItemModel Hero => S.PlayerModel.CharactersModel.CurrentCharacter!;
+
+    [Theory]
+    [InlineData(Key.Enter)]
+    [InlineData(Key.Escape)]
+    public void A_level_is_paid_and_given_once_however_its_popup_is_left(Key key)
+    {
+        using var game = OpenHub(LoadoutView.CharactersTabIndex);
+        Hero.Level = 2;
+        Give(CharactersModel.RainbowMaterial);
+        var (coins, price) = (S.PlayerModel.CurrencyInventory.SoftAmount, Hero.UpgradePrice);
+
+        game.Press("Level up");
+        var popup = game.WaitFor<CharacterUpgradeResultView>();
+        for (var i = 0; i < 5 && popup is { IsOpen: true, IsClosing: false }; i++)
+            game.Press(key);
+
+        Assert.Equal(3, Hero.Level);
+        Assert.Equal(coins - price, S.PlayerModel.CurrencyInventory.SoftAmount);
+    }
+
+    [Fact]
+    public void A_hero_from_a_reward_is_unlocked_and_becomes_the_current_one()
+    {
+        using var game = new TestGame("World 8");
+        S.PlayerModel.CharactersModel.Items.RemoveAll(static hero => hero.Id == "Gorgon");
+        Give("ShardGorgon");
+
+        ScreenLinks.Current.OpenHero!("Gorgon", false);
+        game.WaitFor<CharacterItemDetailsView>();
+        game.Press("Unlock");
+        game.WaitFor<UnlockCharacterView>();
+
+        Assert.Equal("Gorgon", S.PlayerModel.CurrentCharacter);
+    }
+
+    [Theory]
+    [InlineData(false, "Cat")]
+    [InlineData(true, "Dog")]
+    public void A_pet_from_a_reward_comes_along_unless_it_is_only_to_get_a_star(bool isStarUp, string along)
+    {
+        using var game = new TestGame("World 8");
+        var pets = S.PlayerModel.PetCharactersModel;
+        pets.AddCharacter("Cat");
+        pets.SelectedPetCharacterId = pets.AddCharacter("Dog")!.Id;
+
+        ScreenLinks.Current.OpenPet!("Cat", isStarUp);
+
+        Assert.Equal("Cat", game.WaitFor<PetsView>().Context!.SelectedPetId);
+        Assert.Equal(along, pets.SelectedPetCharacterId);
+    }
+
+    [Fact]
+    public void A_skill_is_learned_and_starting_anew_gives_its_rings_back()
+    {
+        using var game = OpenHub(LoadoutView.CharactersTabIndex);
+        Hero.SkillTreeModel!.Reset();
+        Give("Ring");
+        var rings = Hero.RingsAmount;
+
+        game.Press("Skills");
+        game.WaitFor<SkillTreeView>();
+        game.Press("Learn");
+        Assert.True(Hero.SkillTreeModel.HasLearned(0, 0));
+
+        game.Press("Reset");
+        game.WaitFor<SkillTreeResetView>();
+        game.Press("MainButton");
+        Assert.Empty(Hero.SkillTreeModel.Learned);
+        Assert.Equal(rings, Hero.RingsAmount);
+    }
+
+    [Fact]
+    public void A_skin_is_only_tried_on_until_it_is_bought()
+    {
+        using var game = OpenHub(LoadoutView.SkinsTabIndex);
+        var screen = game.WaitFor<SkinsView>().Context!;
+        Give("Skin");
+
+        var skin = screen.Heroes.Skins.First(static one => !one.Owned);
+        skin.OnClick();
+        Assert.Equal(skin.Id, screen.Preview.Skin);
+        Assert.Null(S.PlayerModel.SkinsModel.GetCurrentCharacterSkin());
+
+        game.Press("Buy");
+        game.WaitFor<UnlockSkinView>();
+        Assert.Equal(skin.Id, S.PlayerModel.SkinsModel.GetCurrentCharacterSkin());
+    }
+
+    [Fact]
+    public void Every_skin_is_drawn_for_menus_and_runs_and_every_skill_has_picture_and_words()
+    {
+        using var game = new TestGame("World 8");
+
+        Assert.All(S.GameData.Skins, static row =>
+        {
+            Assert.NotEqual(new SkinItemViewModel(null, row.Owner).Sprite, new SkinItemViewModel(row, row.Owner).Sprite);
+            Assert.True(row.Type == SkinType.Weapon || Assets.Has($"Template/Heroes/{row.Owner}/{row.Id}"), row.Id);
+        });
+        Assert.All(S.GameData.SkillTrees, static row =>
+            Assert.True(new SkillTreeItemViewModel(null, row) is { Icon: not null, Description.Length: > 0 }, row.Effect));
+    }
+
+    [Theory]
+    [InlineData(SortTypes.Elemental, "Player Coal IceDragon")]
+    [InlineData(SortTypes.Level, "IceDragon Player Coal")]
+    [InlineData(SortTypes.Star, "Coal IceDragon Player")]
+    [InlineData(SortTypes.GuildFormula, "Coal IceDragon Player")]
+    public void Heroes_are_put_in_order(SortTypes sortType, string order)
+    {
+        using var game = new TestGame("World 8");
+        List<CharacterItemGuildSelectCharacterViewModel> heroes = [new("Player", 1, 20, null), new("IceDragon", 1, 30, null), new("Coal", 5, 10, null)];
+
+        heroes.Sort((x, y) => CharacterItemSortHelper.Compare(x, y, sortType));
+
+        Assert.Equal(order, string.Join(' ', heroes.Select(static hero => hero.Id)));
+    }
+
+    private static TestGame OpenHub(int tab)
+    {
+        var game = new TestGame("World 8");
+        LoadoutView.Open(tab);
+        game.WaitFor<LoadoutView>();
+        return game;
+    }
+
+    private static void Give(string id)
+    {
+        S.PlayerModel.AddItem(id, 1000, -1, canOverflowSoftLimit: true);
+        UiBinder.UpdateAllBinders();
+    }
+}
