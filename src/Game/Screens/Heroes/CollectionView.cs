@@ -14,23 +14,18 @@ public abstract class CollectionView<TModel> : ViewBase<TModel> where TModel : C
     [Authored("Buys the next star.")] public ButtonBuy? UpgradeStarsButton { get; init; }
     [Authored("What levels and stars bring.")] public ItemList? BonusList { get; init; }
 
-    private ButtonBuy Action => (ButtonBuy)MainButton!;
+    private ButtonBuy GrowButton => (ButtonBuy)MainButton!;
+
+    public override void SetContext(object? context)
+    {
+        base.SetContext(context);
+        InitButtons();
+    }
 
     public override void BindersUpdated()
     {
         base.BindersUpdated();
-        if (Context is not { Shown: { Row: { } row } shown } model)
-            return;
-
-        if (shown.Owned is { } owned)
-        {
-            InitUpgradeButton(model, owned);
-            InitUpgradeStarsButton(model, owned);
-        }
-        else
-        {
-            InitBuyButton(model, row);
-        }
+        InitButtons();
     }
 
     public void OnBonusesClick()
@@ -58,28 +53,44 @@ public abstract class CollectionView<TModel> : ViewBase<TModel> where TModel : C
         button.SetDisabledWithPopup(owned < button.Price, Texts.Get(textId + ".Title"), reason ?? Texts.Get(textId + ".Text"));
     }
 
+    private void InitButtons()
+    {
+        if (Context is not { Shown: { Row: { } row } shown } model)
+            return;
+
+        if (shown.Owned is { } owned)
+        {
+            InitUpgradeButton(model, owned);
+            InitUpgradeStarsButton(model, owned);
+        }
+        else
+        {
+            InitBuyButton(model, row);
+        }
+    }
+
     private void InitBuyButton(TModel model, IStarredData row)
     {
-        Action.Init(Texts.Get("Button.Unlock"), row.CurrencyType, row.UnlockShards, () => Execute(model.CreateBuyCommand()), () =>
+        GrowButton.Init(Texts.Get("Button.Unlock"), row.CurrencyType, row.UnlockShards, () => Execute(model.CreateBuyCommand()), () =>
         {
             S.ModelCommandManager.Execute(model.CreateSelectCommand());
             return AfterPopupAsync(model, model.OpenUnlocked());
         });
-        Action.Origin = model.BuyOrigin;
-        Action.SetConfirmPurchaseCallback(question => (question.ItemIcon, question.ItemName) = (model.Shown.Art, model.Shown.Name));
-        AskForShards(Action, model.NotEnoughShardsTextId, model.Shown.NotAvailableReason);
+        GrowButton.Origin = model.BuyOrigin;
+        GrowButton.SetConfirmPurchaseCallback(question => (question.ItemIcon, question.ItemName) = (model.Shown.Art, model.Shown.Name));
+        AskForShards(GrowButton, model.NotEnoughShardsTextId, model.Shown.NotAvailableReason);
     }
 
     private void InitUpgradeButton(TModel model, StarredItemModel owned)
     {
         var verb = owned.IsMaxLevel ? "Heroes.MaxLevel" : owned.IsPromotion ? "Popup.Character.Button.Promote" : "Popup.Character.Button.Upgrade";
-        Action.Init(Texts.Get(verb), CurrencyType.Soft, owned.IsMaxLevel ? 0 : owned.UpgradePrice,
+        GrowButton.Init(Texts.Get(verb), CurrencyType.Soft, owned.IsMaxLevel ? 0 : owned.UpgradePrice,
             () => Execute(model.CreateUpgradeCommand(onlyTestIfSuccess: true)), () => AfterPopupAsync(model, model.OpenUpgradeResult()));
-        Action.Origin = "character_upgrade";
-        Action.AllowCurrencyExchange = true;
+        GrowButton.Origin = "character_upgrade";
+        GrowButton.AllowCurrencyExchange = true;
 
         var whyNot = owned.IsMaxLevel ? Texts.Get("Heroes.MaxLevel") : model.WhyNoLevel;
-        Action.SetDisabled(whyNot is not null, whyNot);
+        GrowButton.SetDisabled(whyNot is not null, whyNot);
     }
 
     private void InitUpgradeStarsButton(TModel model, StarredItemModel owned)

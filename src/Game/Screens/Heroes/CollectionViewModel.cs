@@ -1,7 +1,6 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.Progression;
-using Drovane.Run.Perks;
 
 namespace Drovane.Screens.Heroes;
 

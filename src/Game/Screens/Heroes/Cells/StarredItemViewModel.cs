@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Kit;
 using Drovane.Model.Progression;
 
 namespace Drovane.Screens.Heroes;

@@ -1,5 +1,3 @@
-using Drovane.Run.Weapons;
-
 namespace Drovane.Screens.Heroes;
 
 /// <summary>A hero as he is to be seen. Skins are null for the usual look; unknown ones, which other players may send, count as that.</summary>

@@ -6,6 +6,9 @@ namespace Drovane.Screens.Heroes;
 /// <summary>On a picture below a hero's figure in a menu: shows a weapon at the muzzle, as the run does.</summary>
 public sealed class WeaponCustomize : Component
 {
+    // In a run weapons are drawn large, to be told apart at a glance.
+    private const float MenuScale = 0.7f;
+
     private Figure? _figure;
     private Vector2 _offset;
 
@@ -22,8 +25,8 @@ public sealed class WeaponCustomize : Component
         if (look is null)
             return;
 
-        _offset = look.Object.LocalPosition;
-        Object.LocalScale = look.Object.LocalScale;
+        _offset = look.Object.LocalPosition * MenuScale;
+        Object.LocalScale = look.Object.LocalScale * MenuScale;
     }
 
     protected override void OnCreated() => _figure = GetAbove<Figure>();

@@ -1,6 +1,5 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Progression;
-using Drovane.Run.Perks;
 using Drovane.Screens.Pets;
 
 namespace Drovane.Screens.Heroes;

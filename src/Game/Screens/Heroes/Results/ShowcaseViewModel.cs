@@ -1,4 +1,3 @@
-using Drovane.Run.Perks;
 using Drovane.Screens.Pets;
 
 namespace Drovane.Screens.Heroes;

@@ -1,5 +1,3 @@
-using Drovane.Run.Combat;
-
 namespace Drovane.Screens.Heroes;
 
 /// <summary>A value on paper, and what an upgrade has made of it.</summary>
