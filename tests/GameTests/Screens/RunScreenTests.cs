@@ -1,4 +1,6 @@
+using Drovane.Data;
 using Drovane.Model;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
 using Drovane.Run;
@@ -117,6 +119,53 @@ public sealed class RunScreenTests
         game.Press(Key.D3);
 
         Assert.Contains(offer.Plate3.PerkId, Run.Perks);
+    }
+
+    [Fact]
+    public void An_event_serves_all_its_starting_perks_in_one_sitting()
+    {
+        using var game = Begin();
+        PlayEvent(static row => row.NumberStartingPerks = 3);
+
+        RunScreens.Current.ChooseEventStartingPerks();
+        var offer = game.WaitFor<CoreGameSelectEventStartingPerksView>().Context!;
+        for (var pick = 0; pick < 3; pick++)
+        {
+            game.Until(() => offer.WheelsStopped);
+            game.Press(Key.D1);
+        }
+
+        game.WaitUntilClosed<CoreGameSelectEventStartingPerksView>();
+        Assert.Equal(Run.EventStartPerks, offer.StartingPerks.Select(cell => cell.PerkId!));
+    }
+
+    [Fact]
+    public void A_gauntlets_choice_waits_for_the_level_up_and_fills_its_slot()
+    {
+        using var game = Begin();
+        PlayEvent(static row => row.Category = "Gauntlet");
+        Run.GauntletRunModel = new() { PendingChoices = [new() { SlotType = GauntletSlotType.Weapon, ItemId = "WeaponSeeker", Tier = "B" }] };
+
+        RunScreens.Current.ChooseLevelUpPerk(2);
+        RunScreens.Current.ChooseGauntletReward();
+        var levelUp = game.WaitFor<CoreGameLevelUpView>();
+        Assert.False(S.ViewManager.IsOpen<GauntletServantView>());
+        levelUp.Close();
+        var offer = game.WaitFor<GauntletServantView>().Context!;
+        game.Until(() => offer.WheelsStopped);
+        game.Press(Key.Enter);
+
+        Assert.Equal("WeaponSeeker", Run.GauntletRunModel.GetSlot(GauntletSlotType.Weapon)?.ItemId);
+    }
+
+    private static void PlayEvent(Action<LiveEventData> change)
+    {
+        var row = S.GameData.LiveEvents[0];
+        change(row);
+        var events = S.PlayerModel.LiveEventsModel;
+        if (events.Events.Get(row.Id) is null)
+            events.Events.Items.Add(new LiveEventModel { Id = row.Id, StartTime = ModelTimeHelpers.GetTimeNow() });
+        events.PlayedEventId = row.Id;
     }
 
     private static TestGame Begin()

@@ -1,3 +1,5 @@
+using Drovane.Model.LiveOps;
+
 namespace Drovane.Screens.Run;
 
 /// <summary>The loose floorboard.</summary>
@@ -6,6 +8,6 @@ public sealed class HiddenTreasureView : ChestView<HiddenTreasureViewModel>
     public override void OnOpen()
     {
         base.OnOpen();
-        S.PlayerModel.BlackboardModel.IncreaseCounter("FindHiddenTreasure", 1);
+        S.PlayerModel.BlackboardModel.IncreaseCounter(DrovaneSeasonalPassConstants.TaskFindHiddenTreasure, 1);
     }
 }

@@ -1,4 +1,5 @@
 using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
@@ -57,7 +58,7 @@ public sealed class MerchantItemViewModel : ViewModelBase
             DrovaneLevelManager.FriendlyPetCharacter?.FindAbility<PetCharacterIdleSound>()?.PlayIdleSoundNow();
             S.FlyToUiManager?.AddFloatingTextToUi($"+{_reward.Amount} {Texts.Get("Generic.Currency.PetTreat")}", Ui.Selected);
         }
-        S.PlayerModel.BlackboardModel.IncreaseCounter("BuyMerchant", 1);
+        S.PlayerModel.BlackboardModel.IncreaseCounter(DrovaneSeasonalPassConstants.TaskBuyFromMerchant, 1);
         S.ModelCommandManager.Execute(new ResetLastGachaResultCommand());
     }
 

@@ -1,0 +1,3 @@
+namespace Drovane.Screens.Run;
+
+public sealed class ElementalTowerContinueCheckpointView : ViewBase<ElementalTowerContinueCheckpointViewModel>;
