@@ -23,6 +23,9 @@ public class AIBrain : Component, IContentChecked
     /// <summary>Seconds. Stands still while it is stunned or frozen.</summary>
     public float TimeInThisState { get; private set; }
 
+    /// <summary>Stunned or frozen: its time stands still.</summary>
+    public bool IsHeld => IsStunned || _character is { Condition.Current: CharacterCondition.Frozen };
+
     /// <summary>Shared by everything that looks for somebody, aims or follows.</summary>
     public SceneObject? Target { get; set; }
 
@@ -70,7 +73,7 @@ public class AIBrain : Component, IContentChecked
 
     protected override void OnUpdate(float seconds)
     {
-        if (!BrainActive || CurrentState is null || IsStunned || _character is { Condition.Current: CharacterCondition.Frozen })
+        if (!BrainActive || CurrentState is null || IsHeld)
             return;
 
         if (Time.Now - _lastActionsUpdate > ActionsFrequency)

@@ -6,8 +6,6 @@ namespace Drovane.Run.Hud;
 /// <summary>The bar over a hero's head, with its health as a number.</summary>
 public sealed class PlayerHealthBar : FloatingHealthBar
 {
-    private static readonly Vector2 SkillIconOffset = new(0f, 0.65f);
-
     private Health? _health;
     private WorldText? _text;
     private int _shown = -1;
@@ -18,16 +16,6 @@ public sealed class PlayerHealthBar : FloatingHealthBar
     public void DisableLerpsForFrames(int frames) => Bar?.SuspendSmoothing(frames);
 
     public void AddOffset(Vector2 offset) => Offset += offset;
-
-    /// <summary>Hangs the sign of a skill on the bar.</summary>
-    public void AddSkillIcon(SceneObject icon)
-    {
-        if (Bar is null)
-            return;
-
-        icon.SetParent(Bar.Object, keepPlace: false);
-        icon.LocalPosition = SkillIconOffset;
-    }
 
     protected override void OnStart()
     {

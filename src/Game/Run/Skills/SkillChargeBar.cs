@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Combat;
+using Drovane.Run.Hud;
 
 namespace Drovane.Run.Skills;
 
@@ -10,10 +11,15 @@ public sealed class SkillChargeBar : Component
 
     [Authored("The bar.", Required = true)] public ProgressBar Bar { get; init; } = null!;
     [Authored("Shown while the skill runs.", Required = true)] public DrovaneCharacterSkillIcon Icon { get; init; } = null!;
+    [Authored("How far the health bar makes room for it.")] public float HealthBarLift { get; init; } = 0.45f;
     [Authored("While it charges.")] public Color ChargingColor { get; init; } = Color.White;
     [Authored("While it runs.")] public Color RunningColor { get; init; } = Color.White;
 
-    protected override void OnStart() => _hero = Object.GetAbove<DrovaneCharacter>();
+    protected override void OnStart()
+    {
+        _hero = Object.GetAbove<DrovaneCharacter>();
+        _hero?.Get<PlayerHealthBar>()?.AddOffset(new(0f, HealthBarLift));
+    }
 
     protected override void OnLateUpdate(float seconds)
     {

@@ -33,6 +33,7 @@ public sealed class AIActionAnnounce : AIAction, IEnding, IContentChecked
         if (FaceTarget && Target is { } target)
             Character.Face(Position.X > target.Position.X ? Kit.Facing.Left : Kit.Facing.Right);
         Character.Animator?.SetBool(Pose, true);
+        _mark?.Waiter = Brain;
         _mark?.Show(FindMarked(), Radius, Seconds);
     }
 

@@ -56,6 +56,7 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
         if (way.X != 0f)
             Character.Face(way.X < 0f ? Facing.Left : Facing.Right);
         Character.Animator?.SetBool("DashCharge", true);
+        _mark?.Waiter = Brain;
         _mark?.Show(landing, Radius, WarnSeconds + _arc.Seconds(Controller.Parameters));
     }
 

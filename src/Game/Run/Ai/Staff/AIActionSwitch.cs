@@ -7,6 +7,8 @@ public sealed class AIActionSwitch : AIAction
 
     [Authored("Gone while the state lasts instead.")] public bool IsOff { get; init; }
 
+    [Authored("Gone while its fighter is stunned or frozen.")] public bool StopsWhileHeld { get; init; }
+
     protected override void Initialization() => Set(IsOff);
 
     protected internal override void OnEnterState()
@@ -22,6 +24,12 @@ public sealed class AIActionSwitch : AIAction
     }
 
     protected internal override void PerformAction() { }
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (InProgress && !IsOff && StopsWhileHeld)
+            Set(!Brain.IsHeld);
+    }
 
     private void Set(bool isOn)
     {

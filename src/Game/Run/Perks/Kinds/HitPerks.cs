@@ -80,6 +80,8 @@ internal static class HitPerks
             (fighter.IsJuggernautPerk, fighter.JuggernautDamageMob, fighter.JuggernautDamageBoss, fighter.JuggernautKnockbackForce)
                 = (true, perk.Damage(0), perk.Damage(1), perk[2]);
             perk.Gun?.SuppressKnockback();
+            if (perk.Owner.Object.Child("JuggernautGlow") is null)
+                Assets.Template("JuggernautGlow")?.Copy(perk.Owner.Object, perk.Owner.Position);
         },
     };
 
