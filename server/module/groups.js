@@ -17,13 +17,19 @@ function requireRank({ nk, me }, guildId, lowest) {
     || refuse(Code.Forbidden, "Not allowed in this guild");
 }
 
+function requirePlayersName(name) {
+  if (String(name).toLowerCase().includes(ResidentMark)) refuse(Code.Invalid, "Only the staff's guilds are marked so");
+}
+
 function guardGroupCreation(ctx, logger, nk, request) {
   if (guildOf(nk, ctx.userId)) refuse(Code.Forbidden, "Already in a guild");
+  requirePlayersName(request.name);
   return { ...plain(request), maxCount: Number(ctx.env.guild_size) || DefaultGuildSize };
 }
 
 function guardGroupUpdate(ctx, logger, nk, request) {
   const { group } = requireRank(callOf(ctx, nk), request.groupId, Rank.SuperAdmin);
+  requirePlayersName(request.name);
   const isRenamed = request.name && request.name !== group.name;
   return isRenamed && (group.metadata || {}).DisableEditName ? refuse(Code.Forbidden, "This guild's name is fixed") : request;
 }

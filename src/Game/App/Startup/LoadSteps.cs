@@ -49,6 +49,7 @@ public static class LoadSteps
         new("Store", StoreService.Register),
         new("Wallet", PlayerSteps.RegisterWallet),
         new("Player's session", PlayerSteps.StartSessionAsync),
+        new("Guild", GuildSteps.BeginLoading),
         new("Server's session", BackendSteps.StartSessionAsync),
         new("Consent and ads", AdSteps.StartAsync),
         new("Calendar", PlayerSteps.StartSessionLate) { Ticks = true, IsCheckpoint = true },
@@ -68,6 +69,7 @@ public static class LoadSteps
         new("Full log", DeviceSteps.LogAllIfAsked),
         new("Frame counter", FpsCounter.Create) { IsCheckpoint = true },
         new("Sign-in", KeyCardSignIn.ConnectToSocialPlatform),
+        new("Guild's chat", GuildSteps.FinishLoadingAsync),
         new("Watchdog off", BackendSteps.EndWatch),
 
         // The player goes on from here; nobody waits for the rest.

@@ -23,7 +23,7 @@ public static partial class Migrations
             .Concat(gameData.MiniGameEventShopItems.Select(row => row.IapPrice))
             .Concat(gameData.LiveEventDetails.Where(row => row.Type == "RewardIap")
                 .Select(row => decimal.TryParse(row.Detail, CultureInfo.InvariantCulture, out var price) ? price : 0))
-            .Append(GuildGiftsModel.PackPrice)
+            .Append(BuyGiftForGuildCommand.BuyPriceIap)
             .Concat(Enumerable.Range(1, 5).Select(PlayerProgressionRewardsModel.GetPrice))
             .Concat(Enumerable.Range(0, PlayerProgressionLevelRewardsModel.GetNumberOfLevelGroups())
                 .SelectMany(group => Enumerable.Range(1, 3).Select(tier => PlayerProgressionLevelRewardsModel.GetPrice(group, tier))));

@@ -1,6 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
+using Drovane.Social;
 
 namespace Drovane.Screens.Buying;
 
@@ -15,6 +16,7 @@ internal static class StoreGrants
         ("player_progression_tier", sale => new BuyPlayerProgressionLevelRewardsTierCommand(sale.ProductId)),
         ("one_plus_one_", sale => new BuyOnePlusOneOfferCommand(sale.ProductId)),
         ("piggy_bank_", sale => new BreakPiggyBankCommand(sale.ProductId, sale.TransactionId)),
+        (BuyGiftForGuildCommand.IapProductId, _ => new BuyGiftForGuildCommand()),
         ("vault_", sale => new BuyVaultOfferCommand(sale.ProductId)),
         ("gift_path_", sale => new BuyGiftPathCommand(sale.ProductId)),
         ("calendar_offers_", sale => new BuyCalendarOfferCommand(sale.ProductId)),

@@ -17,10 +17,10 @@ public sealed partial class Analytics
 
     public Analytics Score(long score) => AppendEventPart("score").AddParameter("score", score);
 
-    public Analytics Guild(IGuild? guild, int? power = null) => AppendEventPart("guild")
+    public Analytics Guild(IGuild? guild) => AppendEventPart("guild")
         .AddParameter("guild_id", guild?.Id)
         .AddParameter("guild_name", guild?.Name)
-        .AddParameter("guild_power", power);
+        .AddParameter("guild_power", guild?.Power);
 
     public Analytics JoinRequest(string? playerId) => AppendEventPart("joinrequest").AddTarget(playerId);
 

@@ -58,10 +58,10 @@ public sealed class BuySeasonalPassCommand(bool isPremiumPass) : IModelCommand
             return;
 
         var state = pass.GetSeasonalPassPaidState();
-        if (guild.GetSeasonalPassPaidState(server.UserId) != state)
+        if (guild.Metadata.GetSeasonalPassPaidState(server.UserId) != state)
         {
             guilds.UpdateFullMetadataAsync(guild).WrapErrors();
-            guild.PlayerBoughtSeasonalPass(server.UserId, pass.Season, state);
+            guild.Metadata.PlayerBoughtSeasonalPass(server.UserId, pass.Season, state);
         }
 
         if (FeatureSwitch.IsEnabled("BpBoughtGiftForGuild"))

@@ -199,8 +199,8 @@ public sealed class PrepareEndCoreGameCommand(Result gameResult) : IModelCommand
             return;
 
         var end = parent.GetEndTime();
-        guilds.AddChestScoreAsync(guild, parent.Id, score, parent.StartTime, end, row.Id, characterId, skin).WrapErrors();
+        guilds.SharedChestsManager.SetScoreAsync(guild, parent.Id, score, parent.StartTime, end, row.Id, characterId, skin).WrapErrors();
         parent.TitanEventScores[played.Id] = parent.TitanEventScores.GetValueOrDefault(played.Id) + score;
-        guilds.SetLocalPlayerChestScore(parent.Id, parent.StartTime, end, parent.Score);
+        guild.Metadata.GetOrCreateChest(parent.Id, parent.StartTime, end).SetLocalPlayerScore(parent.Score);
     }
 }

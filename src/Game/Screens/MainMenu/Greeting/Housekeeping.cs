@@ -35,11 +35,11 @@ internal static class Housekeeping
             return;
 
         var pass = S.PlayerModel.SeasonalPassModel;
-        if (pass.GetSeasonalPassPaidState() == guild.GetSeasonalPassPaidState(server.UserId))
+        if (pass.GetSeasonalPassPaidState() == guild.Metadata.GetSeasonalPassPaidState(server.UserId))
             return;
 
         guilds.UpdateFullMetadataAsync(guild).WrapErrors();
-        guild.PlayerBoughtSeasonalPass(server.UserId, pass.Season, pass.GetSeasonalPassPaidState());
+        guild.Metadata.PlayerBoughtSeasonalPass(server.UserId, pass.Season, pass.GetSeasonalPassPaidState());
     }
 
     public static void Repair(Greeting greeting)

@@ -168,6 +168,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         if (previousMetadata is not null)
             await server.SaveMetadata(previousMetadata);
         await server.UpdateUserName(S.PlayerModel.PlayerName);
+        if (FeatureSwitch.IsEnabled("Guilds") && S.GuildsService is { } guilds)
+            await guilds.InitPlayerGuildAsync();
         S.Analytics.Close().Popup(ChoicePopup, 2).Send();
     }
 

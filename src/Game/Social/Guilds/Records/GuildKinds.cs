@@ -15,3 +15,8 @@ public enum GuildType
     AnyoneCanJoin = 0,
     RequestToJoin = 1,
 }
+
+public static class GuildPlayerStates
+{
+    public static bool IsMember(this GuildPlayerState state) => state is >= GuildPlayerState.Superadmin and <= GuildPlayerState.Member;
+}

@@ -43,6 +43,34 @@ public sealed partial class BorrowedCharacter
     [JsonProperty("SB"), JsonConverter(typeof(LuaEmptyArrayConverter))] public List<ResolvedModifier>? SkillTreeBonuses { get; set; }
 
     [JsonProperty("PPB"), JsonConverter(typeof(LuaEmptyArrayConverter))] public List<ResolvedModifier>? PetPromotionBonuses { get; set; }
+
+    public BorrowedCharacter() { }
+
+    public BorrowedCharacter(string characterId, GuildMetadataCharacters? metadataCharacters, string playerId) =>
+        Init(characterId, metadataCharacters, playerId);
+
+    /// <summary>A loan, with the loadout that is picked in the member's record.</summary>
+    public void Init(string characterId, GuildMetadataCharacters? metadataCharacters, string playerId)
+    {
+        PlayerName = metadataCharacters?.PlayerName;
+        PlayerId = playerId;
+        CharacterId = characterId;
+        Character = metadataCharacters?.GetCharacter(characterId);
+        Equipments = metadataCharacters?.GetEquipments();
+        Pet = metadataCharacters?.GetPet();
+        EquipmentSkin = metadataCharacters?.GetEquipmentSkin();
+        WeaponId = Equipments is [var weapon, _, ..] ? weapon?.Id : null;
+        (_characterItemModel, _petItemModel) = (null, null);
+        _equipmentModel = null;
+        FitToGameData();
+    }
+
+    public override string ToString() => $"BorrowedCharacter[PlayerId={PlayerId}, CharacterId={CharacterId}, Stars={Character?.Stars}, "
+        + $"Level={Character?.Level}, PetId={Pet?.Id}, WeaponId={WeaponId}, EquipmentSkin={EquipmentSkin}, Equipments=["
+        + (Equipments is null ? "none" : string.Join(", ", Equipments.Select(item => item is null ? "empty" : $"{item.Id} (Lv {item.Level}, {item.Rarity})")))
+        + $"], Upgrades={Upgrades?.Count}, Keepsakes={Keepsakes?.Count}, ArsenalBonus={ArsenalBonus}, WardrobeAttackBonus={WardrobeAttackBonus}, "
+        + $"WardrobeHpBonus={WardrobeHpBonus}, PetBonusHp={PetBonusHp}, PetBonusDamage={PetBonusDamage}, "
+        + $"HeroPromotionBonuses={HeroPromotionBonuses?.Count}, SkillTreeBonuses={SkillTreeBonuses?.Count}]";
 }
 
 public sealed class UpgradeSnapshot

@@ -1,0 +1,159 @@
+// The chest that a guild fills together, and the ranking of guilds by it: one leaderboard for each end of a chest.
+
+const KeptChests = 4;
+const LongestChestMs = 40 * 24 * 60 * 60 * 1000;
+const BoardsKeptSeconds = 120 * 24 * 60 * 60;
+const MostBoards = 200;
+const MostRankedGuilds = 100;
+const BoardListId = { collection: "top_guilds", key: "boards", userId: System };
+
+function expiryOf(chest) { return Math.floor(chest.End / 1000); }
+
+function boardName(expiry) { return `top_guilds_${expiry}`; }
+
+function totalOf(chest) { return Object.values(chest.Scores).reduce((sum, score) => sum + score, 0); }
+
+function findChest({ Chests }, chestId, startDate) { return (Chests || []).find(({ Id, Start }) => Id === chestId && Start === startDate); }
+
+function addChest(guild, chestId, startDate, endDate) {
+  const chest = { Id: chestId, Start: startDate, End: endDate, Scores: { ...guild.residentShares }, Collected: [] };
+  guild.metadata.Chests = [...(guild.metadata.Chests || []), chest].slice(-KeptChests);
+  for (const expiry of Object.keys(guild.seasons))
+    if (!guild.metadata.Chests.some(kept => expiryOf(kept) === Number(expiry))) delete guild.seasons[expiry];
+  return chest;
+}
+
+/** While the chest runs, the caller's score becomes `combine(his score, the given one)`. */
+function scoreChest(call, { guildId, chestId, startDate, endDate, score }, combine) {
+  const { group } = requireRank(call, uuid(guildId), Rank.Member);
+  safeKey(chestId);
+  whole(endDate, whole(startDate, 0, Number.MAX_SAFE_INTEGER - LongestChestMs), startDate + LongestChestMs);
+  whole(score, 0, LargestInt);
+  const now = Date.now();
+  const runs = (start, end) => start <= now && now < end;
+  const chest = changeGuild(call.nk, guildId, guild => {
+    const found = findChest(guild.metadata, chestId, startDate) || (runs(startDate, endDate) && addChest(guild, chestId, startDate, endDate));
+    if (found && runs(found.Start, found.End)) found.Scores[call.me] = Math.min(combine(found.Scores[call.me] || 0, score), LargestInt);
+    return found;
+  });
+  const isRunning = Boolean(chest) && runs(chest.Start, chest.End);
+  if (isRunning) rankGuild(call.nk, expiryOf(chest), group, totalOf(chest));
+  return { isRunning, total: (chest && chest.Scores[call.me]) || 0 };
+}
+
+const recordChestScore = rpc((call, request) => {
+  const { isRunning, total } = scoreChest(call, request, (known, added) => known + added);
+  return isRunning ? String(total) : refuse(Code.Forbidden, "The chest is shut");
+});
+
+const updateChestTotal = rpc((call, request) => String(scoreChest(call, request, Math.max).total));
+
+/** Asking again is answered alike: the game may have been closed before it had paid. */
+const collectChest = rpc((call, { guildId, chestId, startDate, chestLevel }) => {
+  requireRank(call, uuid(guildId), Rank.Member);
+  whole(chestLevel, 0, 1000);
+  const isFirst = changeGuild(call.nk, guildId, ({ metadata }) => {
+    const chest = findChest(metadata, chestId, startDate);
+    if (!chest || chest.End > Date.now()) refuse(Code.Forbidden, "Nothing to collect");
+    if (chest.Collected.includes(call.me) || chest.Collected.push(call.me) > 1) return false;
+
+    metadata.LastScore = chestLevel;
+    metadata.HasLastScore = true;
+    return true;
+  });
+  if (isFirst) announce(call, guildId, Chat.Chest, null, { chestLevel: String(chestLevel) });
+});
+
+/** How many guilds are on each board, by its end in seconds. */
+function loadBoards(nk) { return load(nk, BoardListId).value.guilds || {}; }
+
+function writeRecord(nk, expiry, group, score) {
+  nk.leaderboardRecordWrite(boardName(expiry), group.id, group.name, Math.min(score, LargestInt), 0, { emblem: group.avatarUrl || "" });
+}
+
+function rankGuild(nk, expiry, group, score) {
+  if (!(expiry in loadBoards(nk)) && !openBoard(nk, expiry)) return;
+
+  if (!entryOf(nk, expiry, group.id)) change(nk, BoardListId, ({ guilds }) => { guilds[expiry]++; });
+  writeRecord(nk, expiry, group, score);
+}
+
+/** False when there are so many that somebody must be making up dates. */
+function openBoard(nk, expiry) {
+  const known = Object.keys(loadBoards(nk));
+  const old = known.filter(end => Number(end) < Date.now() / 1000 - BoardsKeptSeconds);
+  if (known.length - old.length >= MostBoards) return false;
+
+  nk.leaderboardCreate(boardName(expiry), true, "desc", "best");
+  change(nk, BoardListId, list => {
+    list.guilds = { [expiry]: 0, ...list.guilds };
+    for (const end of old) delete list.guilds[end];
+  });
+  for (const end of old) nk.leaderboardDelete(boardName(end));
+  for (const { group, total } of residentGuildTotals(nk)) writeRecord(nk, expiry, group, total);
+  return true;
+}
+
+function describeRecord({ ownerId, username, rank, score, updateTime, metadata }) {
+  return { owner_id: ownerId, username, rank, score, update_time: updateTime, metadata };
+}
+
+function entryOf(nk, expiry, guildId) {
+  const record = (nk.leaderboardRecordsList(boardName(expiry), [guildId], 1).ownerRecords || [])[0];
+  return record && describeRecord(plain(record));
+}
+
+/** Without a given end: the board of the guild's running chest, else the running one with most guilds. Undefined for none. */
+function chooseBoard(nk, guildId, overrideExpiry) {
+  const boards = loadBoards(nk);
+  if (whole(overrideExpiry || 0, 0, Number.MAX_SAFE_INTEGER)) return overrideExpiry in boards ? overrideExpiry : undefined;
+
+  const own = (loadGuild(nk, guildId).metadata.Chests || []).map(expiryOf);
+  return Object.keys(boards).map(Number).filter(expiry => expiry > Date.now() / 1000)
+    .sort((a, b) => own.includes(b) - own.includes(a) || boards[b] - boards[a])[0];
+}
+
+function chosenEntry(nk, { guildId, overrideExpiry }) {
+  const expiry = chooseBoard(nk, uuid(guildId), overrideExpiry);
+  return expiry && entryOf(nk, expiry, guildId);
+}
+
+const getTopGuildsRank = rpc(({ nk }, request) => String((chosenEntry(nk, request) || { rank: -1 }).rank));
+
+const getTopGuildsEntry = rpc(({ nk }, request) => chosenEntry(nk, request) || "unranked");
+
+const getTopGuildsRanking = rpc(({ nk }, { guildId, overrideExpiry, limit }) => {
+  const expiry = chooseBoard(nk, uuid(guildId), overrideExpiry);
+  if (!expiry) return { ranking: [] };
+
+  const ranking = plain(nk.leaderboardRecordsList(boardName(expiry), [], whole(limit, 1, MostRankedGuilds)).records || []).map(describeRecord);
+  return { ranking, playerGuildOutOfRanking: ranking.some(entry => entry.owner_id === guildId) ? undefined : entryOf(nk, expiry, guildId) };
+});
+
+const addTopGuildsDebugScore = rpc((call, { guildId, guildName, guildEmblem, score }) => {
+  requireDebug(call);
+  const expiry = chooseBoard(call.nk, uuid(guildId)) || refuse(Code.NotFound, "No chest is running");
+  const known = (entryOf(call.nk, expiry, guildId) || { score: 0 }).score;
+  rankGuild(call.nk, expiry, { id: guildId, name: text(guildName, 100), avatarUrl: text(guildEmblem, 512) }, known + whole(score, 0, LargestInt));
+});
+
+/** Tells a member, once, where his guild ended in each season that he was there for; and the guild, once, in its chat. */
+function settleTopGuilds(ctx, logger, nk, request) {
+  const call = callOf(ctx, nk);
+  const { group } = guildOf(nk, call.me) || {};
+  const dueIn = ({ metadata, joined, seasons }) => (metadata.Chests || [])
+    .filter(chest => chest.End <= Date.now() && (joined[call.me] || 0) < chest.End).map(expiryOf)
+    .filter(expiry => !(seasons[expiry] || { told: [] }).told.includes(call.me));
+  if (!group || dueIn(loadGuild(nk, group.id)).length === 0) return request;
+
+  const settled = changeGuild(nk, group.id, guild => [...new Set(dueIn(guild))].map(expiry => {
+    guild.seasons[expiry] = guild.seasons[expiry] || { told: [] };
+    return { expiry, isFirst: guild.seasons[expiry].told.push(call.me) === 1 };
+  }));
+  for (const { expiry, isFirst } of settled) {
+    const { rank, score } = (expiry in loadBoards(nk) && entryOf(nk, expiry, group.id)) || { rank: -1, score: 0 };
+    notify(nk, call.me, Notice.TopGuilds, group, { rank: String(rank), score: String(score), overideExpiry: String(expiry) });
+    if (isFirst && rank > 0) announce(call, group.id, Chat.TopGuildsEnded, null, { rank: String(rank) });
+  }
+  return request;
+}

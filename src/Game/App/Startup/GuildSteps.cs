@@ -1,0 +1,34 @@
+using Drovane.Model.Features;
+using Drovane.Social;
+
+namespace Drovane.App;
+
+/// <summary>The player's guild loads while the start-up goes on, and is waited for at its end.</summary>
+internal static class GuildSteps
+{
+    private static Task<IGuild?>? _loading;
+
+    public static void BeginLoading()
+    {
+        _loading = null;
+        if (S.NakamaService is not { } server)
+            return;
+
+        var guilds = ServiceLocator.Register<IGuildsService>(static () => new NakamaGuildsService());
+        ServiceLocator.Register(() => new ChatService(server));
+        if (FeatureSwitch.IsUnlocked("Guilds") && GameTemplateLoader.IsInternetConfirmed)
+            _loading = guilds.InitPlayerGuildAsync();
+    }
+
+    public static async Task FinishLoadingAsync()
+    {
+        if (Interlocked.Exchange(ref _loading, null) is not { } loading || S.NakamaService is not { } server)
+            return;
+
+        var guild = await loading;
+        if (server.LastKnowPlayerId is { Length: > 0 } former && former != server.UserId && FeatureSwitch.IsEnabled("FixGuildPlayerJump"))
+            guild = await S.GuildsService!.PlayerHasSwitchedIdAsync(server.UserId, former);
+        if (guild is not null)
+            await server.ConnectSocketAsync();
+    }
+}

@@ -1,0 +1,16 @@
+using Newtonsoft.Json;
+
+namespace Drovane.Social;
+
+/// <summary>Reads what other players have had a hand in: a member that makes no sense costs only itself.</summary>
+internal static class UntrustedJson
+{
+    private static readonly JsonSerializerSettings Forgiving = new()
+    {
+        DateParseHandling = DateParseHandling.None,
+        Error = static (_, problem) => problem.ErrorContext.Handled = true,
+    };
+
+    /// <summary>Null when nothing of it can be read.</summary>
+    public static T? Read<T>(string? json) where T : class => string.IsNullOrEmpty(json) ? null : JsonConvert.DeserializeObject<T>(json, Forgiving);
+}
