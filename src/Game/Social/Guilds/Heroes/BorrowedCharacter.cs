@@ -62,7 +62,8 @@ public sealed partial class BorrowedCharacter
         WeaponId = Equipments is [var weapon, _, ..] ? weapon?.Id : null;
         (_characterItemModel, _petItemModel) = (null, null);
         _equipmentModel = null;
-        FitToGameData();
+        if (!FitToGameData())
+            Character = null;
     }
 
     public override string ToString() => $"BorrowedCharacter[PlayerId={PlayerId}, CharacterId={CharacterId}, Stars={Character?.Stars}, "

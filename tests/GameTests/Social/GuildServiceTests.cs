@@ -1,0 +1,92 @@
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Social;
+
+namespace Drovane.GameTests.Social;
+
+public sealed class GuildServiceTests
+{
+    private static IGuildsService Guilds => S.GuildsService!;
+
+    [Fact]
+    public void The_staffs_guilds_lend_heroes_that_our_tables_know()
+    {
+        using var game = new TestGame("World 8");
+
+        var found = game.World.Await(Guilds.SearchGuilds(default(GuildSearchParameters)))!.Guilds;
+
+        Assert.Equal(3, found.Count);
+        foreach (var (owner, record) in found.SelectMany(guild => game.World.Await(Guilds.GetGuildAsync(guild.Id))!.Metadata.Characters!))
+        {
+            var listed = record!.Characters![0]!;
+            var loan = new BorrowedCharacter(listed.Id, record, owner);
+            Assert.EndsWith("(staff)", loan.PlayerName);
+            Assert.Equal((listed.Level, listed.Stars), (loan.GetCharacterItemModel()!.Level, loan.Character!.Stars));
+            Assert.NotNull(loan.GetPetCharacterItemModel());
+            Assert.Equal(6, loan.GetEquipmentModel()!.EquipmentItems.Count);
+        }
+    }
+
+    [Fact]
+    public void A_chest_filled_with_the_staff_pays_its_levels_once_it_has_ended()
+    {
+        using var game = new TestGame("World 8");
+        var guild = JoinTheEarlyShift(game);
+        var start = ModelTimeHelpers.GetTimeNow();
+        Assert.Equal(20, game.World.Await(Guilds.SharedChestsManager.SetScoreAsync(guild, "Titan", 20, start, start + 2000, null, null, null)));
+        Assert.Equal(3, game.World.Await(Guilds.GetTopGuildsRank()));
+        game.Run(3);
+        game.World.Await(Guilds.InitPlayerGuildAsync());
+        var info = new GuildChestInfo("Titan", start);
+        var coins = S.PlayerModel.CurrencyInventory.Get(CurrencyType.Soft)!.Amount;
+
+        var results = new[] { 1, 2 }.Select(_ => S.ModelCommandManager.Execute(new GuildCollectSharedChestCommand("Titan", start))).ToList();
+
+        Assert.Equal((310, 3), (info.TotalScore, info.CurrentLevel));
+        Assert.Equal([ModelCommandErrorType.Ok, ModelCommandErrorType.Error], results);
+        Assert.Equal(coins + 4000, S.PlayerModel.CurrencyInventory.Get(CurrencyType.Soft)!.Amount);
+        Assert.Single(game.TakeErrors());
+    }
+
+    [Fact]
+    public void A_founder_publishes_his_heroes_and_takes_the_guild_along_when_he_leaves()
+    {
+        using var game = new TestGame("World 8");
+
+        var (guild, _) = game.World.Await(Guilds.CreateGuildAsync("100% Tea", "", GuildType.RequestToJoin, "", "INT", 5));
+        Assert.NotNull(game.World.Await(Guilds.UpdateGuildInfoAsync(guild!, "100% Cocoa", "Warm", "", GuildType.AnyoneCanJoin, 7, "INT")));
+
+        Assert.Equal(("100% Cocoa", 7), (guild!.Name, guild.Metadata.MinPower));
+        var own = new BorrowedCharacter(S.PlayerModel.CurrentCharacter, guild.Metadata.GetPlayerCharacters(S.Nakama!.UserId), "");
+        Assert.Equal(S.PlayerModel.CharactersModel.CurrentCharacter!.Level, own.Character!.Level);
+        Assert.True(game.World.Await(Guilds.LeaveGuildAsync(guild)));
+        Assert.Null(game.World.Await(Guilds.GetGuildAsync(guild.Id)));
+    }
+
+    [Fact]
+    public void A_line_of_the_chat_that_makes_no_sense_costs_only_itself()
+    {
+        using var game = new TestGame("World 8");
+        var guild = JoinTheEarlyShift(game);
+        var chat = S.ChatService!;
+        var channel = game.World.Await(chat.JoinChatWithGroupAsync(guild.Id))!;
+        game.World.Await(chat.SendMessageJsonAsync(channel.Id, """{ "message": { "deep": [] } }"""));
+        Guilds.SendChatMessage(ChatConstants.ChatMessageCharacterUnlocked, "NoSuchHero", "1");
+        Guilds.SendChatMessage(ChatConstants.ChatMessageCharacterUnlocked, "Coal", null);
+        game.World.Await(chat.SendNewMessageAsync(channel.Id, "Hello"));
+        game.Run(0.1);
+        var rows = new List<string>();
+        channel.OnChatMessage += line => rows.Add(line.Content);
+        channel.OnServerMessage += (row, _) => rows.Add($"{row.Code}");
+
+        game.World.Await(chat.LoadChannelHistoryAsync(channel, 50, firstFetch: true, null));
+
+        Assert.Equal(["99", "3", "", "100", "Hello"], rows);
+    }
+
+    private static IGuild JoinTheEarlyShift(TestGame game)
+    {
+        var found = game.World.Await(Guilds.SearchGuilds(new GuildSearchParameters { NameFilter = "%early%" }))!.Guilds.Single();
+        return Guilds.PlayerGuild = game.World.Await(Guilds.JoinGuildAsync(found)).Guild!;
+    }
+}

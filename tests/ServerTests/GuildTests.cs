@@ -1,0 +1,187 @@
+namespace Drovane.ServerTests;
+
+public sealed class GuildTests : IDisposable
+{
+    private const string Refused = "403/7";
+
+    private readonly TestServer _server = new();
+    private string _guildId = "";
+
+    public void Dispose() => _server.Dispose();
+
+    // Each row names the lowest rank that may; every rank below it, one who asks and an outsider must be refused.
+    [Theory]
+    [InlineData("leave_guild", "", "member")]
+    [InlineData("accept_request", "asker", "admin")]
+    [InlineData("guild_deny_request", "asker", "admin")]
+    [InlineData("deny_all_guild_join_requests", "", "admin")]
+    [InlineData("guild_kick_player", "member", "admin")]
+    [InlineData("guild_kick_player", "other head", "head")]
+    [InlineData("promote_player", "member", "admin")]
+    [InlineData("promote_player", "admin", "head")]
+    [InlineData("promote_player_super_admin", "member", "head")]
+    [InlineData("demote_player", "admin", "admin")]
+    [InlineData("demote_player", "other head", "head")]
+    [InlineData("edit_guild_metadata", "", "head")]
+    [InlineData("update_full_metadata", "", "member")]
+    [InlineData("guild_save_character", "", "member")]
+    [InlineData("send_chat_message", "", "member")]
+    [InlineData("has_unread_chat_messages", "", "member")]
+    [InlineData("guild_create_gift", "", "member")]
+    [InlineData("guild_gift_bought", "", "member")]
+    [InlineData("guild_gift_bought_init", "", "member")]
+    [InlineData("guild_record_score_for_chest", "", "member")]
+    [InlineData("guild_update_total_score_for_chest", "", "member")]
+    public async Task A_function_is_open_from_its_rank_upwards(string function, string target, string lowest)
+    {
+        var people = new Dictionary<string, Player> { ["head"] = await Found(isOpen: false), ["outsider"] = await _server.SignIn() };
+        foreach (var (name, promotions) in new[] { ("other head", 2), ("admin", 1), ("member", 0), ("asker", -1) })
+            people[name] = await Admit(people["head"], promotions);
+        var now = await Now(people["head"]);
+        var request = new
+        {
+            guildId = _guildId, playerTargetId = people.GetValueOrDefault(target)?.Id, path = "MinPower", value = 5, type = 100, season = 1,
+            giftType = "GuildGift", postId = "1", chestId = "Titan", startDate = now - 1000, endDate = now + 60_000, score = 3,
+        };
+        var before = await State(people["head"]);
+
+        foreach (var rank in new[] { "outsider", "asker", "member", "admin" }.TakeWhile(rank => rank != lowest))
+            Assert.Equal((rank, Refused), (rank, await people[rank].Try(function, request)));
+
+        Assert.Equal(before, await State(people["head"]));
+        Assert.Equal("accepted", await people[lowest].Try(function, request));
+    }
+
+    [Theory]
+    [InlineData("send_chat_message", """ "type": 6 """)]
+    [InlineData("send_chat_message", """ "type": 100, "param1": {} """)]
+    [InlineData("edit_guild_metadata", """ "path": "Chests", "value": [] """)]
+    [InlineData("edit_guild_metadata", """ "path": "MinPower", "value": "high" """)]
+    [InlineData("guild_create_gift", """ "giftType": "Everything", "postId": "1" """)]
+    [InlineData("guild_save_character", """ "characters": [{ "id": "__proto__", "stars": 0, "level": 1 }] """)]
+    [InlineData("guild_save_character", """ "characters": [{ "id": "Coal", "stars": -1, "level": 1 }] """)]
+    [InlineData("guild_record_score_for_chest", """ "chestId": "Titan", "startDate": 0, "endDate": 9000000000000, "score": 1 """)]
+    [InlineData("guild_collect_chest", """ "chestId": "Titan", "startDate": 0, "chestLevel": 9 """)]
+    [InlineData("topGuilds_DebugAddScore", """ "guildName": "", "guildEmblem": "", "score": 1 """)]
+    [InlineData("player_switched_id", """ "oldUserId": "GUILD", "newUserId": "ME" """)]
+    [InlineData("leave_guild", """ "guildName": "the last head" """)]
+    public async Task A_forged_request_changes_nothing(string function, string members)
+    {
+        var head = await Found();
+        var before = await State(head);
+
+        var outcome = await head.Try(function, $$"""{ "guildId": "GUILD", {{members}} }""".Replace("GUILD", _guildId).Replace("ME", head.Id));
+
+        Assert.Contains(outcome, new[] { "400/3", Refused });
+        Assert.Equal(before, await State(head));
+    }
+
+    [Fact]
+    public async Task Joining_one_guild_withdraws_the_requests_to_others()
+    {
+        var head = await Found(isOpen: false);
+        var asker = await Admit(head, promotions: -1);
+        var closed = _guildId;
+        await Found();
+
+        Assert.Equal("JoinGuildStateChanged", await asker.Call("join_guild", new { guildId = _guildId, guildState = 1 }));
+        await asker.Call("join_guild", new { guildId = _guildId, guildState = 0 });
+
+        Assert.Equal(Refused, await head.Try("accept_request", new { guildId = closed, playerTargetId = asker.Id }));
+        Assert.Equal(Refused, await asker.Try("join_guild", new { guildId = closed, guildState = 1 }));
+    }
+
+    [Fact]
+    public async Task A_gift_reaches_everybody_once_under_the_id_of_its_chat_line()
+    {
+        var head = await Found(isOpen: false);
+        var member = await Admit(head);
+
+        for (var i = 0; i < 2; i++)
+            await head.Call("guild_create_gift", new { guildId = _guildId, giftType = "GuildGift", message = "Tea!", postId = "a" });
+
+        var line = Assert.Single(await ChatLines(member, "25"));
+        Assert.Equal(line.MessageId, (string?)Assert.Single(await Notices(member, 5))["giftId"]);
+        Assert.Single(await Notices(head, 5));
+    }
+
+    [Fact]
+    public async Task Lent_heroes_are_merged_by_id_and_leave_with_their_owner()
+    {
+        var head = await Found(isOpen: false);
+        var member = await Admit(head);
+        object Hero(string id, int level) => new { id, level, stars = 1 };
+
+        await member.Call("guild_save_character", new { guildId = _guildId, characters = new[] { Hero("Coal", 3), Hero("Froggy", 4) } });
+        await member.Call("guild_save_character", new { guildId = _guildId, characters = new[] { Hero("Coal", 5) } });
+        Assert.Equal([5, 4], (await Metadata(head))["Characters"]![member.Id]!["C"]!.AsArray().Select(hero => (int)hero!["L"]!));
+
+        await member.Call("leave_guild", new { guildId = _guildId });
+        Assert.Equal("success", await member.Call("update_full_metadata", new { guildId = _guildId, playerLeavingId = member.Id }));
+        Assert.Null((await Metadata(head))["Characters"]![member.Id]);
+    }
+
+    [Fact]
+    public async Task A_chest_keeps_a_leavers_points_shuts_at_its_end_and_is_settled_once()
+    {
+        var head = await Found(isOpen: false);
+        var leaver = await Admit(head);
+        var start = await Now(head) - 1000;
+        var end = start + 4000;
+        object Score(long score) => new { guildId = _guildId, chestId = "Titan", startDate = start, endDate = end, score, chestLevel = 2 };
+
+        await head.Call("guild_record_score_for_chest", Score(10));
+        Assert.Equal("15", await head.Call("guild_record_score_for_chest", Score(5)));
+        Assert.Equal("7", await leaver.Call("guild_update_total_score_for_chest", Score(7)));
+        await leaver.Call("leave_guild", new { guildId = _guildId });
+        Assert.Equal(Refused, await head.Try("guild_collect_chest", Score(0)));
+        await _server.PassTime(TimeSpan.FromSeconds(5));
+        var latecomer = await Admit(head);
+
+        Assert.Equal(Refused, await head.Try("guild_record_score_for_chest", Score(5)));
+        Assert.Equal("15", await head.Call("guild_update_total_score_for_chest", Score(99)));
+        await Notices(head, 50);
+        Assert.Equal("22", (string?)Assert.Single(await Notices(head, 50))["score"]);
+        Assert.Empty(await Notices(latecomer, 50));
+        foreach (var collector in new[] { head, head, latecomer })
+            await collector.Call("guild_collect_chest", Score(0));
+        Assert.Single(await ChatLines(head, "30"));
+        Assert.Single(await ChatLines(head, "31"));
+    }
+
+    private static async Task<long> Now(Player player) => (long)await player.Ask("get_time");
+
+    private static async Task<List<JsonNode>> Notices(Player player, int code) =>
+        [.. (await player.Client.ListNotificationsAsync(player.Session, 100)).Notifications
+            .Where(notice => notice.Code == code).Select(notice => JsonNode.Parse(notice.Content)!)];
+
+    private async Task<Player> Found(bool isOpen = true)
+    {
+        var head = await _server.SignIn();
+        _guildId = (await head.Client.CreateGroupAsync(head.Session, TestServer.FreshName(), open: isOpen)).Id;
+        return head;
+    }
+
+    /// <param name="promotions">Below zero he goes on asking.</param>
+    private async Task<Player> Admit(Player head, int promotions = 0)
+    {
+        var player = await _server.SignIn();
+        await player.Call("join_guild", new { guildId = _guildId, guildState = 1 });
+        for (var step = 0; step <= promotions; step++)
+            await head.Call(step == 0 ? "accept_request" : "promote_player", new { guildId = _guildId, playerTargetId = player.Id });
+        return player;
+    }
+
+    private async Task<JsonNode> Metadata(Player player) => (await player.Ask("get_guild", new { guildId = _guildId }))["metadata"]!;
+
+    private async Task<List<IApiChannelMessage>> ChatLines(Player member, string? type = null) =>
+        [.. (await member.Client.ListChannelMessagesAsync(member.Session, $"3.{_guildId}..", 100)).Messages
+            .Where(message => type is null || (string?)JsonNode.Parse(message.Content)!["type"] == type)];
+
+    private async Task<string> State(Player member)
+    {
+        var people = await member.Client.ListGroupUsersAsync(member.Session, _guildId, limit: 100);
+        var entries = (await Metadata(member)).AsObject().Select(entry => entry.Key).Order();
+        return $"{string.Join(',', people.GroupUsers.Select(entry => entry.State))} {string.Join(',', entries)} {(await ChatLines(member)).Count}";
+    }
+}
