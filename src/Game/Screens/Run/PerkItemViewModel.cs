@@ -1,4 +1,6 @@
+using Drovane.Data;
 using Drovane.Run.Perks;
+using Drovane.Screens.Heroes;
 
 namespace Drovane.Screens.Run;
 
@@ -8,6 +10,14 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
     public PerkItemViewModel() => Set(null);
 
     public PerkItemViewModel(string? perkId, bool isPetPerk = false) => Set(perkId, isPetPerk);
+
+    /// <summary>The hero's skill, listed among the perks.</summary>
+    public PerkItemViewModel(SkillTreeData skill)
+    {
+        var node = new SkillTreeItemViewModel(null, skill);
+        Icon = node.Icon;
+        Tooltip = $"{Texts.Title(node.SkillTreeName)}<br>{node.Description}";
+    }
 
     public string? PerkId { get; private set; }
 

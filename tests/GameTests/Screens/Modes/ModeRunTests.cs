@@ -4,6 +4,7 @@ using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Modes;
+using Drovane.Screens.Run;
 
 namespace Drovane.GameTests.Screens.Modes;
 
@@ -11,6 +12,31 @@ namespace Drovane.GameTests.Screens.Modes;
 public sealed class ModeRunTests
 {
     private static CoreGameModel? Run => S.PlayerModel.CoreGameModel;
+
+    [Theory]
+    [InlineData("Chimney", 1000)]
+    [InlineData("Follies", 7000)]
+    public void The_next_floor_is_bought_on_the_bill(string door, int world)
+    {
+        using var game = new TestGame("World 8", prepare: ModeFixture.OpenEverything);
+        game.Press(door);
+        Start(game, game.WaitFor<WorldSelectionView>().Context!, world);
+        Play(game, () => S.ViewManager.GetTopView()?.GetContext() is RunEndViewModel, helps: true);
+        var (first, wallet) = (Run, S.PlayerModel.CurrencyInventory);
+        var (coins, energy) = (wallet.SoftAmount, wallet.EnergyAmount);
+
+        game.Run(1);
+        foreach (var button in world == 1000 ? ["ButtonNextFloor"] : (string[])["MainButton", "ButtonUnlockFloor", "ButtonContinue"])
+        {
+            game.Press(button);
+            game.Run(1);
+        }
+        game.Run(3);
+
+        Assert.NotSame(first, Run);
+        Assert.Equal((world, false), (S.PlayerModel.PlayedWorld, Run!.IsEndCoreGameCommandSent));
+        Assert.True(wallet.SoftAmount > coins && wallet.EnergyAmount < energy);
+    }
 
     [Theory]
     [InlineData("Rules", "Trials", 1, true)]

@@ -2,6 +2,7 @@ using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
+using Drovane.Screens.Run;
 using Drovane.Services;
 using Drovane.Social;
 
@@ -103,6 +104,7 @@ public sealed class CastleCard : WorldSelectionItemViewModel
     private void OpenCheckpoint(ElementalTowerModel tower)
     {
         tower.Completed = true;
-        CastleEntry.OpenTeamSelection(_row); //CHECKPOINT
+        S.ViewManager.Open<ElementalTowerContinueCheckpointView>(
+            new ElementalTowerContinueCheckpointViewModel(_row.Id, () => CastleEntry.OpenTeamSelection(_row)));
     }
 }

@@ -4,6 +4,4 @@ namespace Drovane.Screens.Run;
 public sealed record FloorClimber(string Id, bool HasFallen)
 {
     public string Name => CharactersConverters.GetCharacterName(Id);
-
-    public Sprite? Art => Assets.Get<Sprite>(S.GameData.GetCharacter(Id)?.AssetAddress ?? "Heroes/Player");
 }

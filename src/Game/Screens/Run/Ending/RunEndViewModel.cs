@@ -1,4 +1,5 @@
 using Drovane.Model.Run;
+using Drovane.Screens.Heroes;
 using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Run;
@@ -11,12 +12,12 @@ public abstract class RunEndViewModel : ViewModelBase
         CoreGameModel = S.PlayerModel.CoreGameModel ?? throw new InvalidOperationException("there is no run to end");
         S.ModelCommandManager.Execute(new CoreGameApplyBonusReward());
         RewardItemViewModels = CoreGameModel.CoreGameRewards.CreateSummaryViewModels(addConvertedRewards: true);
-        Hero = Assets.Get<Sprite>(S.GameData.GetCharacter(CoreGameModel.CharacterId)?.AssetAddress ?? "Heroes/Player");
+        Hero = HeroLook.OfLocalPlayer(CoreGameModel.CharacterId ?? S.PlayerModel.CurrentCharacter) with { Skin = CoreGameModel.CharacterSkin };
     }
 
     public CoreGameModel CoreGameModel { get; }
 
-    public Sprite? Hero { get; }
+    public HeroLook Hero { get; }
 
     public List<RewardItemViewModel> RewardItemViewModels { get; }
 
