@@ -26,15 +26,17 @@ internal sealed class TestGame : IDisposable
     /// <param name="seed">Of all chance.</param>
     /// <param name="prepare">Changes the player before anything is shown.</param>
     /// <param name="isFirstStart">A new player begins with the first run, as at home. Otherwise that lies behind them.</param>
+    /// <param name="playsTutorials">The lobby teaches what the player hasn't been taught.</param>
     public TestGame(string preset = Presets.NewPlayer, string? today = null, string? start = null, string? environment = null,
-        int seed = 1, Action? prepare = null, bool isFirstStart = false)
+        int seed = 1, Action? prepare = null, bool isFirstStart = false, bool playsTutorials = false)
     {
         _game = new HeadlessGame(seed, today is null ? StartDay.Usual : StartDay.Parse(today)!.Value);
         _launch = new GameLaunch { Environment = environment };
         try
         {
             Action? passFirstRun = start is null && !isFirstStart ? PassFirstRun : null;
-            Launch(_launch with { StartId = start, Prepare = (() => Presets.Apply(preset)) + passFirstRun + prepare });
+            Action? passTutorials = playsTutorials ? null : PassTutorials;
+            Launch(_launch with { StartId = start, Prepare = (() => Presets.Apply(preset)) + passFirstRun + passTutorials + prepare });
         }
         catch
         {
@@ -184,6 +186,12 @@ internal sealed class TestGame : IDisposable
     {
         _game.Dispose();
         AssertNoErrors();
+    }
+
+    private static void PassTutorials()
+    {
+        foreach (var id in S.GameData.Tutorial.Select(row => row.Id).Distinct())
+            Tutorials.Complete(id);
     }
 
     private static void PassFirstRun()

@@ -13,7 +13,7 @@ public sealed class AndroidBackButtonManager : Component
     {
         var top = S.ViewManager?.GetTopView();
         if (Input.WentDown("Back"))
-            _pressedOn = top;
+            _pressedOn = S.TutorialManager is { IsShown: true } ? null : top;
         if (Input.WentUp("Back") && Ui.InputOn && top == _pressedOn && top is { AndroidBackButtonEnabled: true, IsOpening: false, IsClosing: false })
             top.CloseTopLevelView(closedWithCloseButton: true);
     }

@@ -4,6 +4,7 @@ using Drovane.Screens.Account;
 using Drovane.Screens.Effects;
 using Drovane.Screens.Options;
 using Drovane.Screens.Run;
+using Drovane.Screens.Tutorial;
 using Drovane.Services;
 
 namespace Drovane.App;
@@ -48,6 +49,7 @@ public static class LoadSteps
         // The session: tutorial, guild, the server's clock, ads
         new("Store", StoreService.Register),
         new("Wallet", PlayerSteps.RegisterWallet),
+        new("Tutorials", TutorialManager.Register),
         new("Player's session", PlayerSteps.StartSessionAsync),
         new("Guild", GuildSteps.BeginLoading),
         new("Server's session", BackendSteps.StartSessionAsync),

@@ -1,3 +1,5 @@
+using Drovane.Screens.Tutorial;
+
 namespace Drovane.Screens.Rewards;
 
 /// <summary>Opens a chest, shows a card for each press, and then all of them. What moves is left to its <see cref="RevealStage"/>.</summary>
@@ -31,7 +33,10 @@ public sealed class OpenRewardsView : ViewBase<OpenRewardsViewModel>
             return;
 
         if (phase == RevealPhase.ShowSummary)
-            Close();
+        {
+            if (!TutorialManager.WaitsForTapIn(this))
+                Close();
+        }
         else if (model.NeedRewardConversion)
             ConvertReward();
         else if (model.ItemsRemainingNumber > 0)

@@ -28,6 +28,7 @@ public static class GreetingSteps
         new("Repairs", Housekeeping.Repair),
         new("Drawn upgrade", LobbyPopups.DrawnUpgrade),
         new("World of an update", WorldAnnouncement.CheckNewWorldAfterUpdate),
+        new("Resume tutorial", static _ => S.TutorialManager?.RestoreTutorial()),
         new("Wheel of an event that is gone", Housekeeping.DropLostWheelPrize),
         new("Wheel of an event", LobbyPopups.EventWheelPrize),
         new("Unseen rewards", Housekeeping.ShowUnseenRewardsAsync),

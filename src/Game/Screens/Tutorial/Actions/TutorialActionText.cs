@@ -1,0 +1,37 @@
+using Drovane.Data;
+
+namespace Drovane.Screens.Tutorial;
+
+/// <summary>Says something, perhaps with a frame around what is meant, until the player presses anywhere.</summary>
+public sealed class TutorialActionText(TutorialManager manager, TutorialData step) : TutorialAction(manager, step)
+{
+    private const string TapToContinue = "TapToContinue";
+    private const string TapToContinueDisableButton = "TapToContinueDisableButton";
+
+    private Button? _buttonDisabled;
+    private TutorialUi? _layer;
+
+    public override void Start()
+    {
+        if (TutorialStep.Param2 is not (TapToContinue or TapToContinueDisableButton))
+        {
+            End();
+            return;
+        }
+
+        var target = GetMarker(TutorialStep.Param3) is { } marked && !TutorialUi.IsCovered(marked) ? marked : null;
+        if (TutorialStep.Param2 == TapToContinueDisableButton && target is Button { Can: true } button)
+        {
+            _buttonDisabled = button;
+            button.Can = false;
+        }
+        _layer = Manager.GetTutorialUi();
+        _layer.Show(new(target, TutorialStep.Param1, TutorialStep.Param4) { OnTap = End });
+    }
+
+    public override void Release()
+    {
+        _buttonDisabled?.Can = true;
+        _layer.OrNull()?.Hide();
+    }
+}
