@@ -31,10 +31,11 @@ public sealed class ReminderPlan(DateTime now)
         foreach (var item in S.PlayerModel.ShopModel.ShopItemModels.Items)
             if (item is { ShopItemData: { RecurrentSaleTime: not 0, RecurrentSaleCurrency: CurrencyType.Ad } row, SalePriceTimerModel: { } timer })
                 Add(row.Id, timer.TimeLeft / 1000);
-    }
 
-    public void AddLeague(string leagueId, long millisecondsLeft) =>
-        Add("League." + leagueId, millisecondsLeft / 1000 + Rng.Range(0, LeagueSpreadSeconds));
+        foreach (var (id, league) in S.LeagueService?.Leagues ?? [])
+            if (league is { CurrentTournamentId: not null, ShowLocalNotificationWhenEnded: true })
+                Add("League." + id, league.EnrolledTournamentTimeLeft / 1000 + Rng.Range(0, LeagueSpreadSeconds));
+    }
 
     public void AddNotification(string? title, string? text, long secondsToTrigger, bool showBadgeNumber = true)
     {

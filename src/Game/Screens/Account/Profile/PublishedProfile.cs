@@ -1,0 +1,60 @@
+using Drovane.Model;
+using Newtonsoft.Json;
+using Newtonsoft.Json.Linq;
+
+namespace Drovane.Screens.Account;
+
+/// <summary>What a player's game tells others about them. It comes from a stranger's machine, so nothing in it is trusted.</summary>
+public sealed record PublishedProfile
+{
+    public string? Name { get; init; }
+    [JsonRequired] public int Level { get; init; }
+    public List<Badge> Badges { get; init; } = [];
+    public string? BadgeShown { get; init; }
+    [JsonRequired] public long Attack { get; init; }
+    [JsonRequired] public long Hp { get; init; }
+    [JsonRequired] public string CurrentCharacter { get; init; } = "";
+    public int CharacterLevel { get; init; } = 1;
+    public int CharacterStars { get; init; } = 1;
+    [JsonRequired] public List<Item> Equipment { get; init; } = [];
+    public string? EqSkin { get; init; }
+    public string? ChSkin { get; init; }
+    [JsonRequired] public int UpgradesNumber { get; init; }
+    [JsonRequired] public List<Upgrade> Upgrades { get; init; } = [];
+    public Dictionary<string, EventScores?> LiveEvents { get; init; } = [];
+    public List<Hero> Characters { get; init; } = [];
+    public string? CurrentPet { get; init; }
+    public int PetLevel { get; init; }
+    public int PetStars { get; init; }
+    public List<Pet> Pets { get; init; } = [];
+
+    private bool HasGaps => Badges.Concat<object?>(Equipment).Concat(Upgrades).Concat(Characters).Concat(Pets).Contains(null);
+
+    /// <summary>Null if the account's metadata holds none, or a broken one.</summary>
+    public static PublishedProfile? Read(string? metadata)
+    {
+        try
+        {
+            var reader = new JsonSerializer { NullValueHandling = NullValueHandling.Ignore };
+            var summary = JObject.Parse(metadata ?? "")[PlayerModel.PlayerProfileMetadataPath] as JObject;
+            return summary?.ToObject<PublishedProfile>(reader) is { HasGaps: false } profile ? profile : null;
+        }
+        catch (Exception error) when (error is JsonException or OverflowException or FormatException or ArgumentException)
+        {
+            return null;
+        }
+    }
+
+    public sealed record Badge([JsonProperty(Required = Required.Always)] string Id, int Number);
+
+    /// <summary>Without an id it is an empty slot.</summary>
+    public sealed record Item(string? Id, int Rarity, int Level);
+
+    public sealed record Upgrade([JsonProperty(Required = Required.Always)] string Id, int Level, int MasteryLevel);
+
+    public sealed record EventScores(Dictionary<string, long>? BestCharactersScore);
+
+    public sealed record Hero([JsonProperty("I", Required = Required.Always)] string Id, [JsonProperty("S")] int Stars, [JsonProperty("L")] int Level);
+
+    public sealed record Pet([JsonProperty("PI", Required = Required.Always)] string Id, [JsonProperty("PS")] int Stars, [JsonProperty("PL")] int Level);
+}

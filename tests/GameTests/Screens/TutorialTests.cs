@@ -1,0 +1,132 @@
+using Drovane.Data;
+using Drovane.Model.Records;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Options;
+using Drovane.Screens.Tutorial;
+using Drovane.Services;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class TutorialTests
+{
+    private static ITutorialManager Manager => S.TutorialManager!;
+
+    [Fact]
+    public void Every_shipped_tutorial_is_sound_and_can_be_played_to_its_end_by_enter_alone()
+    {
+        using var game = new TestGame("Maxed Out");
+        foreach (var rows in S.GameData.Tutorial.GroupBy(row => row.Id))
+        {
+            Assert.Equal(Enumerable.Range(0, rows.Count()), rows.Select(row => row.StepNumber));
+            Assert.All(rows, row => Assert.True(TutorialManager.IsAction(row.Action)));
+            Assert.All(rows.SelectMany(row => (string[])[row.Param1, row.Param2, row.Param3]).Where(id => id.StartsWith("Tutorial.", StringComparison.Ordinal)),
+                id => Assert.True(S.Localization.TextExist(id), id));
+
+            BackToLobby(game);
+            Manager.RemoveTutorialCompleted(rows.Key);
+            Manager.StartTutorial(rows.Key);
+            for (var presses = 0; presses < 20 && Manager.Running; presses++)
+            {
+                game.Run(0.7);
+                if (Manager.IsShown || S.ViewManager.IsOpen<NotificationView>())
+                    game.Press(Key.Enter);
+            }
+            Assert.True(Tutorials.IsCompleted(rows.Key), rows.Key);
+        }
+    }
+
+    [Fact]
+    public void A_tap_step_lets_only_its_button_be_pressed_and_steps_aside_for_a_popup()
+    {
+        using var game = Teach(("Tap", "LobbySettings", "", "Tutorial.Skip"), ("Text", "Tutorial.GoOn", "TapToContinue", ""));
+        Assert.Null(TestGame.Find("MainButton"));
+
+        NotificationViewHelpers.OpenGenericError();
+        game.Press("OK");
+        game.Until(() => Manager.IsShown);
+        game.Press(S.MarkerDatabase!.GetMarker("LobbySettings")!.Require<Widget>());
+        game.WaitFor<SettingsView>();
+        game.Run(0.5);
+        game.Press("GoOn");
+
+        Assert.False(Manager.Running);
+        Assert.True(Tutorials.IsCompleted("Test"));
+    }
+
+    [Fact]
+    public void Escape_skips_the_tutorial_and_does_nothing_else()
+    {
+        using var game = Teach(("Tap", "LobbySettings", "", ""), ("Wait", "100", "", ""));
+        game.Press(Key.Escape);
+        game.Run(0.5);
+
+        Assert.True(Tutorials.IsCompleted("Test"));
+        Assert.True(MainMenuView.IsMainMenuOnTop);
+    }
+
+    [Theory]
+    [InlineData("Missing", 1)]
+    [InlineData("LobbySettings", 0)]
+    public void A_target_that_is_missing_or_disappears_ends_the_tutorial(string marker, int errors)
+    {
+        using var game = Teach(("Tap", marker, "", ""), ("Wait", "100", "", ""));
+        S.MarkerDatabase!.GetMarker(marker)?.Active = false;
+        game.Run(1.5);
+
+        Assert.False(Manager.Running);
+        Assert.Equal(errors, game.TakeErrors().Count);
+    }
+
+    [Fact]
+    public void After_a_restart_it_goes_on_behind_its_save_and_the_gift_is_not_given_again()
+    {
+        using var game = new TestGame("World 8");
+        BackToLobby(game);
+        var coins = S.PlayerModel.CurrencyInventory.GetAmount(Drovane.Model.CurrencyType.Soft);
+        Manager.RemoveTutorialCompleted("Upgrades");
+        Manager.StartTutorial("Upgrades");
+        game.Press("Collect");
+        game.Until(() => Manager.IsShown);
+        game.Restart();
+        game.Until(() => Manager.Running);
+
+        Assert.Equal(2, ((TutorialManager)Manager).CurrentTutorialAction!.TutorialStep.StepNumber);
+        Assert.Equal(coins + 100, S.PlayerModel.CurrencyInventory.GetAmount(Drovane.Model.CurrencyType.Soft));
+    }
+
+    [Fact]
+    public void The_wanderer_gets_through_all_that_are_due_at_once()
+    {
+        using var game = new TestGame("World 8", playsTutorials: true, prepare: () =>
+            S.GameData.Tutorial.ForEach(row => S.TutorialManager!.RemoveTutorialCompleted(row.Id)));
+        game.Wander(seconds: 240);
+
+        Assert.True(Tutorials.IsCompleted("Upgrades") && Tutorials.IsCompleted("Equipment"));
+    }
+
+    private static void BackToLobby(TestGame game)
+    {
+        for (var quietSeconds = 0; quietSeconds < 2; quietSeconds++)
+        {
+            game.Run(1);
+            if (MainMenuView.IsMainMenuOnTop)
+                continue;
+
+            S.ViewManager.GetTopView()!.ForceClose();
+            quietSeconds = -1;
+        }
+    }
+
+    private static TestGame Teach(params (string Action, string First, string Second, string Third)[] steps)
+    {
+        var game = new TestGame();
+        BackToLobby(game);
+        S.GameData.Tutorial.AddRange(steps.Select((step, number) => new TutorialData
+        {
+            Id = "Test", StepNumber = number, Action = step.Action, Param1 = step.First, Param2 = step.Second, Param3 = step.Third,
+        }));
+        Manager.StartTutorial("Test");
+        game.Run(0.5);
+        return game;
+    }
+}
