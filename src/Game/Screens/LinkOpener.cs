@@ -1,3 +1,5 @@
+using Drovane.Screens.Modes;
+
 namespace Drovane.Screens;
 
 public enum LinkType
@@ -13,6 +15,7 @@ public sealed class LinkOpener
     private const string Character = "Character/";
     private const string Equipment = "Equipment/";
     private const string LiveEvents = "LiveEvents";
+    private const int TowersTab = 4;
 
     /// <summary>The last link led to a hero, a piece of equipment or the towers.</summary>
     public bool Found { get; private set; }
@@ -41,7 +44,7 @@ public sealed class LinkOpener
         else if (IdAfter(Equipment, url) is { } item && S.GameData.Equipments.Exists(row => row.Id == item))
             links.PreviewEquipment?.Invoke(item);
         else if (url == "ElementalTowers")
-            links.OpenElementalTowers?.Invoke();
+            S.ViewManager.Open<WorldSelectionView>(new WorldSelectionViewModel(TowersTab));
         else
             return false;
 

@@ -31,8 +31,6 @@ public sealed class ScreenLinks : IService
     /// <summary>Shows a piece of equipment that the player need not own.</summary>
     public Action<string>? PreviewEquipment { get; set; }
 
-    public Action? OpenElementalTowers { get; set; }
-
     public Action? OpenLiveEvents { get; set; }
 
     /// <summary>Opens the popup for a wearer and the skin that was just unlocked.</summary>

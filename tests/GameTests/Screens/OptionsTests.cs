@@ -21,10 +21,10 @@ public sealed class OptionsTests
         game.WaitUntilClosed<LegalPageView>();
         game.Press(Key.Escape);
         game.Run(1);
-        Assert.Null(S.PlayerModel.CoreGameModel);
+        Assert.True(S.ViewManager.IsOpen<AcceptTermsView>());
 
         game.Press("Check in");
-        game.Until(() => S.PlayerModel.CoreGameModel is not null);
+        game.Until(() => S.GameStateManager.CurrentState is Drovane.Run.Flow.CoreGameState);
     }
 
     [Theory]
@@ -141,6 +141,7 @@ public sealed class OptionsTests
         var service = S.LocalNotificationService!;
         service.Init(desk);
         service.RequestAuthorization();
+        game.WaitFor<AcceptLocalNotificationView>();
         game.Press(answer);
         game.WaitUntilClosed<AcceptLocalNotificationView>();
         service.RequestAuthorization();

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
 using Drovane.Screens.Heroes;
 using Drovane.Screens.Pets;
 using Drovane.Social;

@@ -45,16 +45,16 @@ public sealed record PublishedProfile
         }
     }
 
-    public sealed record Badge([JsonProperty(Required = Required.Always)] string Id, int Number);
+    public sealed record Badge([property: JsonProperty(Required = Required.Always)] string Id, int Number);
 
     /// <summary>Without an id it is an empty slot.</summary>
     public sealed record Item(string? Id, int Rarity, int Level);
 
-    public sealed record Upgrade([JsonProperty(Required = Required.Always)] string Id, int Level, int MasteryLevel);
+    public sealed record Upgrade([property: JsonProperty(Required = Required.Always)] string Id, int Level, int MasteryLevel);
 
     public sealed record EventScores(Dictionary<string, long>? BestCharactersScore);
 
-    public sealed record Hero([JsonProperty("I", Required = Required.Always)] string Id, [JsonProperty("S")] int Stars, [JsonProperty("L")] int Level);
+    public sealed record Hero([property: JsonProperty("I", Required = Required.Always)] string Id, [property: JsonProperty("S")] int Stars, [property: JsonProperty("L")] int Level);
 
-    public sealed record Pet([JsonProperty("PI", Required = Required.Always)] string Id, [JsonProperty("PS")] int Stars, [JsonProperty("PL")] int Level);
+    public sealed record Pet([property: JsonProperty("PI", Required = Required.Always)] string Id, [property: JsonProperty("PS")] int Stars, [property: JsonProperty("PL")] int Level);
 }
