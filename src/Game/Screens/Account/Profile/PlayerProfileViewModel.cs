@@ -22,7 +22,7 @@ public sealed class PlayerProfileViewModel(string playerId, PublishedProfile pro
 
     public string? GuildName => guild?.Name;
 
-    public bool IsNamePremium => guild is not null && guild.GetSeasonalPassPaidState(playerId) != SeasonalPassPaidState.NotPaid;
+    public bool IsNamePremium => guild is not null && guild.Metadata.GetSeasonalPassPaidState(playerId) != SeasonalPassPaidState.NotPaid;
 
     public bool ReportPlayerAvailable => FeatureSwitch.IsEnabled("ReportPlayer") && !IsOwn;
 
