@@ -10,10 +10,12 @@ public sealed class CharacterItemDetailsViewModel : CollectionViewModel
 {
     public const string SortPlayerPrefsId = "Characters.SortType";
 
-    public CharacterItemDetailsViewModel(IEnumerable<CharacterItemViewModel> heroes, string? characterId) : base(heroes, characterId, showList: true) { }
+    public CharacterItemDetailsViewModel(IEnumerable<CharacterItemViewModel> heroes, string? characterId)
+        : base(heroes, characterId, showList: true) { }
 
     /// <summary>One hero alone.</summary>
-    public CharacterItemDetailsViewModel(string characterId) : base([new CharacterItemViewModel(characterId)], characterId, showList: false) { }
+    public CharacterItemDetailsViewModel(string characterId)
+        : base([new CharacterItemViewModel(characterId)], characterId, showList: false) { }
 
     public string CharacterId => Shown.Id;
 
@@ -68,18 +70,21 @@ public sealed class CharacterItemDetailsViewModel : CollectionViewModel
     protected override List<CharacterMaterialViewModel> GetMaterials()
     {
         var hero = Hero!;
-        var tea = CharacterMaterialViewModel.OfHero(hero.LvlUpCurrencyId, hero.PlayerStandardLvlUpCurrencyAmount + hero.RainbowLvlUpCurrencyUsed,
+        var tea = CharacterMaterialViewModel.OfHero(hero.LvlUpCurrencyId,
+            hero.PlayerStandardLvlUpCurrencyAmount + hero.RainbowLvlUpCurrencyUsed,
             hero.LvlUpCurrencyNeeded);
         List<CharacterMaterialViewModel> materials = hero.LvlUpCurrencyNeeded > 0 ? [tea] : [];
         if (hero.RainbowLvlUpCurrencyUsed > 0)
         {
-            materials.Add(new(CharactersConverters.GetCharacterMaterialIcon(CharactersModel.RainbowMaterial), $"-{hero.RainbowLvlUpCurrencyUsed}",
+            materials.Add(new(CharactersConverters.GetCharacterMaterialIcon(CharactersModel.RainbowMaterial),
+                $"-{hero.RainbowLvlUpCurrencyUsed}",
                 Texts.Get("Popup.Character.Detail.UsingRainbowLvlCurrency{Number}{Owned}", hero.RainbowLvlUpCurrencyUsed,
                     hero.PlayerRainbowLvlUpCurrencyAmount)));
         }
 
         if (hero.IsPromotion)
-            materials.Add(CharacterMaterialViewModel.OfHero(CharactersModel.Promotion, hero.PromotionCurrencyAmount, hero.UpgradePromotionPrice));
+            materials.Add(CharacterMaterialViewModel.OfHero(CharactersModel.Promotion, hero.PromotionCurrencyAmount,
+                hero.UpgradePromotionPrice));
 
         return materials;
     }

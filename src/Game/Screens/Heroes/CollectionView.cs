@@ -83,7 +83,8 @@ public abstract class CollectionView<TModel> : ViewBase<TModel> where TModel : C
 
     private void InitUpgradeButton(TModel model, StarredItemModel owned)
     {
-        var verb = owned.IsMaxLevel ? "Heroes.MaxLevel" : owned.IsPromotion ? "Popup.Character.Button.Promote" : "Popup.Character.Button.Upgrade";
+        var verb = owned.IsMaxLevel ? "Heroes.MaxLevel"
+            : owned.IsPromotion ? "Popup.Character.Button.Promote" : "Popup.Character.Button.Upgrade";
         GrowButton.Init(Texts.Get(verb), CurrencyType.Soft, owned.IsMaxLevel ? 0 : owned.UpgradePrice,
             () => Execute(model.CreateUpgradeCommand(onlyTestIfSuccess: true)), () => AfterPopupAsync(model, model.OpenUpgradeResult()));
         GrowButton.Origin = "character_upgrade";

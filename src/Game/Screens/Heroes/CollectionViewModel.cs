@@ -31,7 +31,8 @@ public abstract class CollectionViewModel : ViewModelBase
     public PerkFacts? Perk { get; private set; }
 
     public string CurrentSortLocalized => Texts.Get(CharacterItemSortHelper.GetSortLocalizationKey(SortType));
-    public string Title => ShowBonuses ? Texts.Get("Heroes.Bonuses") : $"{ListTitle}  {_cells.Count(static cell => cell.IsBought)} / {Count}";
+    public string Title =>
+        ShowBonuses ? Texts.Get("Heroes.Bonuses") : $"{ListTitle}  {_cells.Count(static cell => cell.IsBought)} / {Count}";
     public string BonusesButtonText => ShowBonuses ? ListTitle : Texts.Get("Heroes.Bonuses");
     public bool HasShown => Shown.Row is not null;
     public bool ShowSkillTreeButton => SkillTreeModel.IsFeatureUnlocked();

@@ -17,7 +17,8 @@ public sealed class SelectStartingCharacterView : ViewBase<EmptyViewModel>
         if (heroes.CanUnlockCharacter(characterId))
             S.ModelCommandManager.Execute(new BuyCharacterCommand(characterId));
 
-        if (heroes.HasUnlocked(characterId) && S.ModelCommandManager.Execute(new SelectCharacterCommand(characterId)) == ModelCommandErrorType.Ok)
+        if (heroes.HasUnlocked(characterId)
+            && S.ModelCommandManager.Execute(new SelectCharacterCommand(characterId)) == ModelCommandErrorType.Ok)
             Close();
     }
 }

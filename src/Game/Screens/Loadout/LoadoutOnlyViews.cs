@@ -23,7 +23,8 @@ public abstract class LoadoutOnlyView<TView, TPage> : PageFrame<LoadoutOnlyViewM
     protected override void OnLateUpdate(float seconds)
     {
         base.OnLateUpdate(seconds);
-        if (!IsOpen || IsClosing || Context is not { } model || (model.Page.View is { IsOpen: true } page && page.GetContext() == model.Page))
+        if (!IsOpen || IsClosing || Context is not { } model
+            || (model.Page.View is { IsOpen: true } page && page.GetContext() == model.Page))
             return;
 
         var opened = OpenPage<TView>(model.Page);

@@ -21,9 +21,11 @@ public sealed class LoadoutView : PageFrame<LoadoutViewModel>
     public static void Register()
     {
         var links = ScreenLinks.Current;
-        links.OpenHero = static (id, stars) => S.ViewManager.ForceOpen<LoadoutOnlyCharactersView>(new LoadoutOnlyCharactersViewModel(id, stars));
+        links.OpenHero = static (id, stars) =>
+            S.ViewManager.ForceOpen<LoadoutOnlyCharactersView>(new LoadoutOnlyCharactersViewModel(id, stars));
         links.OpenPet = static (id, stars) => S.ViewManager.ForceOpen<LoadoutOnlyPetsView>(new LoadoutOnlyPetsViewModel(id, stars));
-        links.ShowUnlockedSkin = static (wearerId, skinId) => S.ViewManager.ForceOpen<UnlockSkinView>(new UnlockSkinViewModel(wearerId, skinId));
+        links.ShowUnlockedSkin = static (wearerId, skinId) =>
+            S.ViewManager.ForceOpen<UnlockSkinView>(new UnlockSkinViewModel(wearerId, skinId));
     }
 
     public override void Init()

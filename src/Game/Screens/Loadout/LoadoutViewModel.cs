@@ -45,7 +45,8 @@ public sealed class LoadoutViewModel(int initialTabIndex) : ViewModelBase
 
         ShowCharactersRedBlip = player.CharactersModel.CanUnlockOrStarUpgradeAnyCharacter();
         ShowCharactersGreenBlip = !ShowCharactersRedBlip
-            && player.CharactersModel.CurrentCharacter is { CanUpgradeOrPromoteWithSoftNoCurrencyExchange: true } or { CanLearnNewSkill: true };
+            && player.CharactersModel.CurrentCharacter
+                is { CanUpgradeOrPromoteWithSoftNoCurrencyExchange: true } or { CanLearnNewSkill: true };
 
         var hasPet = player.PetCharactersModel.HasUnlocked(player.EquipmentModel.GetEquippedPet());
         ShowPetsRedBlip = hasPet && PetViewHelpers.IsPetUnlockOrStarUpgradeAvailable();

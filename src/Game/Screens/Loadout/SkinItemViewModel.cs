@@ -34,11 +34,14 @@ public sealed class SkinItemViewModel(SkinData? skinData, string owner) : ViewMo
 
     public bool HasOwnerUnlocked => SkinType == SkinType.Character
         ? S.PlayerModel.CharactersModel.HasUnlocked(Owner)
-        : Owner == WeaponCustomize.GetLocalPlayerEquippedWeaponId() || S.PlayerModel.EquipmentModel.EquipmentItems.Any(item => item.Id == Owner);
+        : Owner == WeaponCustomize.GetLocalPlayerEquippedWeaponId()
+            || S.PlayerModel.EquipmentModel.EquipmentItems.Any(item => item.Id == Owner);
 
     public string? ShardsText => Owned ? null : $"{Skins.GetShardsOwned(Owner, Id!)} / {SkinsModel.GetShardsNeeded(Owner, Id!)}";
-    public float ShardsProgress => Owned ? 1f : PortraitViewModel.Share(Skins.GetShardsOwned(Owner, Id!), SkinsModel.GetShardsNeeded(Owner, Id!));
-    public string BoostsDescription => Id is null ? "" : DescribeBoosts(kind => SkinsModel.GetWardrobeBonus(Id, Owner, kind), withZeros: false, ", ");
+    public float ShardsProgress =>
+        Owned ? 1f : PortraitViewModel.Share(Skins.GetShardsOwned(Owner, Id!), SkinsModel.GetShardsNeeded(Owner, Id!));
+    public string BoostsDescription =>
+        Id is null ? "" : DescribeBoosts(kind => SkinsModel.GetWardrobeBonus(Id, Owner, kind), withZeros: false, ", ");
     public string? WhyOwnerLocked => HasOwnerUnlocked ? null : Texts.Get($"Skin.Unlock.{SkinType}");
     public string? WhereToFindDescription => Owned || CanUnlock ? null : GetWhereToFind() ?? WhyOwnerLocked;
 
@@ -52,7 +55,8 @@ public sealed class SkinItemViewModel(SkinData? skinData, string owner) : ViewMo
             ("Popup.Equipment.Attack", getBonus(SkinBoostType.Attack), ""),
             ("Popup.Equipment.HP", getBonus(SkinBoostType.Health), ""),
         ];
-        return string.Join(between, lines.Where(line => withZeros || line.Bonus > 0).Select(line => $"{Texts.Get(line.TextId)} +{line.Bonus}{line.Unit}"));
+        return string.Join(between, lines.Where(line => withZeros
+            || line.Bonus > 0).Select(line => $"{Texts.Get(line.TextId)} +{line.Bonus}{line.Unit}"));
     }
 
     public void OnClick() => Picked?.Invoke(this);

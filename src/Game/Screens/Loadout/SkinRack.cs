@@ -25,7 +25,8 @@ public sealed class SkinRack : ViewModelBase
     /// <summary>The one that is tried on.</summary>
     public SkinItemViewModel Previewed { get; set; } = null!;
 
-    public string Name => _type == SkinType.Character ? CharactersConverters.GetCharacterName(WearerId) : EquipmentConverters.GetEquipmentName(WearerId);
+    public string Name =>
+        _type == SkinType.Character ? CharactersConverters.GetCharacterName(WearerId) : EquipmentConverters.GetEquipmentName(WearerId);
 
     /// <summary>The wearer's own rows come before those for everybody. Some are only on show for a time.</summary>
     public static IEnumerable<SkinData> GetSkins(SkinType skinType, string ownerId) => S.GameData.Skins
@@ -54,7 +55,8 @@ public sealed class SkinRack : ViewModelBase
     private void Change(string wearerId)
     {
         WearerId = wearerId;
-        Skins = [.. GetSkins(_type, wearerId).Prepend(null).Select(row => new SkinItemViewModel(row, wearerId) { Picked = _screen.SkinClicked })
+        Skins = [.. GetSkins(_type, wearerId).Prepend(null)
+            .Select(row => new SkinItemViewModel(row, wearerId) { Picked = _screen.SkinClicked })
             .OrderByDescending(static skin => skin.Owned).ThenByDescending(static skin => skin.CanUnlock)];
         Previewed = Skins.FirstOrDefault(static skin => skin.IsWorn) ?? Skins[0];
     }

@@ -17,7 +17,8 @@ public sealed class PetsViewModel : CollectionViewModel
     /// <param name="startId">The pet that the screen is about. Null for all.</param>
     /// <param name="isStarUpAction">It is only to get a star, and is not taken along.</param>
     public PetsViewModel(string? startId = null, bool isStarUpAction = false) : base(
-        [new PetItemViewModel(), .. PetViewHelpers.GetPetListViewModels()], startId ?? S.PlayerModel.EquipmentModel.GetEquippedPet(), startId is null)
+        [new PetItemViewModel(), .. PetViewHelpers.GetPetListViewModels()],
+            startId ?? S.PlayerModel.EquipmentModel.GetEquippedPet(), startId is null)
     {
         if (startId is not null && !isStarUpAction)
             Equip();
@@ -35,7 +36,8 @@ public sealed class PetsViewModel : CollectionViewModel
     public override string? WhyNoLevel => Shown.Owned switch
     {
         null => Texts.Get("Generic.Pet.Locked"),
-        _ when Shown.Level >= S.PlayerModel.PlayerLevelModel.Level => Texts.Get("Popup.PlayerLevelNeeded.Character.LevelUp", Shown.Level + 1),
+        _ when Shown.Level >= S.PlayerModel.PlayerLevelModel.Level =>
+            Texts.Get("Popup.PlayerLevelNeeded.Character.LevelUp", Shown.Level + 1),
         { HasPromotionCurrency: false } => Texts.Get("Popup.Pet.NotEnoughPromotionCurrency"),
         { HasLvlUpCurrency: false } => Texts.Get("Popup.Pet.NotEnoughLvlUpCurrency"),
         _ => null,
@@ -67,7 +69,8 @@ public sealed class PetsViewModel : CollectionViewModel
 
     public override IViewBase? OpenUnlocked() => S.ViewManager.ForceOpen<UnlockPetView>(new UnlockPetViewModel(Shown.Id));
 
-    public override IViewBase? OpenUpgradeResult() => S.ViewManager.ForceOpen<PetUpgradeResultView>(new LevelResultViewModel(this, "Popup.Pet"));
+    public override IViewBase? OpenUpgradeResult() =>
+        S.ViewManager.ForceOpen<PetUpgradeResultView>(new LevelResultViewModel(this, "Popup.Pet"));
 
     public override IViewBase? OpenStarResult() => S.ViewManager.ForceOpen<PetUpgradeStarResultView>(new StarResultViewModel(this));
 

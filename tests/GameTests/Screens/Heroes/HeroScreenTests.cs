@@ -1,4 +1,6 @@
 using Drovane.Model.Progression;
+using Drovane.Run;
+using Drovane.Run.Weapons;
 using Drovane.Screens;
 using Drovane.Screens.Heroes;
 using Drovane.Screens.Loadout;
@@ -61,6 +63,32 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void A_pet_is_unlocked_raised_and_given_a_star()
+    {
+        using var game = new TestGame("World 8");
+        var pets = S.PlayerModel.PetCharactersModel;
+        pets.RemoveItem("Bat");
+        Give("PetShardBat");
+        Give("PetTreat");
+        ScreenLinks.Current.OpenPet!("Bat", false);
+
+        Buy<UnlockPetView>("Unlock");
+        Buy<PetUpgradeResultView>("Level up");
+        Buy<PetUpgradeStarResultView>("UpgradeStarsButton");
+
+        Assert.Equal(("Bat", 2, 1), (pets.SelectedPetCharacterId, pets.Get("Bat")!.Level, pets.Get("Bat")!.Stars));
+
+        void Buy<T>(string button) where T : ShowcaseView
+        {
+            game.Press(button);
+            game.WaitFor<T>();
+            game.Run(1);
+            game.Press("Splendid");
+            game.WaitUntilClosed<T>();
+        }
+    }
+
+    [Fact]
     public void A_skill_is_learned_and_starting_anew_gives_its_rings_back()
     {
         using var game = OpenHub(LoadoutView.CharactersTabIndex);
@@ -95,6 +123,26 @@ public sealed class HeroScreenTests
         game.Press("Buy");
         game.WaitFor<UnlockSkinView>();
         Assert.Equal(skin.Id, S.PlayerModel.SkinsModel.GetCurrentCharacterSkin());
+    }
+
+    [Fact]
+    public void Hero_and_weapon_wear_their_skins_in_the_run()
+    {
+        using var game = new TestGame("W2 Single Weapon");
+        var weapon = WeaponCustomize.GetLocalPlayerEquippedWeaponId();
+        var worn = S.GameData.Skins.Where(row => row.Owner == weapon || row.Owner == Hero.Id).DistinctBy(static row => row.Owner).ToList();
+        foreach (var row in worn)
+        {
+            S.PlayerModel.SkinsModel.DebugUnlockSkin(row.Owner, row.Id);
+            S.PlayerModel.SkinsModel.SetCurrentSkin(row.Owner, row.Id);
+        }
+
+        game.Press("Play");
+        game.Until(static () => DrovaneLevelManager.Player?.GetBelow<WeaponSkin>() is not null);
+
+        var hero = DrovaneLevelManager.Player!;
+        Assert.EndsWith(worn[0].Id, hero.GetBelow<Figure>()!.Art!.Id);
+        Assert.EndsWith(worn[1].Id, hero.GetBelow<WeaponSkin>()!.Get<Picture>()!.Sprite!.Id);
     }
 
     [Fact]

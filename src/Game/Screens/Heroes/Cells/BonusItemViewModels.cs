@@ -11,7 +11,7 @@ public abstract class BonusItemViewModel(int step, string text) : ViewModelBase
     public abstract bool IsCompleted { get; }
     public abstract bool IsStar { get; }
     public bool IsLocked => !IsCompleted;
-    public string Text => SecondText is null ? EffectText : $"{EffectText}<br><size=21><color=#ffe08a>{SecondText}</color></size>";
+    public string Text => SecondText is null ? EffectText : $"{EffectText}<br><color=#ffe08a>{SecondText}</color>";
 }
 
 public sealed class PromotionBonusItemViewModel : BonusItemViewModel

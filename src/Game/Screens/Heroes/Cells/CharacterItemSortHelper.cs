@@ -13,7 +13,8 @@ public enum SortTypes
 /// <summary>The orders of heroes and pets. Below 0 means that x goes first.</summary>
 public static class CharacterItemSortHelper
 {
-    public static SortTypes ResolveSortType(int savedValue) => Enum.IsDefined((SortTypes)savedValue) ? (SortTypes)savedValue : SortTypes.Default;
+    public static SortTypes ResolveSortType(int savedValue) =>
+        Enum.IsDefined((SortTypes)savedValue) ? (SortTypes)savedValue : SortTypes.Default;
 
     public static string GetSortLocalizationKey(SortTypes sortType) =>
         sortType is SortTypes.Elemental or SortTypes.Level or SortTypes.Star ? $"Button.Sort.{sortType}" : "Button.Sort.Default";

@@ -27,7 +27,8 @@ public sealed class CharacterItemViewModel : StarredItemViewModel
     public override string Tier => CharacterData?.Tier ?? "";
     public override ElementalTypes Element => CharacterData?.ElementalType ?? ElementalTypes.None;
     public override string PerkId => CharacterData?.Perk ?? "";
-    public override string? NotAvailableReason => CharacterData is { } row ? CharactersConverters.GetCharacterNotAvailableReason(row) : null;
+    public override string? NotAvailableReason =>
+        CharacterData is { } row ? CharactersConverters.GetCharacterNotAvailableReason(row) : null;
 
     protected override bool CanPayLevel => CharacterModel is { CanUpgradeOrPromoteWithSoftNoCurrencyExchange: true };
 
@@ -44,7 +45,8 @@ public sealed class CharacterItemViewModel : StarredItemViewModel
     public override List<StatLineViewModel> GetStats(bool addLastLevelPromotion = true)
     {
         var stats = Calculate(addLastLevelPromotion);
-        return [StatLineViewModel.Attack(stats.GetBaseDamage(includeWeapon: false)), StatLineViewModel.Health(stats.GetBaseHitPointsNoArmor())];
+        return [StatLineViewModel.Attack(stats.GetBaseDamage(includeWeapon: false)),
+            StatLineViewModel.Health(stats.GetBaseHitPointsNoArmor())];
     }
 
     public override List<PromotionBonusItemViewModel> GetPromotions() =>
@@ -56,7 +58,8 @@ public sealed class CharacterItemViewModel : StarredItemViewModel
 
     public override StarPromotionBonusItemViewModel GetStarBonus(int stars) => new(this, stars, Texts.Get("Popup.Characters.Star.Effect"))
     {
-        SecondText = stars < 6 ? null : Texts.Get(stars == 6 ? "Popup.Characters.Star.Effect.6Stars" : "Popup.Characters.Star.Effect.7Stars"),
+        SecondText = stars < 6 ? null
+            : Texts.Get(stars == 6 ? "Popup.Characters.Star.Effect.6Stars" : "Popup.Characters.Star.Effect.7Stars"),
         Tooltip = stars == 6 ? Texts.Get("Popup.Characters.Star.Effect.Tooltip.6Stars") : null,
     };
 

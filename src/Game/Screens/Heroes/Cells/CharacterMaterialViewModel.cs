@@ -13,6 +13,7 @@ public sealed record CharacterMaterialViewModel(Sprite? Icon, string Amount, str
     public static CharacterMaterialViewModel Of(CurrencyType currency, int need)
     {
         var have = S.PlayerModel.CurrencyInventory.GetAmount(currency);
-        return new(AssetRepositoryConverters.GetCurrency(currency), $"{have}/{need}", Texts.Find($"Tooltip.Currency.{currency}") ?? "", have < need);
+        return new(AssetRepositoryConverters.GetCurrency(currency), $"{have}/{need}",
+            Texts.Find($"Tooltip.Currency.{currency}") ?? "", have < need);
     }
 }

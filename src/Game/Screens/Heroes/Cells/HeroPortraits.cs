@@ -29,7 +29,8 @@ public class CharacterItemWithInfoNoButtonViewModel : PortraitViewModel
 }
 
 /// <summary>A hero in an event, with his best score there. Without an id: an empty place.</summary>
-public sealed class CharacterItemEventViewModel(string? id = null, string? skin = null) : CharacterItemWithInfoNoButtonViewModel(id, 0, 0, skin)
+public sealed class CharacterItemEventViewModel(string? id = null, string? skin = null)
+    : CharacterItemWithInfoNoButtonViewModel(id, 0, 0, skin)
 {
     private string? _whyLocked;
 

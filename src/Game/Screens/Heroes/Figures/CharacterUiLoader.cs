@@ -1,6 +1,9 @@
 namespace Drovane.Screens.Heroes;
 
-/// <summary>On a figure in a menu: makes it a hero, with skin and weapon. Drawings are there at once, so the last request always wins.</summary>
+/// <summary>
+/// On a figure in a menu: makes it a hero, with skin and weapon.
+/// Drawings are there at once, so the last request always wins.
+/// </summary>
 public sealed class CharacterUiLoader : Component
 {
     [Authored("A hero, dressed as the player has him.")]

@@ -1,6 +1,9 @@
 namespace Drovane.Screens.Heroes;
 
-/// <summary>A hero as he is to be seen. Skins are null for the usual look; unknown ones, which other players may send, count as that.</summary>
+/// <summary>
+/// A hero as he is to be seen.
+/// Skins are null for the usual look; unknown ones, which other players may send, count as that.
+/// </summary>
 public sealed record HeroLook(string Id, string? Skin = null, string? WeaponId = null, string? WeaponSkin = null)
 {
     public Sprite? Art => S.GameData.GetCharacter(Id) is not { } row ? null

@@ -33,8 +33,12 @@ public sealed class WeaponCustomize : Component
 
     protected override void OnLateUpdate(float seconds)
     {
-        if (_figure?.Part("armF") is { } arm)
-            Object.LocalPosition = _figure.Object.ToLocal(arm.Muzzle) + _offset;
+        if (_figure?.Part("armF") is not { } arm)
+            return;
+
+        Object.LocalRotation = arm.Rotation + (_figure.Part("torso")?.Rotation ?? 0f);
+        var turn = Matrix3x2.CreateRotation(float.DegreesToRadians(Object.LocalRotation));
+        Object.LocalPosition = _figure.Object.ToLocal(arm.Muzzle) + Vector2.Transform(_offset, turn);
     }
 
     private static Picture? FindLook(string? weaponId) =>

@@ -32,7 +32,8 @@ public sealed class LevelResultViewModel : ShowcaseViewModel
         // The promotion has a line of its own.
         ReadNewValues(addLastLevelPromotion: false);
         if (_promotion is { IsCompleted: true } bonus)
-            Perk = new(Assets.Get<Sprite>("Glyphs/Rosette"), Texts.Get(_texts + ".LevelUp.BonusUnlocked"), $"{bonus.EffectText}<br>{bonus.SecondText}");
+            Perk = new(Assets.Get<Sprite>("Glyphs/Rosette"), Texts.Get(_texts + ".LevelUp.BonusUnlocked"),
+                $"{bonus.EffectText}<br>{bonus.SecondText}");
     }
 }
 

@@ -52,6 +52,7 @@ public sealed class SkillTreeItemViewModel : ViewModelBase
     public bool IsOutOfReach => !Learned && !(CanLearn && HasStars);
     public CharacterMaterialViewModel Rings => CharacterMaterialViewModel.Of(CurrencyType.Ring, Row.RingsCost);
     public string MarkerId => Row is SkillTreeData { Level: 0 } ? "FirstSkill" : "";
+    public Color Tint => IsOutOfReach ? new Color(0.66f, 0.63f, 0.78f) : Color.White;
     public Color PipeIn => CanLearnOrLearned ? LitPipe : DarkPipe;
     public Color PipeOut => Learned ? LitPipe : DarkPipe;
 
@@ -68,7 +69,8 @@ public sealed class SkillTreeItemViewModel : ViewModelBase
 
     private static string? Describe(SkillTreeData row, string textId)
     {
-        object value = ActiveSkills.Contains(row.Effect) ? row.Value1 / 100 : row.Param == "Percent" ? $"{Math.Abs(row.Value1)}%" : row.Value1;
+        object value = ActiveSkills.Contains(row.Effect) ? row.Value1 / 100
+            : row.Param == "Percent" ? $"{Math.Abs(row.Value1)}%" : row.Value1;
         return Texts.Find(textId, value, row.Value2) ?? StatsCalculatorHelper.GetStat(row.Effect, row.Param, row.Value1, row.Value2)
             .Take(1).Where(static stat => stat.ModifierType != StatModifier.ModifierTypes.None)
             .Select(stat => stat.GetLongDescription(row.AllHeroes)).FirstOrDefault();

@@ -13,6 +13,7 @@ public sealed class SkillTreeLevelItemViewModel(SkillTreeItemViewModel item1, Sk
     public SkillTreeItemViewModel? Upper => Has2Items ? Item1 : null;
     public int StarNeeded => Item1.Row.StarNeeded;
     public bool ShowStarsNeeded => StarNeeded != (Previous?.StarNeeded ?? 0);
+    public bool LacksStars => !Item1.HasStars;
 
     // Two skills that follow two others have a pipe each. All else is joined in the middle.
     public bool PairIn => Has2Items && Previous is { Has2Items: true };

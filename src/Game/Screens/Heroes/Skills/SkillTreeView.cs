@@ -19,11 +19,13 @@ public class SkillTreeView : ViewBase<SkillTreeViewModelBase>
     }
 }
 
-public sealed class SkillTreeViewModel(string characterId, IEnumerable<StarredItemViewModel> heroes) : SkillTreeViewModelBase(characterId, heroes)
+public sealed class SkillTreeViewModel(string characterId, IEnumerable<StarredItemViewModel> heroes)
+    : SkillTreeViewModelBase(characterId, heroes)
 {
     public override string InfoTooltip => $"{Texts.Get("Popup.SkillTree.Tutorial")}<br><br>{Texts.Get("Popup.SkillTree.Tutorial.Rings")}";
 
-    public override IModelCommand? LearnCommand => Selected?.Row is { } row ? new CharacterSkillTreeLearnCommand(Shown.Id, row.Level, row.Index) : null;
+    public override IModelCommand? LearnCommand =>
+        Selected?.Row is { } row ? new CharacterSkillTreeLearnCommand(Shown.Id, row.Level, row.Index) : null;
 
     public override void Reset() => S.ViewManager.Open<SkillTreeResetView>(
         new SkillTreeResetViewModel(Shown.Name, CharacterSkillTreeResetCommand.Cost, new CharacterSkillTreeResetCommand(Shown.Id)));
