@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
+using Drovane.Social;
 
 namespace Drovane.Screens.Run;
 
@@ -22,6 +23,8 @@ public sealed class RunScore
         IsHordeModeEvent = played.Category == "HordeMode";
         IsTitanEvent = CollectableAmountText is null && played.Category == "Titan";
         IsArenaPvP = CollectableAmountText is null && played.Category == "ArenaPvP";
+        if (IsTitanEvent && S.PlayerModel.LiveEventsModel.Events.Get(played.Parent) is { } parent)
+            GuildChestInfo = new GuildChestInfo(parent.Id, parent.StartTime);
     }
 
     public string WorldCompletedName { get; }
@@ -37,6 +40,13 @@ public sealed class RunScore
     public bool IsTitanEvent { get; }
 
     public bool IsArenaPvP { get; }
+
+    /// <summary>The chest that the guild fills by beating this titan.</summary>
+    public GuildChestInfo? GuildChestInfo { get; }
+
+    public string TitanChestProgress => GuildChestInfo is not { } chest ? ""
+        : chest.CurrentLevel > 0 ? $"{chest.ProgressText} ({chest.LevelWithMax})"
+        : chest.CurrentLevelString;
 
     public int TitanPoints => IsTitanEvent ? _run.TitanTrophies : 0;
 
