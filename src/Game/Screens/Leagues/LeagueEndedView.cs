@@ -1,0 +1,128 @@
+using Drovane.Model.Commands;
+using Drovane.Screens.Rewards;
+using Drovane.Services;
+using Drovane.Social;
+
+namespace Drovane.Screens.Leagues;
+
+/// <summary>The result of a cycle. Closing it settles the cycle on the server, pays the reward and announces the next.</summary>
+public sealed class LeagueEndedView : ViewBase<LeagueEndedViewModel>
+{
+    private TaskCompletionSource _flow = new();
+    private bool _openRewardOnClose;
+
+    /// <summary>Null while another opening is under way.</summary>
+    public static async Task<LeagueEndedView?> LoadRankingsAndOpen(League league)
+    {
+        if (LeagueScreens.Current is not { IsOpeningView: false } screens)
+            return null;
+
+        screens.IsOpeningView = true;
+        try
+        {
+            var isLoaded = await LoadRankingAsync(league);
+            if (!isLoaded)
+                league.ReportError("Cycle ended. Failed loading ranking. LastError = " + league.LastError);
+            LeagueLog.Send();
+            return S.ViewManager.Open<LeagueEndedView>(new LeagueEndedViewModel(league, isLoaded));
+        }
+        finally
+        {
+            screens.IsOpeningView = false;
+        }
+    }
+
+    public static async Task WarnStartNewCycle(League league, bool resetCycleData)
+    {
+        if (resetCycleData)
+            league.ResetCurrentCycle();
+        league.ReactWhenNoActiveCycle();
+        UiBinder.UpdateAllBinders();
+        await league.ShowPopupWhenCycleEndedAsync();
+        if (league.CurrentCycleData is not null)
+            league.ReactWhenNewCycleStarted();
+        S.ModelCommandManager.Execute(new MarkItemsViewedCommand(League.StartNewCycleItem, league.Id));
+    }
+
+    /// <summary>Done when the popup has closed and all that follows it is over.</summary>
+    public Task WaitForEndLeagueFlowAsync() => _flow.Task;
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        _flow = new();
+        _openRewardOnClose = true;
+    }
+
+    public override void OnClose()
+    {
+        var league = Context!.League;
+        base.OnClose();
+        OnNextCycleAsync(league, _flow).WrapErrors();
+    }
+
+    public void OnRetryLoadingRanking() => RetryAsync(Context!).WrapErrors();
+
+    public void OnClickShowResults()
+    {
+        if (!S.ViewManager.IsOpen<LeagueView>())
+        {
+            S.ViewManager.Open<LeagueView>(new LeagueViewModel(Context!.League.Id, simpleLeaderBoardVersion: true));
+            return;
+        }
+
+        // Back to the board beneath. The next check offers the result again.
+        _openRewardOnClose = false;
+        Close();
+    }
+
+    private static async Task<bool> LoadRankingAsync(League league)
+    {
+        league.FailedResolveCycle = await League.RetryBehindOverlayAsync(league.LoadTournamentRankingAsync) != BackendResult.Success;
+        return !league.FailedResolveCycle;
+    }
+
+    private static async Task RetryAsync(LeagueEndedViewModel model)
+    {
+        if (!await LoadRankingAsync(model.League))
+            return;
+
+        model.OnRankingLoaded();
+        UiBinder.UpdateAllBinders();
+    }
+
+    private static async Task SettleAsync(League league)
+    {
+        var rank = league.CurrentPlayerRanking;
+        if (await League.RetryBehindOverlayAsync(league.ResolveCycle) is var result and not BackendResult.Success)
+        {
+            league.ReportError("Cycle ended. Failed to resolve cycle " + league.LastError);
+            NotificationViewHelpers.OpenBackendError(result);
+            return;
+        }
+
+        var claim = new ClaimCycleEndReward(league.LastReward, league.Id, rank);
+        league.LastReward = null;
+        S.ModelCommandManager.Execute(new AddItemsViewCommand(League.StartNewCycleItem, league.Id));
+        LeagueLog.Send();
+        if (claim.RewardId is not null && S.ModelCommandManager.Execute(claim, isCritical: true) == ModelCommandErrorType.Ok)
+            await OpenRewardsViewHelper.ShowRewardsAsync(showIndividualRewards: true);
+
+        await WarnStartNewCycle(league, resetCycleData: false);
+        if (S.ViewManager.IsOpen<LeagueView>())
+            S.ViewManager.Close<LeagueView>();
+    }
+
+    private async Task OnNextCycleAsync(League league, TaskCompletionSource flow)
+    {
+        try
+        {
+            if (_openRewardOnClose && league.TournamentEnded && S.ReloadManager is not { IsReloading: true })
+                await SettleAsync(league);
+        }
+        finally
+        {
+            flow.TrySetResult();
+        }
+    }
+}

@@ -1,0 +1,43 @@
+using Drovane.Model.Features;
+using Drovane.Screens.MainMenu;
+using Drovane.Social;
+
+namespace Drovane.Screens.Leagues;
+
+/// <summary>The leagues' steps in the lobby's greeting.</summary>
+internal static class LeagueGreeting
+{
+    /// <summary>A cycle has run out while the player was in the lobby.</summary>
+    public static bool IsTimerDue => LeagueScreens.Current is { IsChecking: false } screens && League.GetUtcTimeNow() >= screens.NextEndMilli;
+
+    public static void TryToRepostLeaguesScore(Greeting greeting)
+    {
+        if (!FeatureSwitch.IsEnabled("LeagueScoreRepost"))
+            return;
+
+        foreach (var league in S.LeagueService?.Leagues.Values.ToList() ?? [])
+            new LeagueScorePostman(league).TryPostSavedForLaterScoreAsync(league).WrapErrors();
+    }
+
+    public static async Task CheckAsync(Greeting greeting)
+    {
+        if (await LeagueUiHelpers.CheckLeaguesStatus(checkBetterRanking: greeting.ClosedView is null, MayOpen))
+            greeting.ShowOffers = false;
+    }
+
+    public static void OnLeagueTimerEnded()
+    {
+        LeagueScreens.Current!.NextEndMilli = long.MaxValue;
+        LeagueUiHelpers.CheckLeaguesStatus(checkBetterRanking: false, MayOpen).WrapErrors();
+    }
+
+    /// <summary>For a game that was closed between a result and the news of the next cycle.</summary>
+    public static async Task AnnounceNewCyclesAsync(Greeting greeting)
+    {
+        foreach (var league in S.LeagueService?.Leagues.Values.ToList() ?? [])
+            if (S.PlayerModel.NewItemsModel.IsNewItem(League.StartNewCycleItem, league.Id) && MayOpen())
+                await LeagueEndedView.WarnStartNewCycle(league, resetCycleData: false);
+    }
+
+    private static bool MayOpen() => MainMenuView.IsMainMenuOnTop;
+}
