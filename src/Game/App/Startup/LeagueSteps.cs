@@ -1,4 +1,5 @@
 using Drovane.Model.Features;
+using Drovane.Screens.Leagues;
 using Drovane.Social;
 
 namespace Drovane.App;
@@ -10,6 +11,7 @@ internal static class LeagueSteps
     {
         ServiceLocator.Register(static () => new LeagueService());
         ServiceLocator.Register(static () => new ArenaPvPMatchmakingService());
+        LeagueScreens.Register();
         InitLeagues(GameTemplateLoader.IsInternetConfirmed).WrapErrors();
     }
 

@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Screens.Rewards;
 using Drovane.Social;
 
 namespace Drovane.Screens.Leagues;

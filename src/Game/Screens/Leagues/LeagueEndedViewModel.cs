@@ -1,3 +1,4 @@
+using Drovane.Screens.Rewards;
 using Drovane.Social;
 
 namespace Drovane.Screens.Leagues;

@@ -25,6 +25,13 @@ internal static class LeagueGreeting
             greeting.ShowOffers = false;
     }
 
+    public static async Task OnLeagueClicked()
+    {
+        await EnterNameView.OpenEnterNameIfNeededAsync();
+        if (!string.IsNullOrEmpty(S.PlayerModel.PlayerName))
+            LeagueUiHelpers.OpenLeaderboardAsync(EoCLeague.LeagueId);
+    }
+
     public static void OnLeagueTimerEnded()
     {
         LeagueScreens.Current!.NextEndMilli = long.MaxValue;

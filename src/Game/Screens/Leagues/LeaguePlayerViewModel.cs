@@ -2,6 +2,7 @@ using System.Globalization;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
+using Drovane.Screens.Rewards;
 using Drovane.Social;
 
 namespace Drovane.Screens.Leagues;

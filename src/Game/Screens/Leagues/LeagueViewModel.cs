@@ -1,6 +1,7 @@
 using Drovane.Model;
 using Drovane.Model.Currencies;
 using Drovane.Model.LiveOps;
+using Drovane.Screens.Rewards;
 using Drovane.Social;
 
 namespace Drovane.Screens.Leagues;

@@ -99,6 +99,8 @@ public sealed class MainMenuView : ViewBase<MainMenuViewModel>
         base.OnUpdate(seconds);
         if (!_isGreeting && _clock.IsDue && IsMainMenuOnTop && S.PlayerModel.CoreGameModel is null && _clock.CatchUp())
             OnOpenAsync().WrapErrors();
+        else if (!_isGreeting && Leagues.LeagueGreeting.IsTimerDue && IsMainMenuOnTop && !LobbyTutorials.IsRunning)
+            Leagues.LeagueGreeting.OnLeagueTimerEnded();
     }
 
     private static Task OnGameCoreWorldStart() =>

@@ -54,6 +54,13 @@ public sealed class LeagueScorePostman(League? playedLeague)
         LeagueLog.Send($"LS12,{score},{status}-");
     }
 
+    /// <summary>From inside a command: posting saves the player, which must not happen while he is half changed.</summary>
+    public async Task PostAfterCommandAsync()
+    {
+        await Wait.Frame;
+        await PostScoreAsync();
+    }
+
     /// <summary>Lets the player wait for the post, and tells him if it failed.</summary>
     public async Task WaitForScorePosted()
     {

@@ -82,7 +82,7 @@ public sealed partial class LiveEventModel
             return;
 
         if (S.LeagueService?.GetEventLeague(Id) is { } league)
-            new Social.LeagueScorePostman(league).PostScoreAsync().WrapErrors();
+            new Social.LeagueScorePostman(league).PostAfterCommandAsync().WrapErrors();
         if (ServiceLocator.Get<ILiveOpsScreens>() is { } screens)
             screens.ShowEventScore(S.Localization.GetText("MetaEvent.NewScore{Name}{Score}", LiveEventHelpers.GetLiveEventName(row), Score));
     }

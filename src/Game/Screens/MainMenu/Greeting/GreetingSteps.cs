@@ -1,5 +1,6 @@
 using Drovane.Model.Features;
 using Drovane.Screens.Ads;
+using Drovane.Screens.Leagues;
 using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;
@@ -19,10 +20,12 @@ public static class GreetingSteps
     public static IReadOnlyList<GreetingStep> Opening { get; } =
     [
         new("Arrive", Housekeeping.ArriveAsync),
+        new("Scores that were not posted", LeagueGreeting.TryToRepostLeaguesScore),
         new("Credits of the offer wall", static _ => S.Mediation?.RequestOfferWallCreditsAsync().WrapErrors()),
         new("Events of the day", Housekeeping.UpdateEvents),
         new("Guild's news of the pass", Housekeeping.UpdateGuildStuff),
         new("Back to where the run began", RunOrigin.ReopenAsync),
+        new("Leagues", LeagueGreeting.CheckAsync),
 
         // What was left over
         new("Repairs", Housekeeping.Repair),
@@ -32,6 +35,7 @@ public static class GreetingSteps
         new("Wheel of an event that is gone", Housekeeping.DropLostWheelPrize),
         new("Wheel of an event", LobbyPopups.EventWheelPrize),
         new("Unseen rewards", Housekeeping.ShowUnseenRewardsAsync),
+        new("New cycles of leagues", LeagueGreeting.AnnounceNewCyclesAsync),
         new("End of the season", SeasonEnd.CheckSeasonalPassEnd),
 
         // The run
@@ -77,6 +81,7 @@ public static class GreetingSteps
     /// <summary>Back from another screen.</summary>
     public static IReadOnlyList<GreetingStep> Return { get; } =
     [
+        new("Leagues", LeagueGreeting.CheckAsync) { When = NoTutorialWaits },
         new("Level-ups", LobbyPopups.LevelUp) { When = NoTutorialWaits },
         new("Dust sheets", Housekeeping.LiftSheetsAsync),
         new("End of the season", SeasonEnd.CheckSeasonalPassEnd) { When = NoTutorialWaits },

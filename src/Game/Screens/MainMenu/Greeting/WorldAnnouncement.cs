@@ -1,6 +1,7 @@
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.Run;
+using Drovane.Screens.Leagues;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -60,7 +61,18 @@ internal static class WorldAnnouncement
         if (selects && menu.IsOpen)
             await ShowChangeWorldAnimationAsync(menu, next);
         if (next == player.GetWorldToCompleteToUnlockTower + 1)
-            await LobbyPopups.WorldUnlocked.ShowAsync(PlayerModel.TowerModeWorldId);
+            await AnnounceTowerAsync();
+    }
+
+    private static async Task AnnounceTowerAsync()
+    {
+        await LobbyPopups.WorldUnlocked.ShowAsync(PlayerModel.TowerModeWorldId);
+        if (S.LeagueService?.GetLeague("EoC") is not { IsUnlocked: true } league || !MainMenuView.IsMainMenuOnTop)
+            return;
+
+        await LeagueScreens.UntilClosed(LeagueView.ShowTutorialPopup());
+        if (!league.HasStartedLeagueMode)
+            league.ResetCurrentCycle();
     }
 
     private static async Task ShowChangeWorldAnimationAsync(MainMenuView menu, int nextWorld)

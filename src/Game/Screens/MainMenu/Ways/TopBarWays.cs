@@ -19,6 +19,9 @@ public static class TopBarWays
         new("League", "Glyphs/Trophy")
         {
             Feature = "League",
+            When = static () => S.LeagueService?.GetLeague("EoC") is { IsUnlocked: true, CurrentCycleData: not null }
+                && !S.PlayerModel.IsTowerLocked(),
+            Open = static () => Leagues.LeagueGreeting.OnLeagueClicked().WrapErrors(),
         },
         new("Update", "Glyphs/Rise")
         {

@@ -1,0 +1,197 @@
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Services;
+using Drovane.Social;
+
+namespace Drovane.GameTests.Social;
+
+public sealed class LeagueTests
+{
+    private const string Tuesday = "2027-03-02";
+
+    private static League Tower => S.LeagueService!.GetLeague("EoC")!;
+
+    [Fact]
+    public void A_week_in_the_tower_ends_in_promotion_and_is_paid_once()
+    {
+        using var game = Start();
+        Post(game, Tower, EoCLeague.ComputeCompositeScore(90_001, 5000));
+        S.PlayerModel.EndlessTowerModel.TowerFloor = 3;
+        LeagueUiHelpers.CheckLeaguesStatus(checkBetterRanking: true).WrapErrors();
+        var board = game.WaitFor<LeagueView>().Context!;
+        Assert.Equal(20, board.GetLocalPlayerPosition());
+        game.Until(() => board.GetLocalPlayerPosition() == 1);
+        Assert.True(board.PlayerViewModels[7].IsPromotionLine);
+        game.Press("MainButton");
+        game.WaitUntilClosed<LeagueView>();
+        Assert.False(Tower.HasPlayerBetterRanking());
+
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        game.World.Clock.UtcNow += TimeSpan.FromDays(7);
+        game.WaitFor<LeagueEndedView>();
+        game.Press("Results");
+        game.WaitFor<LeagueView>();
+        game.Press("MainButton");
+        game.WaitUntilClosed<LeagueView>();
+        game.Press("MainButton");
+        game.WaitFor<OpenRewardsView>().Close();
+        Assert.True(game.WaitFor<LeagueNevCycleDivisionUpdateView>().Context!.IsPromoted);
+        Assert.Equal((gems + 60, 0), (S.PlayerModel.CurrencyInventory.HardAmount, S.PlayerModel.EndlessTowerModel.TowerFloor));
+
+        game.Restart();
+        Assert.Equal((1, false), (Tower.CurrentDivision, Tower.HasStartedLeagueMode));
+        Assert.Equal(gems + 60, S.PlayerModel.CurrencyInventory.HardAmount);
+    }
+
+    [Fact]
+    public void An_events_league_outlives_a_restart_and_hands_over_to_the_next_occurrence()
+    {
+        using var game = Start();
+        var row = S.GameData.LiveEvents.First(row => row is { Leaderboard: "EnemiesKilled", RepeatAfter: not "" });
+        game.Restart(TimeSpan.FromMilliseconds(Math.Max(0, S.PlayerModel.LiveEventsModel.GetTimeLeftToOpen(row)) + 1000));
+        Post(game, S.LeagueService!.GetEventLeague(row.Id)!, 100_000);
+        var held = S.PlayerModel.LiveEventsModel.Events.Get(row.Id)!;
+        Assert.Equal(100_000, held.GetCurrentRewardTrackScore());
+
+        game.Restart(TimeSpan.FromMilliseconds(ModelTimeHelpers.GetDurationInMilliseconds(row.RepeatAfter)));
+        Assert.Equal(1, game.WaitFor<LeagueEndedView>().Context!.Rank);
+        game.Press("MainButton");
+        game.WaitFor<OpenRewardsView>();
+        var league = S.LeagueService!.GetEventLeague(row.Id)!;
+        Assert.Equal(0, league is LiveEventLeague { LiveEventModel: { } next } ? next.GetCurrentRewardTrackScore() : -1);
+        Post(game, league, 1);
+    }
+
+    [Fact]
+    public void A_score_that_the_server_refuses_for_the_clock_is_kept_and_sent_later()
+    {
+        using var game = Start();
+        var league = new FixedScoreLeague();
+        ModelTimeHelpers.DebugAddTimeOffset(7 * 86_400);
+        league.Init(null);
+        var postman = new LeagueScorePostman(league);
+        Finish(game, postman.PostScoreAsync());
+        ModelTimeHelpers.DebugResetTimeOffset();
+        Assert.Equal((LeagueScorePostman.Status.Fail, 42), (postman.CurrentStatus, S.PlayerModel.LeagueScoreToPost["EoC"]));
+
+        Finish(game, postman.TryPostSavedForLaterScoreAsync(Tower));
+        Finish(game, Tower.LoadTournamentRankingAsync());
+        Assert.Equal((42, false), (Tower.CurrentPlayerScore, LeagueScorePostman.HasScoreToRepost(Tower)));
+    }
+
+    [Fact]
+    public void Arena_weeks_add_up_to_a_season_that_begins_in_the_lowest_tier()
+    {
+        using var game = Start();
+        S.GameData.LiveEvents.RemoveAll(row => row.Id == "ArenaPvP");
+        S.GameData.LiveEvents.Add(new() { Id = "Season", Start = "2027-03-01T00:00:00Z", RepeatAfter = "14d", Duration = "14d", HideInMainMenu = true });
+        S.GameData.LiveEvents.Add(new()
+        {
+            Id = "ArenaPvP", Start = "2027-03-01T00:00:00Z", RepeatAfter = "7d", Duration = "7d", Parent = "Season", HideInMainMenu = true,
+        });
+        S.PlayerModel.LiveEventsModel.Events.Items.RemoveAll(held => held.Id == "ArenaPvP");
+        S.LeagueService!.Leagues.Remove("ArenaPvP");
+        var arena = new ArenaPvPLeague("ArenaPvP");
+        arena.Init(null);
+        arena.RefreshCycleIfStale();
+        arena.CheckSeasonReset();
+
+        foreach (var (week, divisionAfter) in new[] { (1, 1), (2, 0), (1, 1) })
+        {
+            Assert.Equal(week, arena.GetWeekIndexInSeason());
+            Post(game, arena, 500);
+            game.World.Clock.UtcNow += TimeSpan.FromDays(7);
+            Assert.True(arena.TournamentEnded);
+            Finish(game, arena.ResolveCycle());
+            Assert.Equal((week, divisionAfter), (arena.GetEndedWeekIndexInSeason(), arena.CurrentDivision));
+        }
+    }
+
+    [Fact]
+    public void Another_players_snapshot_is_cut_down_to_our_tables_and_a_dummy_passes_whole()
+    {
+        using var game = Start();
+        var search = S.ArenaPvPMatchmakingService!.FindOpponentOrDummyAsync("none", 0, S.PlayerModel.CharactersModel.Items[0]);
+        Finish(game, search);
+        var dummy = search.GetAwaiter().GetResult();
+        var json = JsonSerialization.SerializeObject(dummy);
+        Assert.True(dummy.FitToGameData());
+        Assert.Equal(json, JsonSerialization.SerializeObject(dummy));
+
+        var forged = JsonSerialization.DeserializeObject<BorrowedCharacter>(
+            """{"CI":"Coal","C":{"L":9999,"S":-4,"SK":"../x"},"E":[{"I":"Nothing"}],"PT":{"I":"Yeti"},"KP":[null,{"I":"?"}]}""")!;
+        Assert.True(forged.FitToGameData());
+        Assert.Equal((100, 0, null, null, null), (forged.Character!.Level, forged.Character.Stars, forged.Character.Skin, forged.Pet, forged.WeaponId));
+        forged.CreateModels();
+        Assert.False(new BorrowedCharacter { CharacterId = "Nobody", Character = new() }.FitToGameData());
+    }
+
+    [Fact]
+    public void The_tower_has_a_cycle_for_every_week_until_2037_and_every_ladder_climbs()
+    {
+        using var game = Start();
+        var weeks = S.GameData.LeagueCycles.FindAll(row => row.LeagueId == "EoC");
+        Assert.All(weeks.Zip(weeks.Skip(1)), pair =>
+            Assert.Equal(ModelTimeHelpers.GetDatime(pair.First.Start, pair.First.Duration, 1), ModelTimeHelpers.GetDatime(pair.Second.Start)));
+        Assert.Equal(2037, ModelTimeHelpers.GetDatime(weeks[^1].Start, weeks[^1].Duration, 1).Year);
+        Assert.All(weeks.Where(row => row.ModifierType2 == "Perk"), row => Assert.NotNull(S.GameData.GetPerk(row.ModifierId2)));
+        Assert.All(S.GameData.LiveEvents.Where(row => row.Leaderboard != "").Select(ResidentLadders.OfEvent),
+            ladder => Assert.True(ladder.First() >= 1 && ladder.Last() >= ladder.First()));
+    }
+
+    [Fact]
+    public void A_report_needs_a_reason_and_is_thanked_for()
+    {
+        using var game = Start();
+        game.Open<ReportPlayerView>(new ReportPlayerViewModel(ReportPlayerTypes.Player, Guid.Empty.ToString(), "<b>Bob", ""));
+        game.Press("Offensive name");
+        game.Press("MainButton");
+        game.WaitFor<NotificationView>();
+        Assert.Contains(Texts.Get("Popup.ReportPlayer.Thanks"), TestGame.Texts);
+    }
+
+    [Theory]
+    [InlineData(12_003, 90_000, 12_003_999_909_999)]
+    [InlineData(12_003, 2_000_000_000, 12_003_000_000_000)]
+    [InlineData(0, 5, 0)]
+    public void A_tower_score_packs_rung_and_time(int rung, long time, long score)
+    {
+        Assert.Equal(score, EoCLeague.ComputeCompositeScore(rung, time));
+        Assert.Equal(rung == 0 ? 0 : Math.Min(time, 999_999_999), EoCLeague.GetTimeInRun(score, 12, 3));
+    }
+
+    [Fact]
+    public void A_broken_row_of_a_ranking_costs_no_other()
+    {
+        var rows = LeagueRecord.ReadAll(LeagueJson.Parse("""
+            {"players":[{"owner_id":"a","username":"u","score":"7","metadata":"{"},{"owner_id":"b","score":{}},3,
+            {"owner_id":"c","score":1,"metadata":"{\"name\":\"Cy\",\"badge_number\":2}"}]}
+            """)!["players"]);
+        Assert.Equal([("u", 7L, 0), ("Cy", 1L, 2)], rows.Select(row => (row.Name, row.Score, row.BadgeNumber)));
+    }
+
+    private static TestGame Start()
+    {
+        var game = new TestGame("World 8", Tuesday, prepare: static () => S.GameData.Features.RemoveAll(row => row.Id == "EoC"));
+        game.WaitFor<MainMenuView>();
+        return game;
+    }
+
+    private static void Finish(TestGame game, Task task)
+    {
+        game.Until(() => task.IsCompleted);
+        task.GetAwaiter().GetResult();
+    }
+
+    private static void Post(TestGame game, League league, long score)
+    {
+        Finish(game, league.PostScoreJoinLeagueIfNeededAsync(score));
+        Assert.Equal(score, league.NewScore);
+    }
+
+    private sealed class FixedScoreLeague() : League("EoC")
+    {
+        public override long GetPlayerTotalScore() => 42;
+    }
+}
