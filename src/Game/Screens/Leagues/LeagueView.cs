@@ -100,18 +100,18 @@ public sealed class LeagueView : ViewBase<LeagueViewModel>
         Riser.Top = TopOf(board, Rows.IndexOf(own));
         Riser.Visible = own.IsRising = true;
         UpdateBindings();
-        Tween.Scale(Riser.Object, LiftedScale, StepSeconds).Real();
+        _ = Tween.Scale(Riser.Object, LiftedScale, StepSeconds).Real();
         Rows.ScrollTo(goal, seconds: ScrollSeconds);
         if (!await StaysOpenFor(board, ScrollSeconds))
             return;
 
-        Tween.Value(() => Riser.Top ?? 0f, top => Riser.Top = top, TopOf(board, goal), StepSeconds).Real();
+        _ = Tween.Value(() => Riser.Top ?? 0f, top => Riser.Top = top, TopOf(board, goal), StepSeconds).Real();
         if (!await StaysOpenFor(board, StepSeconds))
             return;
 
         board.LocalPlayerNewScore(rank, own.Score);
         UpdateBindings();
-        Tween.Scale(Riser.Object, 1f, StepSeconds).Ease(Ease.OutBack).Real();
+        _ = Tween.Scale(Riser.Object, 1f, StepSeconds).Ease(Ease.OutBack).Real();
         if (!await StaysOpenFor(board, StepSeconds))
             return;
 
