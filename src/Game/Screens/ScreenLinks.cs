@@ -39,11 +39,6 @@ public sealed class ScreenLinks : IService
     /// <summary>Offers the card that skips ads, before an ad.</summary>
     public Func<Ads.AdFreeNudge, IViewBase?>? OpenAdFreeNudge { get; set; }
 
-    /// <summary>The tab that the choice of modes shows; a league's result may open only over its own.</summary>
-    public Func<string?>? CurrentModeTab { get; set; }
-
-    public Func<Data.LeagueCycleData, IViewBase?>? OpenTowerModifiers { get; set; }
-
     public void Reload() { }
 
     public void Destroy() { }

@@ -173,7 +173,7 @@ public sealed class LeagueTests
 
     private static TestGame Start()
     {
-        var game = new TestGame("World 8", Tuesday, prepare: static () => S.GameData.Features.RemoveAll(row => row.Id == "EoC"));
+        var game = new TestGame("World 8", Tuesday);
         game.WaitFor<MainMenuView>();
         return game;
     }

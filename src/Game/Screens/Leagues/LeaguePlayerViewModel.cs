@@ -109,10 +109,8 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
     {
         if (IsResident)
             S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("League.Resident"));
-        //PROFILE
     }
 
-    //CHEST
     internal static RewardListModel? Preview(string? box) => S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization);
 
     private static bool IsOfId(char letter) => char.IsAsciiLetterOrDigit(letter) || letter is '#' or '_';

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
 using Drovane.Social;
 
 namespace Drovane.Screens.Leagues;
@@ -27,7 +28,7 @@ public sealed class LeagueScreens : ILeagueScreens
         null => false,
         MainMenuView => true,
         LeagueView board => board.Context is { SimpleLeaderBoardVersion: false } shown && shown.LeagueId == league.Id,
-        var view => league.CanOpenEndOfCyclePopups(view.ViewName, ScreenLinks.Current.CurrentModeTab?.Invoke()),
+        var view => league.CanOpenEndOfCyclePopups(view.ViewName, (view as WorldSelectionView)?.Context?.CurrentTab),
     };
 
     public Task ShowDivisionAsync(League league, int previousDivision, LeagueCycleData cycle, string? label = null)
@@ -37,7 +38,8 @@ public sealed class LeagueScreens : ILeagueScreens
         return UntilClosed(S.ViewManager.Open<LeagueNevCycleDivisionUpdateView>(model));
     }
 
-    public Task ShowTowerModifiersAsync(LeagueCycleData cycle) => UntilClosed(ScreenLinks.Current.OpenTowerModifiers?.Invoke(cycle));
+    public Task ShowTowerModifiersAsync(LeagueCycleData cycle) =>
+        UntilClosed(S.ViewManager.Open<TowerStartedView>(new TowerStartedViewModel(cycle)));
 
     public Task WarnStartNewCycle(League league) => LeagueEndedView.WarnStartNewCycle(league, resetCycleData: false);
 

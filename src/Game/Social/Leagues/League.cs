@@ -159,7 +159,7 @@ public partial class League(string id)
 
     public List<LeagueRewardsData> GetLeagueRewardsData(LeagueCycleData cycle)
     {
-        var rows = S.GameData.LeagueRewards.FindAll(row => row.LeagueId == Id);
+        var rows = S.GameData.LeagueRewards.FindAll(row => row.LeagueId == cycle.LeagueId);
         return rows.FindAll(row => row.CycleId == cycle.Id) is { Count: > 0 } own ? own : rows;
     }
 
