@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Model;
 using Drovane.Social;
 
 namespace Drovane.Screens.Leagues;

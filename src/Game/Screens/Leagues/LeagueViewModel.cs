@@ -1,6 +1,5 @@
 using Drovane.Model;
 using Drovane.Model.Currencies;
-using Drovane.Model.LiveOps;
 using Drovane.Screens.Rewards;
 using Drovane.Social;
 

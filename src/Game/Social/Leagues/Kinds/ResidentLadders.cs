@@ -12,7 +12,7 @@ namespace Drovane.Social;
 /// </summary>
 public static class ResidentLadders
 {
-    private const int Rungs = 80;
+    private const int Rungs = 193;
     private const long Minute = 60_000;
 
     // The best of the staff just pass an event's last milestone.
