@@ -112,9 +112,7 @@ public sealed class LeagueTests
     public void Another_players_snapshot_is_cut_down_to_our_tables_and_a_dummy_passes_whole()
     {
         using var game = Start();
-        var search = S.ArenaPvPMatchmakingService!.FindOpponentOrDummyAsync("none", 0, S.PlayerModel.CharactersModel.Items[0]);
-        Finish(game, search);
-        var dummy = search.GetAwaiter().GetResult();
+        var dummy = Finish(game, S.ArenaPvPMatchmakingService!.FindOpponentOrDummyAsync("none", 0, S.PlayerModel.CharactersModel.Items[0]));
         var json = JsonSerialization.SerializeObject(dummy);
         Assert.True(dummy.FitToGameData());
         Assert.Equal(json, JsonSerialization.SerializeObject(dummy));
@@ -182,6 +180,12 @@ public sealed class LeagueTests
     {
         game.Until(() => task.IsCompleted);
         task.GetAwaiter().GetResult();
+    }
+
+    private static T Finish<T>(TestGame game, Task<T> task)
+    {
+        Finish(game, (Task)task);
+        return task.GetAwaiter().GetResult();
     }
 
     private static void Post(TestGame game, League league, long score)

@@ -109,6 +109,8 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
     {
         if (IsResident)
             S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("League.Resident"));
+        else if (!IsWaitingForPlayer)
+            Account.PlayerProfileViewHelpers.OpenPlayerProfileViewAsync(Id, league).WrapErrors();
     }
 
     internal static RewardListModel? Preview(string? box) => S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization);

@@ -121,8 +121,14 @@ public sealed class LeagueView : ViewBase<LeagueViewModel>
     }
 
     // Worked out, because a row that is out of sight has no cell to ask.
-    private float TopOf(LeagueViewModel board, int index) =>
-        Rows.Pad - Rows.Offset + board.PlayerViewModels.Take(index).Sum(row => (row.IsSeparationLine ? LineHeight : RowHeight) + Rows.Space);
+    private float TopOf(LeagueViewModel board, int index)
+    {
+        var hidden = Math.Max(0f, HeightOf(board.PlayerViewModels.Count) + Rows.Pad - Rows.Space - Rows.Rect.Height);
+        return HeightOf(index) - (1f - Rows.Offset) * hidden;
+
+        float HeightOf(int rows) =>
+            Rows.Pad + board.PlayerViewModels.Take(rows).Sum(row => (row.IsSeparationLine ? LineHeight : RowHeight) + Rows.Space);
+    }
 
     private bool Shows(LeagueViewModel board) => IsOpen && Context == board;
 
