@@ -7,8 +7,9 @@ namespace Drovane.Screens.Tutorial;
 public sealed class TutorialUi : Canvas
 {
     private const float FrameGap = 14f;
+    private const float ArrowSize = 100f;
     private const float ArrowRoom = 150f;
-    private const float TextGap = 30f;
+    private const float TextGap = 60f;
     private const float ScreenMargin = 50f;
     private const float FadeSeconds = 0.2f;
     private const float SecondsToMiss = 1f;
@@ -145,8 +146,8 @@ public sealed class TutorialUi : Canvas
 
         var edge = hint.ForcedEdge ?? Edges.Parse(hint.Alignment) ?? Edges.For(hole.Center, screen);
         var bob = ArrowMovementSize * MathF.Sin((float)(Time.Real * ArrowSpeed % MathF.Tau));
-        Put(Arrow!, Box.Around(hole.Center + edge.Outwards() * (hole.Size / 2f + new Vector2(ArrowRoom / 2f + bob)), Arrow!.Rect.Size));
-        Arrow.Object.LocalRotation = edge.ArrowTurn();
+        Put(Arrow!, Box.Around(hole.Center + edge.Outwards() * (hole.Size / 2f + new Vector2(ArrowRoom / 2f + bob)), new(ArrowSize)));
+        Arrow!.Object.LocalRotation = edge.ArrowTurn();
         AlignText(hint, hole, edge);
     }
 

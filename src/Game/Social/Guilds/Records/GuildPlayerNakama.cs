@@ -24,7 +24,7 @@ public sealed class GuildPlayerNakama(string playerId) : IGuildPlayer
 
     public string Id => playerId;
 
-    public string Name => Player?.DisplayName ?? "";
+    public string Name { get => field ?? Player?.DisplayName ?? ""; set; }
 
     public GuildPlayerState PlayerState { get; set; } = GuildPlayerState.JoinRequest;
 

@@ -89,7 +89,7 @@ public interface IGuildPlayer
     string Id { get; }
 
     /// <summary>As he typed it.</summary>
-    string Name { get; }
+    string Name { get; set; }
 
     GuildPlayerState PlayerState { get; set; }
 

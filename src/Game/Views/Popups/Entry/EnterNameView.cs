@@ -76,7 +76,10 @@ public sealed class EnterNameView : ViewBase<EnterNameViewModel>
             return;
 
         if (S.ModelCommandManager.Execute(new SetPlayerNameCommand(name)) == ModelCommandErrorType.Ok)
+        {
             S.Analytics.End().PlayerName(name, isRandomName: typed == _randomName).Send();
+            S.GuildsService?.PlayerGuild?.GetMemberByPlayerId(S.Nakama?.UserId)?.Name = name;
+        }
         Close();
     }
 }
