@@ -78,7 +78,7 @@ public class ShippedDataTests
             .Concat(Shipped.Keepsakes.SelectMany(keepsake => new[] { "Core.Keepsakes.Name." + keepsake.Id, "Core.Keepsakes.Description." + keepsake.Id }))
             .Concat(Shipped.Perks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.Perks.Description." + perk.Id }))
             .Concat(Shipped.PetPerks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.PetPerks.Description." + perk.Id }))
-            .Concat(Shipped.ShopItems.SelectMany(item => new[] { "Popup.Shop.Name." + item.TextId, "Popup.Shop.Description." + item.Id }))
+            .Concat(Shipped.ShopItems.SelectMany(item => new[] { "Popup.Shop.Name." + item.TextId, "Popup.Shop.Description." + item.TextId }))
             .Concat(Shipped.Achievements.Select(achievement => achievement.TextId))
             .Concat(Shipped.LiveEvents.Select(liveEvent => "Event.Name." + liveEvent.TextId));
         Assert.All(ids, id => Assert.Contains(id, Texts.Keys));

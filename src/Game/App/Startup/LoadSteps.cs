@@ -48,6 +48,7 @@ public static class LoadSteps
 
         // The session: tutorial, guild, the server's clock, ads
         new("Store", StoreService.Register),
+        new("Shop", Screens.Shop.ShopScreens.Register),
         new("Wallet", PlayerSteps.RegisterWallet),
         new("Tutorials", TutorialManager.Register),
         new("Player's session", PlayerSteps.StartSessionAsync),

@@ -66,10 +66,10 @@ internal sealed class BannerOffers(GameData data)
         var single = CreateShopItem(banner, kind, box, isMulti);
         single.Id = banner.Id;
         single.TextId = banner.TextId;
-        single.AvailableCondition = kind == Pet ? "Feat.Pets" : "Feat.Characters";
+        single.AvailableCondition = kind == Pet ? "Feat.Pets&Feat.Shop" : "Feat.Characters&Feat.Shop";
         single.OpenVfx = kind.Effect;
         single.NumberPulls = 1;
-        single.Price = kind.Price;
+        single.Price = banner.Price > 0 ? banner.Price : kind.Price;
         single.OpenAuto = _openAuto;
         single.ShowInMainMenu = true;
         single.PityPerPullReward = banner.PityReward;
@@ -80,10 +80,10 @@ internal sealed class BannerOffers(GameData data)
         eleven.Id = banner.Id + MultiBannerSuffix;
         eleven.TextId = banner.TextId + MultiBannerSuffix;
         eleven.Parent = banner.Id;
-        eleven.AvailableCondition = "Feat.Characters";
+        eleven.AvailableCondition = single.AvailableCondition;
         eleven.OpenVfx = kind.MultiEffect;
         eleven.NumberPulls = 11;
-        eleven.Price = kind.Price * 10;
+        eleven.Price = single.Price * 10;
         eleven.ShowStrikePrice = true;
         eleven.AlternateCurrencyAmount = 10;
 
@@ -97,7 +97,9 @@ internal sealed class BannerOffers(GameData data)
         CardPrefabName = isMulti ? "ShopItemBannerHoliday" : "ShopItemBanner",
         ShopCategoryId = "Banner",
         StartTime = banner.StartDate,
+        RepeatAfter = banner.RepeatAfter,
         AvailableDuration = banner.Duration,
+        Icon = banner.Icon,
         Box = box,
         CurrencyType = CurrencyType.Hard,
         MainMenuPriority = isMulti ? 1 : 2,
@@ -163,6 +165,7 @@ internal sealed class BannerOffers(GameData data)
     private void AddLiveOps(BannerData banner, LiveOpsData rule)
     {
         rule.StartDate = banner.StartDate;
+        rule.RepeatAfter = banner.RepeatAfter;
         rule.Duration = banner.Duration;
         data.LiveOps.Add(rule);
     }

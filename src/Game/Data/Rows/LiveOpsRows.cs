@@ -12,6 +12,7 @@ public sealed class LiveOpsData
     [JsonProperty("W")] public string Where { get; set; } = "";
     [JsonProperty("ST"), ValidateDateTime(allowEmpty: true)] public string StartDate { get; set; } = "";
     [JsonProperty("D"), ValidateDuration(allowEmpty: true)] public string Duration { get; set; } = "";
+    [JsonProperty("RA"), ValidateDuration(allowEmpty: true)] public string RepeatAfter { get; set; } = "";
     [JsonProperty("E")] public string Effect { get; set; } = "";
     [JsonProperty("P")] public string Param { get; set; } = "";
     [JsonProperty("V")] public int Value { get; set; }

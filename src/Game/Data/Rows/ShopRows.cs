@@ -170,7 +170,11 @@ public sealed class BannerData
     [JsonProperty("I"), ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("ST")] public string StartDate { get; set; } = "";
     [JsonProperty("D")] public string Duration { get; set; } = "";
+    [JsonProperty("RA"), ValidateDuration(allowEmpty: true)] public string RepeatAfter { get; set; } = "";
     [JsonProperty("T")] public string TextId { get; set; } = "";
+
+    // Gems for one pull; 0 is the usual price of its kind.
+    [JsonProperty("PR")] public int Price { get; set; }
     // A name with "Pet", "Summon" or "Equipment" in it says what kind of banner this is.
     [JsonProperty("G"), ValidateExists("GachaBoxes")] public string Gacha { get; set; } = "";
     [JsonProperty("MI"), ValidateBannerMainItem(allowEmpty: true)] public string MainItem { get; set; } = "";

@@ -36,8 +36,18 @@ public static class Presets
             environment.DebugMenu = hadDebugMenu;
         }
         S.ModelCommandManager.Execute(new AcceptTermsCommand());
+        MarkOffersAsSeen();
         S.PlayerPrefs.SetBool(ChoiceMadeKey, true);
         S.PlayerPrefs.Save();
+    }
+
+    // Who has come this far has seen today's offers.
+    private static void MarkOffersAsSeen()
+    {
+        var shop = S.PlayerModel.ShopModel;
+        shop.UpdateShopItems();
+        shop.ShopItemModels.Items.ForEach(item => item.LastOpenAutoTime = Model.PlayerModel.DeviceTime / 1000);
+        shop.LastAdfreeNudgeShownTime = Time.Clock.UtcNow.Ticks;
     }
 
     private static KickStartInterpreterGame Read() => new(KickStartConfigItemGame.Config);

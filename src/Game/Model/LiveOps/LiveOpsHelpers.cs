@@ -25,16 +25,17 @@ public static class LiveOpsHelpers
         if (row.StartDate == "" || row.Duration == "")
             return false;
 
-        var isItsTime = verifyDateWithEvent is null
-            ? ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration)
-            : row.StartDate == verifyDateWithEvent.Start && row.Duration == verifyDateWithEvent.Duration;
-        return isItsTime && row.Where switch
+        var isItsPlace = row.Where switch
         {
             "" => true,
             WhereCastles when S.PlayerModel.IsElementalTower => true,
             WhereEvents => S.PlayerModel.LiveEventsModel.PlayedEventId is not null,
             var place => place == where,
         };
+        return isItsPlace && (verifyDateWithEvent is not null
+            ? row.StartDate == verifyDateWithEvent.Start && row.Duration == verifyDateWithEvent.Duration
+            : row.RepeatAfter == "" ? ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration)
+            : DateListHandler.GetCurrentDateWithRepeater(row.StartDate, row.RepeatAfter, row.Duration) is not null);
     }
 
     /// <summary>The name of the place where the rule holds; empty for everywhere.</summary>

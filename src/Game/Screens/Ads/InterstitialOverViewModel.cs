@@ -5,11 +5,11 @@ namespace Drovane.Screens.Ads;
 /// <summary>The offers that follow a tea break between two rooms.</summary>
 public sealed class InterstitialOverViewModel : ViewModelBase
 {
-    public List<InterstitialOffer> ShopItemViewModels { get; private set; } =
+    public List<Shop.ShopItemViewModel> ShopItemViewModels { get; private set; } =
     [
         .. S.GameData.GetConfig("InterstitialsOffers", "").Split(';')
             .Select(id => S.PlayerModel.ShopModel.ShopItemModels.Get(id)).OfType<ShopItemModel>()
-            .Where(item => item.NumberAvailableToPurchase > 0).Select(item => new InterstitialOffer(item)),
+            .Where(item => item.NumberAvailableToPurchase > 0).Select(item => new Shop.ShopItemViewModel(item, "InterstitialOver")),
     ];
 
     /// <summary>What the run's hero owned at the opening.</summary>
@@ -20,14 +20,5 @@ public sealed class InterstitialOverViewModel : ViewModelBase
     private static List<string> OwnedSkins =>
         S.PlayerModel.CoreGameModel?.CharacterId is { } hero ? S.PlayerModel.SkinsModel.GetAvailableSkins(hero) ?? [] : [];
 
-    public void RemoveSoldOut() => ShopItemViewModels = ShopItemViewModels.FindAll(offer => offer.Item.NumberAvailableToPurchase > 0);
-}
-
-public sealed class InterstitialOffer(ShopItemModel item)
-{
-    public ShopItemModel Item => item;
-
-    public string? Name => ShopConverters.GetShopName(item.ShopItemData!);
-
-    public Sprite? Icon => Assets.Get<Sprite>(item.ShopItemData!.Icon);
+    public void RemoveSoldOut() => ShopItemViewModels = ShopItemViewModels.FindAll(offer => offer.ShopItemModel.NumberAvailableToPurchase > 0);
 }

@@ -158,8 +158,8 @@ public sealed class ShopBuyCommand(string shopItemId, string? transactionId = nu
         return row.Box;
     }
 
-    // The main prize of a banner comes more easily to those who have one already.
-    private static List<GachaRule>? GetRules(string box)
+    /// <summary>The main prize of a banner comes more easily to those who have one already.</summary>
+    public static List<GachaRule>? GetRules(string box)
     {
         var increase = S.GameData.GetConfig("BannerEquipment.MainReward.WeightIncreasePercent", 0);
         return increase >= 1 && box.EndsWith("BannerEquipment", StringComparison.Ordinal)

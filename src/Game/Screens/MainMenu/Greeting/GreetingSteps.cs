@@ -57,6 +57,7 @@ public static class GreetingSteps
         },
         new("Start chest", StartChestOffer.OpenStartChestAsync) { When = static greeting => greeting.ShowOffers },
         new("Rare offers", LobbyOffers.RareOffer) { When = static greeting => greeting.ShowOffers },
+        new("Offers of the shop", OpenShopOffersAsync) { When = static greeting => greeting.ShowOffers },
         new("Promotions", LobbyOffers.Promotion) { When = static greeting => !greeting.HasOpenedView },
         new("Forget achievements", Housekeeping.ResetAchievementsJustCompleted),
         new("Tutorial", LobbyTutorials.PlayTutorials),
@@ -86,6 +87,7 @@ public static class GreetingSteps
         new("Dust sheets", Housekeeping.LiftSheetsAsync),
         new("End of the season", SeasonEnd.CheckSeasonalPassEnd) { When = NoTutorialWaits },
         new("Start chest", static greeting => StartChestOffer.TryOpenStartChestAsync(greeting, "focus")) { When = NoTutorialWaits },
+        new("Offers of the shop", OpenShopOffersAsync) { When = MayOfferOnReturn },
 
         new("Tutorial", LobbyTutorials.PlayTutorials),
         new("Board game", LobbyPopups.BoardGame) { When = IsAtRest },
@@ -104,6 +106,9 @@ public static class GreetingSteps
     /// <summary>Whether the shop's offers may open for a player who has come back from another screen.</summary>
     public static bool MayOfferOnReturn(Greeting greeting) => NoTutorialWaits(greeting)
         && FeatureSwitch.IsEnabled("OpenOffersOnFocus") && !ViewsWithoutOffers.Contains(greeting.ClosedView!.ViewName);
+
+    private static Task OpenShopOffersAsync(Greeting greeting) =>
+        Shop.ShopOfferHelpers.OpenShopOffersAutoAsync(canOpenPopup: () => !greeting.IsOver && MainMenuView.IsMainMenuOnTop);
 
     private static bool NoTutorialWaits(Greeting greeting) => !LobbyTutorials.IsDueOrRunning;
 

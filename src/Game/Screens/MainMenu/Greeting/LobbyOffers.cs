@@ -17,6 +17,7 @@ public static class LobbyOffers
         .Select(static offer => offer.CurrentShopItemModel).OfType<ShopItemModel>().Where(static item => item.CanShow()))
     {
         Before = static item => S.ModelCommandManager.Execute(new ShopOfferOpenedAutoCommand(item.Id)),
+        Open = static item => Shop.ShopOfferHelpers.OpenShopOfferView(item, Shop.ShopOfferHelpers.AutoPopup),
     };
 
     public static LobbyPopup<EventPromotionData> Promotion { get; } = new(static () =>

@@ -67,6 +67,7 @@ public static class LobbyDesk
             Feature = "DailyCards",
             When = static () => FeatureSwitch.IsUnlocked("Shop"),
             Dot = MainMenuViewModel.CheckDailyCardNoticationDot,
+            Open = static () => Shop.ShopScreens.OpenEliteCards(),
         },
         new("AdMegabox", "Glyphs/Kettle")
         {
@@ -80,11 +81,12 @@ public static class LobbyDesk
             Feature = "Shop",
             When = static () => Condition.Evaluate("World1-10", trueIfConditionEmpty: true),
             Count = static () => S.PlayerModel.ShopModel.GetNumberFreeItems(shopType: "DiscountShop"),
+            Open = static () => Shop.ShopScreens.OpenDiscount(),
         },
     ];
 
     /// <summary>Shows a single offer of the shop; those have their holes after all others.</summary>
-    public static Action<ShopItemModel>? OpenOffer { get; }
+    public static Action<ShopItemModel>? OpenOffer { get; } = static item => Shop.ShopOfferHelpers.OpenShopOfferView(item, "MainMenuOffers");
 
     private static LiveOpsModel Offers => S.PlayerModel.LiveOpsModel;
 

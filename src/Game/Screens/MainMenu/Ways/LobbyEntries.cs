@@ -56,6 +56,7 @@ public static class LobbyEntries
             Sheet = static () => DustSheetText.AtLevel("Shop", "MainMenu.Locked.Shop{Level}"),
             Feature = "Shop",
             Count = static () => S.PlayerModel.ShopModel.GetNumberFreeItems(shopType: "Shop"),
+            Open = static () => Shop.ShopScreens.OpenMain(),
         },
     ];
 

@@ -51,5 +51,6 @@ public sealed class MainMenuShopOffers(Action<ShopItemModel>? open)
     }
 
     private static Sprite? Icon(ShopItemModel item) => AssetRepositoryConverters.GetIcon(item.ShopItemModelBehavior?.GetParameter())
-        ?? AssetRepositoryConverters.GetIcon(item.ShopItemData!.Icon) ?? AssetRepositoryConverters.GetIcon(item.ShopCategoryData?.MainMenuIcon);
+        ?? Shop.ShopViewModelHelpers.SetupFirstRewardIconFromLiveOps(item.Id, AssetRepositoryConverters.GetIcon(item.ShopItemData!.Icon))
+        ?? AssetRepositoryConverters.GetIcon(item.ShopCategoryData?.MainMenuIcon);
 }

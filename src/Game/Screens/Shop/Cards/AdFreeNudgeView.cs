@@ -1,0 +1,63 @@
+using Drovane.Screens.Ads;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+
+namespace Drovane.Screens.Shop;
+
+/// <summary>Before a tea break: wait for the kettle, or never again. Exactly one answer is given.</summary>
+public sealed class AdFreeNudgeView : ViewBase<AdFreeNudgeViewModel>
+{
+    private AdFreeNudge? _unanswered;
+
+    public static AdFreeNudgeView? Open(AdFreeNudge nudge)
+    {
+        var view = S.ViewManager.Open<AdFreeNudgeView>(new AdFreeNudgeViewModel());
+        view?._unanswered = nudge;
+        return view;
+    }
+
+    public void OnWatchAdClicked() => Answer()?.GoOn();
+
+    // The tea break's own reward waits until those of the card have been seen.
+    public void OnBuyAdFreeClicked()
+    {
+        if (Answer() is { } nudge)
+            GoOnAfterRewardsAsync(nudge).WrapErrors();
+    }
+
+    public override void OnClose()
+    {
+        var nudge = _unanswered;
+        _unanswered = null;
+        base.OnClose();
+        nudge?.Cancel();
+    }
+
+    private static async Task GoOnAfterRewardsAsync(AdFreeNudge nudge)
+    {
+        await Wait.Frames(1);
+        await OpenRewardsViewHelper.WaitForRewardViewToCloseAsync();
+        nudge.GoOn();
+    }
+
+    private AdFreeNudge? Answer()
+    {
+        var nudge = _unanswered;
+        _unanswered = null;
+        ForceClose();
+        return nudge;
+    }
+}

@@ -1,0 +1,7 @@
+namespace Drovane.Screens.Shop;
+
+/// <summary>A click on the card is a press on its button. Keys go straight to the button, so it takes no focus.</summary>
+public sealed class ShopCardFace : Component
+{
+    protected override void OnClick(PointerEvent e) => GetAbove<ShopItemView>()?.ButtonBuy?.Buy();
+}

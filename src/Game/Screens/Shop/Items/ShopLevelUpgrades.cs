@@ -1,0 +1,35 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+
+namespace Drovane.Screens.Shop;
+
+/// <summary>Items that raise a hero or a piece of equipment say so in their ids.</summary>
+internal static class ShopLevelUpgrades
+{
+    private static readonly (string Part, int From, int To)[] Levels =
+    [
+        ("ItemAdv3", 40, 50), ("ItemAdv4", 50, 60), ("Adv1", 5, 20), ("Adv2", 20, 35), ("Adv3", 40, 55), ("Adv4", 60, 70),
+    ];
+
+    public static string? Describe(string itemId)
+    {
+        foreach (var (part, from, to) in Levels)
+            if (itemId.Contains(part))
+                return Texts.Get("Popup.Shop.LevelUpgrade{From}{To}", from, to);
+
+        return null;
+    }
+}

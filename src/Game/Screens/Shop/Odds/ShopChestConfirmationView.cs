@@ -1,0 +1,50 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+
+namespace Drovane.Screens.Shop;
+
+/// <summary>What a chest holds.</summary>
+public sealed class ShopChestConfirmationView : ViewBase<ShopChestConfirmationViewModel>;
+
+public sealed class ShopChestConfirmationViewModel : ViewModelBase
+{
+    public ShopChestConfirmationViewModel(string shopItemId)
+    {
+        var card = new ShopItemViewModel(S.PlayerModel.ShopModel.ShopItemModels.Get(shopItemId)!, "");
+        Name = card.Name;
+        ChestIcon = card.CustomPictureBg ?? card.FirstRewardItem;
+        RewardItemViewModels = card.RewardsSummaryItemViewModels;
+    }
+
+    public ShopChestConfirmationViewModel(string gachaBoxId, string title) : this(title,
+        S.PlayerModel.GachaModel.GetGachaRewards(gachaBoxId, GenerationType.Visualization), S.GameData.GetGachaBoxChestInfo(gachaBoxId).Icon) { }
+
+    public ShopChestConfirmationViewModel(string title, RewardListModel? rewardListModel, string? chestIcon)
+    {
+        Name = title;
+        ChestIcon = AssetRepositoryConverters.GetIcon(chestIcon) ?? AssetRepositoryConverters.GetIcon("Icon_Box");
+        RewardItemViewModels = rewardListModel.CreateSummaryViewModels();
+        ShowOkButton = true;
+    }
+
+    public string? Name { get; }
+
+    public Sprite? ChestIcon { get; }
+
+    public List<RewardItemViewModel> RewardItemViewModels { get; }
+
+    public bool ShowOkButton { get; }
+}

@@ -1,0 +1,159 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+
+namespace Drovane.Screens.Shop;
+
+/// <summary>What one opening of a box can give, and how likely: by kind, by rarity and thing by thing.</summary>
+public sealed class ShopGachaInfoViewModel : ViewModelBase
+{
+    private const float Percent = 100f;
+    private const float RoundingSlack = 0.1f;
+    private const ShopGachaInfoItemViewModel.ItemType DataRow = ShopGachaInfoItemViewModel.ItemType.Row;
+
+    /// <summary>For testers: the box that was opened last.</summary>
+    public ShopGachaInfoViewModel()
+    {
+        var odds = S.PlayerModel.GachaModel.DebugRewardGachaInfo ?? new(null);
+        Title = "Last Gacha";
+        Description = "This is the last gacha computed.\nThe gacha box id was: " + odds.GachaBoxId;
+        RewardTableItems = CreateRewardTable(odds);
+    }
+
+    public ShopGachaInfoViewModel(ShopItemModel item) : this(ShopConverters.GetShopName(item.ShopItemData!) ?? "", item.ShopItemData!.Box)
+    {
+        if (item.ShopItemData is { PityPerPullNumPulls: >= 1 } && new PityPullInfo(item, 0) is var pulls)
+            PityDescription = $"{pulls.PityPullText} {pulls.PityPullRewardText}";
+        else if (item.ShopItemData is { PityCounter: >= 1 } row)
+            PityDescription = Texts.Find($"Popup.Shop.{item.Id}.Pity{{Times}}", item.NumberToPity >= 0 ? item.NumberToPity : row.PityCounter);
+    }
+
+    public ShopGachaInfoViewModel(string title, string boxId)
+    {
+        var texts = S.GameData.GetGachaBox(boxId).FirstOrDefault()?.GachaOddsInfo.Split(',') ?? [];
+        Title = title;
+        Description = FindText(texts, "desc=");
+        Rules = FindText(texts, "rules=");
+
+        var merged = new RewardGachaInfo(boxId);
+        var rewards = Weigh(merged);
+        RewardTableItems = CreateRewardTable(merged);
+        RarityTableItems = CreateTable(FindText(texts, "rarityTitle="), MakeSureTotalChanceIs100Percent(GetRarityRows(rewards, merged)));
+        if (boxId == "KeepsakeCarnivalBox")
+            return;
+
+        var single = new RewardGachaInfo(boxId) { UseMergeTypes = false };
+        Weigh(single);
+        ListMainTableItems = CreateTable(FindText(texts, "mainItemsListTitle="), MakeSureTotalChanceIs100Percent(GetMainRows(single)));
+    }
+
+    public string Title { get; }
+
+    public string? Description { get; }
+
+    public string? Rules { get; }
+
+    public string? PityDescription { get; }
+
+    public List<ShopGachaInfoItemViewModel> RewardTableItems { get; }
+
+    public List<ShopGachaInfoItemViewModel> RarityTableItems { get; } = [];
+
+    public List<ShopGachaInfoItemViewModel> ListMainTableItems { get; } = [];
+
+    public bool HasRarityTable => RarityTableItems.Count > 0;
+
+    public IEnumerable<ShopGachaInfoItemViewModel> Lines => RarityTableItems.Concat(RewardTableItems).Concat(ListMainTableItems);
+
+    // Only what rounding lost is spread. A box with two prizes adds up to 200, and one that may be empty to less.
+    private static List<ShopGachaInfoItemViewModel> MakeSureTotalChanceIs100Percent(List<ShopGachaInfoItemViewModel> rows)
+    {
+        var missing = Percent - rows.Sum(static row => row.ChanceToDrop);
+        if (rows.Count >= 2 && Math.Abs(missing) < RoundingSlack)
+            rows.ForEach(row => row.ChanceToDrop += missing / rows.Count);
+        return rows;
+    }
+
+    private static string? FindText(string[] entries, string key) =>
+        Array.Find(entries, entry => entry.StartsWith(key, StringComparison.Ordinal)) is { } entry ? Texts.Find(entry[key.Length..]) : null;
+
+    private static List<RewardItemModel> Weigh(RewardGachaInfo odds)
+    {
+        var box = odds.GachaBoxId!;
+        var rewards = S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.DropOdds, ShopBuyCommand.GetRules(box), false, odds);
+
+        // The amounts of the draw by weight are still apart from the totals.
+        odds.AddMinMaxTempDataForSameIdItemCombination(guaranteedToGetBox: true);
+        return rewards?.Rewards ?? [];
+    }
+
+    private static RewardItemViewModel Describe(string id) => RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(id, -1, 0));
+
+    private static List<ShopGachaInfoItemViewModel> CreateRewardTable(RewardGachaInfo odds) =>
+        CreateTable(Texts.Get("Popup.Shop.GachaInfo.RewardTable"), hasAmounts: true, rows: odds.ChancesByType.Select(entry =>
+        {
+            var (reward, amounts) = (Describe(entry.Key), odds.MinMaxAmountByType.GetValueOrDefault(entry.Key));
+            return new ShopGachaInfoItemViewModel(DataRow, entry.Key, reward.RewardItemModel.Rarity)
+            {
+                Name = reward.Name,
+                Icon = reward.Icon,
+                ChanceToDrop = entry.Value * Percent,
+                MinAmount = amounts?.Min ?? 0,
+                MaxAmount = amounts?.Max ?? 0,
+            };
+        }));
+
+    private static List<ShopGachaInfoItemViewModel> GetRarityRows(List<RewardItemModel> rewards, RewardGachaInfo odds) =>
+    [
+        .. rewards.Where(static reward => RewardGachaInfo.NeedToAddToRarityTable(reward.Id)).DistinctBy(static reward => reward.Rarity)
+            .Select(reward => new ShopGachaInfoItemViewModel(DataRow, RewardIds.Equipment, reward.Rarity)
+            {
+                Name = RarityConverters.GetRarityText(reward.Rarity),
+                Icon = EquipmentConverters.GetEquipmentBg(reward.Rarity),
+                ChanceToDrop = odds.GetChanceForRarity(reward.Rarity) * Percent,
+            }),
+    ];
+
+    private static List<ShopGachaInfoItemViewModel> GetMainRows(RewardGachaInfo odds)
+    {
+        var rows = new List<ShopGachaInfoItemViewModel>();
+        foreach (var (id, chance) in odds.ChancesByType.Where(static entry => RewardGachaInfo.IsMainItem(entry.Key)))
+        {
+            var outcomes = RewardGachaInfo.GenerateRewardList(new RewardItemModel(id, -1, 0)).Rewards;
+            foreach (var outcome in outcomes)
+            {
+                var row = rows.Find(row => row.Id == outcome.Id);
+                if (row is null && Describe(outcome.Id) is var reward)
+                    rows.Add(row = new(DataRow, outcome.Id, -1) { Name = reward.Name, Icon = reward.Icon });
+                row.ChanceToDrop += chance * Percent / outcomes.Count;
+            }
+        }
+        return rows;
+    }
+
+    private static List<ShopGachaInfoItemViewModel> CreateTable(string? title, IEnumerable<ShopGachaInfoItemViewModel> rows, bool hasAmounts = false)
+    {
+        var sorted = rows.OrderByDescending(static row => RewardGachaInfo.IsMainItem(row.Id)).ThenBy(static row => row.Rarity)
+            .ThenByDescending(static row => row.ChanceToDrop).ToList();
+        for (var i = 0; i < sorted.Count; i++)
+            sorted[i].RowIndex = i;
+        return sorted.Count == 0 ? [] :
+        [
+            new(ShopGachaInfoItemViewModel.ItemType.Title) { Title = title },
+            new(ShopGachaInfoItemViewModel.ItemType.Legend) { HasAmountColumn = hasAmounts },
+            .. sorted,
+        ];
+    }
+}

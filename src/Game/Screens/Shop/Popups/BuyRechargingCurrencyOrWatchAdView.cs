@@ -1,0 +1,29 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+
+namespace Drovane.Screens.Shop;
+
+public sealed class BuyRechargingCurrencyOrWatchAdView : ViewBase<BuyRechargingCurrencyOrWatchAdViewModel>
+{
+    public void OnPurchaseSuccessCallback() => OpenRewardsViewHelper.ShowRewards(true, Ui.Selected ?? this, showIndividualRewards: true);
+
+    public void OnAdWatched()
+    {
+        ForceClose();
+        if (S.ModelCommandManager.Execute(new WatchAdForRechargingCurrencyCommand(Context!.CurrencyType)) == ModelCommandErrorType.Ok)
+            OnPurchaseSuccessCallback();
+    }
+}

@@ -1,0 +1,58 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+
+namespace Drovane.Screens.Shop;
+
+/// <summary>The first banners on offer. Making it marks them as shown.</summary>
+public sealed class ShopOfferBannerMultipleViewModel : ViewModelBase
+{
+    public const int MaxBanners = 3;
+
+    public ShopOfferBannerMultipleViewModel(string origin = "BannerMultiple")
+    {
+        ViewModels =
+        [
+            .. S.PlayerModel.ShopModel.ShopItemModels.Items
+                .Where(static item => item.ShopItemData is { Parent: "", OpenAuto: not "" } row && ShouldShowInMultipleView(row) && item.CanShow())
+                .Take(MaxBanners).Select(item => new ShopOfferBannerMultipleItemViewModel(item, origin)),
+        ];
+        foreach (var entry in ViewModels)
+            S.ModelCommandManager.Execute(new ShopOfferOpenedAutoCommand(entry.ShopItemModel.Id));
+    }
+
+    public List<ShopOfferBannerMultipleItemViewModel> ViewModels { get; }
+
+    public static bool ShouldShowInMultipleView(ShopItemData row) =>
+        row is { CardPrefabName: not ShopOfferHelpers.HolidayCard, ShopCategoryId: "Banner" } && !row.AvailableCondition.Contains("Feat.Skins");
+}
+
+public sealed class ShopOfferBannerMultipleItemViewModel(ShopItemModel shopItemModel, string origin) : ViewModelBase
+{
+    public ShopItemModel ShopItemModel => shopItemModel;
+
+    public ShopItemViewModel ShopItemViewModel { get; } = new(shopItemModel, origin);
+
+    public string Title => Texts.Get("Popup.OfferBannerMultiple.Title." + ShopItemViewModel.Banner switch
+    {
+        { Pet: not null } => "Pet",
+        { IsEquipment: true } => "Equipment",
+        _ => "Hero",
+    });
+
+    public string? Name => ShopItemViewModel.Banner?.BannerItemName;
+
+    public void OnClickGo() => ShopOfferHelpers.OpenShopOfferView(ShopItemModel, "BannerMultipleItem");
+}

@@ -1,0 +1,99 @@
+using Drovane.Run.Flow;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+
+namespace Drovane.Screens.Shop;
+
+/// <summary>Opens offers as popups: the one that is asked for, or those that are due.</summary>
+public static class ShopOfferHelpers
+{
+    public const string AutoPopup = "AutoPopup";
+    public const string HolidayCard = "ShopItemBannerHoliday";
+
+    private const string FeatDailyCardOfferPopups = "Feat.DailyCardOfferPopups";
+    private const string DailyCardOfferPopups = "DailyCardOfferPopups";
+
+    private static bool IsBusy => S.ViewManager.IsOpen<OpenRewardsView>() || S.ReloadManager is { IsReloading: true }
+        || S.GameStateManager?.CurrentState is CoreGameState;
+
+    /// <summary>Null for an item that has left the shop.</summary>
+    public static IViewBase? OpenShopOfferView(ShopItemModel item, string? origin)
+    {
+        if (item.ShopItemData is not { } row || S.PlayerModel.ShopModel.ShopItemModels.Get(item.Id) is null)
+            return null;
+
+        var views = S.ViewManager;
+        if (DailyCardModel.GetDailyCardData(row.Id) is not null)
+            return views.Open<ShopOfferDailyCardsView>(new ShopOfferDailyCardsViewModel(origin));
+
+        var model = new ShopOfferViewModel(row.Id, origin);
+        var isBanner = row.Id.StartsWith("Banner", StringComparison.Ordinal);
+        return row switch
+        {
+            { CardPrefabName: HolidayCard } when isBanner => views.Open<ShopOfferBannerHolidayView>(model),
+            _ when isBanner => views.Open<ShopOfferBannerView>(model),
+            { CurrencyType: CurrencyType.OfferWall } => views.Open<ShopOfferOfferwallView>(model),
+            { CardPrefabName: not "ShopItemOfferStarterOffer", Picture: "" } => views.Open<ShopOfferView>(model),
+            _ => views.Open<ShopOfferStarterView>(model),
+        };
+    }
+
+    /// <summary>Shows the offers that are due, one after the other.</summary>
+    /// <param name="onlyIfAvailableConditionContains">The id of a hero, pet or piece of equipment: only offers about it.</param>
+    /// <param name="canOpenPopup">Asked before each popup; false ends the round.</param>
+    public static async Task OpenShopOffersAutoAsync(string? onlyIfAvailableConditionContains = null, Func<bool>? canOpenPopup = null)
+    {
+        var left = IsBusy ? 0 : S.GameData.GetConfig("Offers.MaxAutoOpen", 1);
+        var nowSeconds = PlayerModel.DeviceTime / 1000;
+        var hasShownBanners = false;
+        foreach (var item in S.PlayerModel.ShopModel.ShopItemModels.Items.ToList())
+        {
+            if (!IsDue(item, nowSeconds, onlyIfAvailableConditionContains))
+                continue;
+            if (left == 0 || canOpenPopup?.Invoke() == false)
+                return;
+
+            if (!ShopOfferBannerMultipleViewModel.ShouldShowInMultipleView(item.ShopItemData!))
+                left = await ShowAsync(item) ? left - 1 : 0;
+            else if (!hasShownBanners)
+            {
+                hasShownBanners = true;
+                await (S.ViewManager.Open<ShopOfferBannerMultipleView>(new ShopOfferBannerMultipleViewModel())?.WaitForPopupToCloseAsync()
+                    ?? Task.CompletedTask);
+            }
+        }
+    }
+
+    private static bool IsDue(ShopItemModel item, long nowSeconds, string? about)
+    {
+        if (!item.ShouldOpenAuto(nowSeconds) || S.PlayerModel.ShopModel.ShopItemModels.Get(item.Id) != item)
+            return false;
+
+        var condition = item.ShopItemData!.AvailableCondition;
+        return about is not null ? condition.Contains(about) : condition != FeatDailyCardOfferPopups || FeatureSwitch.IsUnlocked(DailyCardOfferPopups);
+    }
+
+    private static async Task<bool> ShowAsync(ShopItemModel item)
+    {
+        S.ModelCommandManager.Execute(new ShopOfferOpenedAutoCommand(item.Id));
+        if (OpenShopOfferView(item, AutoPopup) is not { } popup)
+            return false;
+
+        await popup.WaitForPopupToCloseAsync();
+        await OpenRewardsViewHelper.WaitForRewardViewToCloseAsync();
+        return true;
+    }
+}

@@ -1,0 +1,66 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+
+namespace Drovane.Screens.Shop;
+
+/// <summary>The pages of a long category. It opens on the page of the last item that can be bought.</summary>
+public sealed class ShopPaginationTabsController
+{
+    public const int PageSize = 10;
+
+    private bool _selectLastBuyableOnNextSetup = true;
+    private Action? _tabChanged;
+
+    public List<ShopPage> Pages { get; } = [];
+
+    public int TabIndex { get; private set; }
+
+    public static bool ShowPaginationTabs(string? id) => id == ShopCategoryViewModel.WorldOffers;
+
+    public bool CanShowItem(int index) => index / PageSize == TabIndex;
+
+    public void SetupTabChangedHandler(Action handler) => _tabChanged = handler;
+
+    /// <param name="count">The items of all pages.</param>
+    /// <param name="lastBuyable">Its index; -1 for none.</param>
+    public void Setup(int count, int lastBuyable)
+    {
+        var lastPage = Math.Max(0, count - 1) / PageSize;
+        if (_selectLastBuyableOnNextSetup)
+            TabIndex = lastBuyable >= 0 ? lastBuyable / PageSize : lastPage;
+        _selectLastBuyableOnNextSetup = false;
+        TabIndex = Math.Min(TabIndex, lastPage);
+
+        Pages.Clear();
+        for (var page = 0; page * PageSize < count; page++)
+            Pages.Add(new(this, page));
+    }
+
+    public void SetTabIndex(int page)
+    {
+        TabIndex = page;
+        _tabChanged?.Invoke();
+    }
+}
+
+public sealed record ShopPage(ShopPaginationTabsController Controller, int Index)
+{
+    public int Number => Index + 1;
+
+    public bool IsSelected => Controller.TabIndex == Index;
+
+    public void Select() => Controller.SetTabIndex(Index);
+}

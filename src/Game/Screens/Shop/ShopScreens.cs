@@ -1,0 +1,93 @@
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.Currencies;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Records;
+using Drovane.Model.Rewards;
+using Drovane.Model.Run;
+using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+
+namespace Drovane.Screens.Shop;
+
+/// <summary>The ways into the shops.</summary>
+public static class ShopScreens
+{
+    private const string FromMainMenu = "ShopFromMainMenu";
+
+    /// <summary>The daily cards have a page of their own.</summary>
+    internal static readonly string[] CardCategories = ["DailyFreeHard", "DailyHard", "DailyHardLegacy"];
+
+    public static void Register()
+    {
+        var links = ScreenLinks.Current;
+        links.OpenShop = OpenFor;
+        links.OpenRecharge = static currency => OpenRecharge(currency);
+        links.OpenAdFreeNudge = AdFreeNudgeView.Open;
+    }
+
+    public static ShopView? OpenMain() => Open(new(FromMainMenu, ShopViewModel.MainShop, categoriesToIgnore: CardCategories));
+
+    public static ShopView? OpenDiscount() => Open(new(FromMainMenu, ShopViewModel.DiscountShop, categoriesToIgnore: CardCategories));
+
+    public static EliteCardsShopView? OpenEliteCards() => S.ViewManager.Open<EliteCardsShopView>(new ShopViewModel("EliteCards",
+        ShopViewModel.MainShop, EliteCardsShopView.HasActiveLegacyCards() ? CardCategories : CardCategories[..2], forceNoSideTabs: true));
+
+    public static ShopView? OpenTower() => OpenRefreshing("ShopFromTower", "Tower", "Worlds.1000.Name");
+
+    public static ShopView? OpenArena() => OpenRefreshing("ShopFromArenaPvP", "ArenaPvP", "Worlds.17000.Name");
+
+    /// <summary>Null for an event whose shop has nothing to sell.</summary>
+    public static ShopView? OpenEvent(LiveEventData liveEvent, long millisecondsLeft)
+    {
+        var model = new ShopViewModel("ShopFromEvents", liveEvent.ShopId, forceNoSideTabs: true)
+        {
+            ShowSoft = false,
+            ShowHard = false,
+            ForceWalletCurrencyId = liveEvent.ShopCurrency,
+        };
+        model.SetShowPriceIfCantAfford(true);
+        model.SetShopTitleFromShopName(LiveEventHelpers.GetLiveEventName(liveEvent));
+        model.SetShopEndTime(millisecondsLeft, "Generic.EventShop.EndsIn{Time}");
+        return model.IsEmpty ? null : Open(model);
+    }
+
+    /// <summary>The title tells whether the currency has run out, or the player only wants more.</summary>
+    public static BuyRechargingCurrencyOrWatchAdView? OpenRecharge(CurrencyType currency, bool? outOfCurrency = null) =>
+        S.ViewManager.Open<BuyRechargingCurrencyOrWatchAdView>(new BuyRechargingCurrencyOrWatchAdViewModel(currency,
+            outOfCurrency ?? S.PlayerModel.CurrencyInventory.GetAmount(currency) == 0));
+
+    private static ShopView? Open(ShopViewModel model) => S.ViewManager.ForceOpen<ShopView>(model);
+
+    private static ShopView? OpenRefreshing(string origin, string shopType, string nameId)
+    {
+        var model = new ShopViewModel(origin, shopType, forceNoSideTabs: true);
+        model.SetShowPriceIfCantAfford(true);
+        model.SetShopTitleFromShopName(Texts.Find(nameId) ?? "");
+        model.SetShopRefreshes(true);
+        return Open(model);
+    }
+
+    private static void OpenFor(ShopRequest request)
+    {
+        var category = request.Currency.ToString();
+        if (S.ViewManager.GetTopView() is ShopView { Context.ShopType: ShopViewModel.MainShop, IsClosing: false } open)
+        {
+            open.TurnTo(category);
+            return;
+        }
+
+        var hasTopBar = S.ViewManager.IsOpen<MenuTopBarView>();
+        var shop = Open(new(request.Origin ?? "", ShopViewModel.MainShop, request.Categories, request.Categories is not null, category,
+            CardCategories));
+        shop?.SelectCategoryNoSideTabs(category);
+        if (!hasTopBar)
+            shop?.AddCloseListeners(static () => S.ViewManager.Close<MenuTopBarView>());
+    }
+}
