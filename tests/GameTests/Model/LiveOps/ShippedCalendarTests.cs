@@ -44,9 +44,10 @@ public sealed class ShippedCalendarTests : IDisposable
     public void Everything_in_the_shop_can_be_bought()
     {
         Model.StartSessionLate(0);
-        Model.CurrencyInventory.AddItem("Hard", 10_000, canOverflowSoftLimit: true);
         foreach (var item in Model.ShopModel.ShopItemModels.Items.Where(item => item.DailyCardModel is null).ToList())
         {
+            if (item.Price > 0)
+                Model.CurrencyInventory.AddItem(item.PriceCurrencyType.ToString(), (int)item.Price, canOverflowSoftLimit: true);
             Assert.True(item.CanShow(), $"{item.Id} is hidden");
             Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ShopBuyCommand(item.Id)));
             Assert.True(item.DailyCardModel is not null || Model.GachaModel.LastGachaResult!.HasRewards, $"{item.Id} is empty");

@@ -101,6 +101,22 @@ public sealed class ShopScreenTests
         Assert.Equal([expected], answers);
     }
 
+    [Theory]
+    [InlineData("OutfitsBall", 4)]
+    [InlineData("OutfitsEveryday", 6)]
+    public void A_crate_of_outfits_gives_its_bonus_once(string id, int needed)
+    {
+        using var game = new TestGame(Preset);
+        for (var i = 0; i < needed; i++)
+            S.ModelCommandManager.Execute(new ShopBuyCommand(id));
+        var card = new ShopItemViewModel(Item(id), "");
+        ShopOfferHelpers.OpenShopOfferView(Item(id), null);
+        game.Run(1);
+        game.Press("Bonus");
+        game.WaitFor<OpenRewardsView>();
+        Assert.False(card.CanGetFreeBonus);
+    }
+
     [Fact]
     public void Energy_is_bought_from_its_purse()
     {
@@ -198,7 +214,7 @@ public sealed class ShopScreenTests
             () => ShopScreens.OpenMain(), () => ShopScreens.OpenDiscount(), () => ShopScreens.OpenEliteCards(), () => ShopScreens.OpenTower(),
             () => S.ViewManager.Open<ShopOfferBannerMultipleView>(new ShopOfferBannerMultipleViewModel()),
             () => S.ViewManager.Open<ShopChestConfirmationView>(new ShopChestConfirmationViewModel("ChestTrunk")),
-            .. new[] { "OfferWelcome", "OfferTea", "GemsRiddles", "DailyCard", "BannerReunion" }
+            .. new[] { "OfferWelcome", "OfferTea", "GemsRiddles", "DailyCard", "BannerReunion", "OutfitsBall", "OutfitsEveryday" }
                 .Select(id => (Action)(() => ShopOfferHelpers.OpenShopOfferView(Item(id), null))),
         ];
         foreach (var way in ways)

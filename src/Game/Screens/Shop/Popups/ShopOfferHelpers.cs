@@ -45,6 +45,8 @@ public static class ShopOfferHelpers
         {
             { CardPrefabName: HolidayCard } when isBanner => views.Open<ShopOfferBannerHolidayView>(model),
             _ when isBanner => views.Open<ShopOfferBannerView>(model),
+            { Type: "GetAllToGetBonus" } => views.Open<ShopOfferGetAllToGetBonusView>(model),
+            { Type: "GetLockedSkinAsBonus" } => views.Open<ShopOfferGetLockedSkinAsBonusView>(model),
             { CurrencyType: CurrencyType.OfferWall } => views.Open<ShopOfferOfferwallView>(model),
             { CardPrefabName: not "ShopItemOfferStarterOffer", Picture: "" } => views.Open<ShopOfferView>(model),
             _ => views.Open<ShopOfferStarterView>(model),

@@ -74,3 +74,21 @@ public sealed class ShopOfferBannerView : ShopOfferPopup;
 
 /// <summary>A banner with several prizes.</summary>
 public sealed class ShopOfferBannerHolidayView : ShopOfferPopup;
+
+public sealed class ShopOfferGetLockedSkinAsBonusView : ShopOfferPopup;
+
+/// <summary>Leaves at once when the player has every skin of the crate.</summary>
+public sealed class ShopOfferGetAllToGetBonusView : ShopOfferPopup
+{
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        var skins = S.GameData.GetGachaBox(Card.Row.Box)
+            .Concat(S.GameData.GetGachaBox(Card.Row.Box + ShopGetAllToGetBonusGetBonusCommand.BonusGachaBoxSuffix));
+        if (!FeatureSwitch.IsEnabled("GetAllToGetBonusCloseIfAllCollected") || !skins.All(static row => S.PlayerModel.SkinsModel.OwnSkin(row.Item)))
+            return;
+
+        S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Popup.Shop.Item.AlreadyPurchased"), Ui.Selected);
+        Close();
+    }
+}
