@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
@@ -40,7 +39,7 @@ public abstract class ShopSkinCrate : Component, IHear<AllBindersUpdated>
 
     [Authored("Wears the one before.", Required = true)] public CharacterUiLoader? Before { get; init; }
 
-    [Authored("Wears the next.", Required = true)] public CharacterUiLoader? After { get; init; }
+    [Authored("Wears the next.", Required = true)] public CharacterUiLoader? Next { get; init; }
 
     [Authored("Names the skin.", Required = true)] public Label? SkinNameLabel { get; init; }
 
@@ -116,7 +115,7 @@ public abstract class ShopSkinCrate : Component, IHear<AllBindersUpdated>
         Item.UpdateSkinsCollectionState();
         Dress(Before!, -1);
         Dress(Middle!, 0);
-        Dress(After!, 1);
+        Dress(Next!, 1);
         SkinNameLabel!.Text = EquipmentConverters.GetSkinName(Lines[ItemIndex].Item);
         CurrentCharacterLabel!.Text = DescribePosition();
         BonusInfoLabel!.Text = DescribeBonus();
