@@ -35,11 +35,11 @@ public abstract class ShopSkinCrate : Component, IHear<AllBindersUpdated>
 
     [Authored("The same after a press on an arrow.")] public float SecondsBeforeRotationAfterManualSwitch { get; init; } = 4f;
 
-    [Authored("Wears the skin that is shown.", Required = true)] public CharacterUiLoader? Middle { get; init; }
+    [Authored("Wears the skin that is shown.", Required = true)] public Widget? Middle { get; init; }
 
-    [Authored("Wears the one before.", Required = true)] public CharacterUiLoader? Before { get; init; }
+    [Authored("Wears the one before.", Required = true)] public Widget? Before { get; init; }
 
-    [Authored("Wears the next.", Required = true)] public CharacterUiLoader? Next { get; init; }
+    [Authored("Wears the next.", Required = true)] public Widget? Next { get; init; }
 
     [Authored("Names the skin.", Required = true)] public Label? SkinNameLabel { get; init; }
 
@@ -127,9 +127,9 @@ public abstract class ShopSkinCrate : Component, IHear<AllBindersUpdated>
         ProgressText!.Text = $"{bought}/{needed}";
     }
 
-    private void Dress(CharacterUiLoader stand, int step)
+    private void Dress(Widget stand, int step)
     {
         if (SkinsModel.GetInfoFromItemId(Lines[IndexAt(step)].Item) is ({ } wearer, var skin))
-            stand.LoadCharacter(wearer, Weapon, null, skin);
+            stand.GetBelow<CharacterUiLoader>(inactive: true)?.LoadCharacter(wearer, Weapon, null, skin);
     }
 }
