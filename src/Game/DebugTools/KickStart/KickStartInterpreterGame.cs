@@ -10,6 +10,8 @@ public sealed class KickStartInterpreterGame(string json)
     : KickStartInterpreter(JsonSerialization.DeserializeObject<KickStartConfigItemGame[]>(json)!)
 {
     private const string FirstPet = "Cat";
+    private const int FirstWorldWithKeys = 10;
+    private const int CastleKeys = 12;
 
     public override void Interpret(KickStartConfigItem preset, IReadOnlyDictionary<string, bool>? completedTutorials = null)
     {
@@ -26,6 +28,8 @@ public sealed class KickStartInterpreterGame(string json)
         ReachWorld(game.WorldId);
         Run(new ResetAchievementsJustCompleted());
         CompleteTrials(game);
+        foreach (var castle in S.GameData.ElementalTowers.Where(_ => game.WorldId >= FirstWorldWithKeys))
+            Run(new SetCurrencyDebugCommand(castle.CurrencyType, CastleKeys));
         GiveKeepsakes(game);
         S.PlayerModel.SavePlayerProfile();
     }

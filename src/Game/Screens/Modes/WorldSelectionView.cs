@@ -1,5 +1,6 @@
 using Drovane.Model;
 using Drovane.Screens.Buying;
+using Drovane.Screens.Loadout;
 using Drovane.Screens.TopBar;
 
 namespace Drovane.Screens.Modes;
@@ -77,7 +78,8 @@ public sealed class WorldSelectionView : ViewBase<WorldSelectionViewModel>
 
     private async Task OpenLoadoutAsync()
     {
-        await Task.CompletedTask; //LOADOUT
+        if (S.ViewManager.Open<LoadoutView>(new LoadoutViewModel(LoadoutView.CharactersTabIndex)) is { } hub)
+            await hub.WaitForPopupToCloseAsync();
         if (IsOpen && Context!.Arena is not null)
             await ArenaDefender.UploadCurrentDefenderSnapshotAsync();
     }

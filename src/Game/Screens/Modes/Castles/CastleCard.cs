@@ -105,6 +105,6 @@ public sealed class CastleCard : WorldSelectionItemViewModel
     {
         tower.Completed = true;
         S.ViewManager.Open<ElementalTowerContinueCheckpointView>(
-            new ElementalTowerContinueCheckpointViewModel(_row.Id, () => CastleEntry.OpenTeamSelection(_row)));
+            new ElementalTowerContinueCheckpointViewModel(WorldId, () => CastleEntry.OpenTeamSelection(_row)));
     }
 }

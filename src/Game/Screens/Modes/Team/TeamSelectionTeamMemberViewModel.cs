@@ -13,8 +13,6 @@ public sealed class TeamSelectionTeamMemberViewModel(ElementalTypes enemyVulnera
 
     public string Name { get; private set; } = "";
 
-    public string? Art { get; private set; }
-
     public Sprite? ElementalIcon { get; private set; }
 
     public bool HasGoodElement { get; private set; }
@@ -50,7 +48,6 @@ public sealed class TeamSelectionTeamMemberViewModel(ElementalTypes enemyVulnera
         var row = heroId is null ? null : S.GameData.GetCharacter(heroId);
         CharacterId = heroId;
         Name = row is null ? "" : CharactersConverters.GetCharacterName(row.Id);
-        Art = row?.AssetAddress;
         ElementalIcon = row is null ? null : CharactersConverters.GetElementalIcon(row.ElementalType);
         HasGoodElement = row is not null && row.ElementalType == enemyVulnerability;
     }

@@ -2,6 +2,7 @@ using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
+using Drovane.Screens.Heroes;
 
 namespace Drovane.Screens.Modes;
 
@@ -11,7 +12,7 @@ public sealed class TeamSelectionViewModel : ViewModelBase
     public const int MinimumCharacters = 1;
 
     private readonly TeamSelectiomModel _teams;
-    private readonly List<BenchHero> _admitted;
+    private readonly List<CharacterItemViewModel> _admitted;
 
     public TeamSelectionViewModel(TeamSelectiomModel teamSelectiomModel, CurrencyType costCurrencyType, int cost,
         CurrencyType costCurrencyTypeSecond, int costSecond, int worldId, ElementalTypes enemyVulnerability = ElementalTypes.None,
@@ -27,9 +28,10 @@ public sealed class TeamSelectionViewModel : ViewModelBase
         foreach (var slot in TeamMemberViewModels)
             slot.Removed += OnCharacterRemovedFromTeam;
 
-        _admitted = [.. S.GameData.Characters.Where(row => CanSelectCharacter(row.Id)).Select(row => new BenchHero(row, this))
-            .OrderByDescending(static hero => hero.IsOwned)];
-        Title = _admitted is [{ IsOwned: false }, ..]
+        _admitted = [.. S.GameData.Characters.Where(row => CanSelectCharacter(row.Id))
+            .Select(row => new CharacterItemViewModel(row.Id) { Picked = cell => OnCharacterClicked(cell.Id) })
+            .OrderBy(static hero => hero.ShowLock)];
+        Title = _admitted is [{ ShowLock: true }, ..]
             ? Texts.Get("Popup.TeamSelection.Title.NoHero{Element}", CharactersConverters.GetElementalName(RequiredElement))
             : Texts.Get(maxTeamSize > 1 ? "Popup.TeamSelection.Title" : "Popup.TeamSelection.Title1");
         UpdateTeam();
@@ -56,7 +58,7 @@ public sealed class TeamSelectionViewModel : ViewModelBase
     public TeamSelectionTeamMemberViewModel[] TeamMemberViewModels { get; }
 
     /// <summary>The bench: those who are owned come first.</summary>
-    public List<BenchHero> CharacterItemViewModels { get; private set; } = [];
+    public List<CharacterItemViewModel> CharacterItemViewModels { get; private set; } = [];
 
     public int MaxTeamSize => TeamMemberViewModels.Length;
 
@@ -65,7 +67,7 @@ public sealed class TeamSelectionViewModel : ViewModelBase
         : 0;
 
     /// <summary>A plinth is free, and somebody could stand on it.</summary>
-    public bool CouldBeFuller => GetCurrentTeamAsList().Count < MaxTeamSize && CharacterItemViewModels.Exists(static hero => hero.IsOwned);
+    public bool CouldBeFuller => GetCurrentTeamAsList().Count < MaxTeamSize && CharacterItemViewModels.Exists(static hero => !hero.ShowLock);
 
     public bool CanSelectCharacter(string heroId) => ElementalTowersModel.CanCharacterEnterTower(WorldId, heroId);
 
@@ -73,7 +75,7 @@ public sealed class TeamSelectionViewModel : ViewModelBase
 
     public void OnCharacterClicked(string heroId)
     {
-        if (!CharacterItemViewModels.Exists(hero => hero.Id == heroId && hero.IsOwned)
+        if (!CharacterItemViewModels.Exists(hero => hero.Id == heroId && !hero.ShowLock)
             || Array.Find(TeamMemberViewModels, static slot => slot.IsFree) is not { } free)
             return;
 
