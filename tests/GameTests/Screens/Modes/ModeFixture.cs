@@ -15,6 +15,14 @@ internal static class ModeFixture
             player.AddItem(castle.CurrencyType.ToString(), Keys - player.CurrencyInventory.GetAmount(castle.CurrencyType), rarity: 0);
     }
 
+    public static void PlayWithFullTeam(TestGame game)
+    {
+        var team = game.WaitFor<TeamSelectionView>().Context!;
+        while (team.CouldBeFuller)
+            game.Press("Hero");
+        game.Press("MainButton");
+    }
+
     /// <summary>Leaves whatever lies over the run, the lobby or the landing.</summary>
     public static void Dismiss(TestGame game)
     {

@@ -100,16 +100,9 @@ public sealed class ModeRunTests
         game.Run(1);
         game.Press("MainButton");
         if (ElementalTowersModel.IsTower(world))
-        {
-            var team = game.WaitFor<TeamSelectionView>().Context!;
-            while (team.CouldBeFuller)
-                game.Press("Hero");
-        }
-        if (world != PlayerModel.TowerModeWorldId)
-        {
-            game.Run(1);
-            game.Press("MainButton");
-        }
+            ModeFixture.PlayWithFullTeam(game);
+        else if (screen.Trials is not null)
+            game.Press("Buttons/MainButton");
         game.Until(() => DrovaneLevelManager.Player is not null, "the run");
     }
 

@@ -1,0 +1,199 @@
+using Drovane.Model;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+
+namespace Drovane.GameTests.Screens.Modes;
+
+public sealed class WorldSelectionTests
+{
+    private const int Cinder = 7000;
+
+    [Fact]
+    public void Each_chest_of_a_wing_pays_once_and_the_last_clears_the_bar()
+    {
+        using var game = new TestGame("World 8");
+        var screen = Open(game, WorldSelectionViewModel.TabCampaignIndex, world: 1);
+        var (wing, gems) = (screen.Wing!, S.PlayerModel.CurrencyInventory.HardAmount);
+        foreach (var chest in (int[])[0, 1, 2, 3])
+        {
+            game.Press("Chest", chest);
+            LeaveRewards(game);
+            game.Press("Chest", 0);
+        }
+
+        game.Until(() => screen.Wing?.WorldId == 2, "the next wing with a prize");
+        Assert.Empty(wing.Achievements);
+        Assert.Equal(gems + 40, S.PlayerModel.CurrencyInventory.HardAmount);
+    }
+
+    [Theory]
+    [InlineData(1, 1, false)]
+    [InlineData(3, 2, true)]    // locked
+    public void A_press_on_the_chosen_doorway_hangs_it_in_the_lobby(int world, int current, bool staysOpen)
+    {
+        using var game = new TestGame("W2 Single Weapon");
+        var screen = Open(game, WorldSelectionViewModel.TabCampaignIndex, world);
+        screen.Selected!.OnClick();
+        game.Run(1);
+        Assert.Equal((current, staysOpen), (S.PlayerModel.CurrentWorld, S.ViewManager.IsOpen<WorldSelectionView>()));
+    }
+
+    [Fact]
+    public void A_wing_is_played_by_keys_alone()
+    {
+        using var game = new TestGame("W2 Single Weapon");
+        Open(game, WorldSelectionViewModel.TabCampaignIndex, world: 1);
+        game.Press(Key.Enter);
+        game.Until(() => DrovaneLevelManager.Player is not null, "the run");
+        Assert.Equal((1, 1), (S.PlayerModel.PlayedWorld, S.PlayerModel.CurrentWorld));
+    }
+
+    [Fact]
+    public void A_won_trial_is_claimed_once()
+    {
+        using var game = new TestGame("World 8");
+        var trials = S.PlayerModel.TrialsModel;
+        trials.GetOrCreateTrialDifficulties(1);
+        trials.SetCompletedAndAllowClaimRewards(1, TrialDifficulty.Veteran);
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        var screen = Open(game, WorldSelectionViewModel.TabTrialIndex, world: 1);
+        game.Press("MainButton");
+        game.WaitFor<TrialDetailsView>();
+        game.Press("Buttons/MainButton");
+        LeaveRewards(game);
+        game.WaitUntilClosed<TrialDetailsView>();
+        Assert.Equal((gems + 15, false), (S.PlayerModel.CurrencyInventory.HardAmount, screen.Trials!.HasDot));
+    }
+
+    [Fact]
+    public void The_tower_asks_for_a_name_before_it_takes_energy()
+    {
+        using var game = new TestGame("World 8", prepare: () => S.PlayerModel.PlayerName = "");
+        var energy = S.PlayerModel.CurrencyInventory.EnergyAmount;
+        Open(game, WorldSelectionViewModel.TabEndlessTowerIndex, PlayerModel.TowerModeWorldId);
+        game.Press("MainButton");
+        game.WaitFor<EnterNameView>().Close();
+        game.Run(2);
+        Assert.Equal((energy, null), (S.PlayerModel.CurrencyInventory.EnergyAmount, S.PlayerModel.CoreGameModel));
+    }
+
+    [Fact]
+    public void The_tower_heals_a_wounded_hero_and_gives_its_crate()
+    {
+        using var game = new TestGame("World 8", prepare: ModeFixture.OpenEverything);
+        var player = S.PlayerModel;
+        player.CharactersModel.Get(player.CurrentCharacter)!.TowerWounded();
+        player.EndlessTowerModel.UpdateTowerDailyReward();
+        player.EndlessTowerModel.CountDailyRun();
+        var tower = Open(game, WorldSelectionViewModel.TabEndlessTowerIndex, PlayerModel.TowerModeWorldId).Tower!;
+        var gems = player.CurrencyInventory.HardAmount;
+        game.Press("MainButton");
+        Assert.Equal((0, null), (tower.TowerWoundedTimeLeft, player.CoreGameModel));
+        Assert.InRange(player.CurrencyInventory.HardAmount, 0, gems - 1);
+
+        game.Press("Claim");
+        LeaveRewards(game);
+        Assert.True(tower.Crate is { CanClaim: false, IsClaimed: true, TimeLeft: > 0 });
+    }
+
+    [Fact]
+    public void High_floors_bring_the_cataclysm_on_the_card_and_in_the_run()
+    {
+        using var game = new TestGame("World 8", prepare: ModeFixture.OpenEverything);
+        S.PlayerModel.EndlessTowerModel.TowerFloor = 30;
+        var tower = Open(game, WorldSelectionViewModel.TabEndlessTowerIndex, PlayerModel.TowerModeWorldId).Tower!;
+        Assert.True(tower.CoreGameModifierViewModels[0].IsNegativeModifier);
+        game.Press("MainButton");
+        game.Until(() => DrovaneLevelManager.Player is not null, "the run");
+        Assert.Contains(EndlessTowerModel.ModifierCataclysm, S.PlayerModel.CoreGameModel!.Perks);
+    }
+
+    [Fact]
+    public void A_team_takes_only_heroes_of_the_element_and_is_remembered()
+    {
+        using var game = new TestGame("World 8", prepare: ModeFixture.OpenEverything);
+        S.PlayerModel.TeamSelectiomModel.SetElementalTeam(Drovane.Data.ElementalTypes.Fire, ["IceDragon", "Coal"]);
+        Open(game, WorldSelectionViewModel.TabElementalTowerIndex, Cinder);
+        game.Press("Unlock");
+        game.Run(1);
+        game.Press("Choose team");
+        var team = game.WaitFor<TeamSelectionView>().Context!;
+        Assert.Equal(["Coal"], team.GetCurrentTeamAsList());
+        Assert.DoesNotContain(team.CharacterItemViewModels, hero => hero.Id is "IceDragon" or "Coal");
+
+        game.Press("Plinth");
+        game.Press("MainButton");
+        Assert.Null(S.PlayerModel.CoreGameModel);
+        game.Press("Hero");
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<TeamSelectionView>();
+        Assert.Equal(["Player"], S.PlayerModel.TeamSelectiomModel.GetElementalTeam(Drovane.Data.ElementalTypes.Fire));
+    }
+
+    [Theory]
+    [InlineData(true, ElementalTowerModel.CheckPointFloorIndex)]
+    [InlineData(false, 0)]
+    public void A_finished_castle_is_climbed_again_without_a_key(bool fromCheckpoint, int floor)
+    {
+        using var game = new TestGame("World 8", prepare: ModeFixture.OpenEverything);
+        S.PlayerModel.ElementalTowersModel.GetOrCreateTowerModel(Cinder).CurrentFloor = 40;
+        Open(game, WorldSelectionViewModel.TabElementalTowerIndex, Cinder);
+        game.Press("MainButton");
+        var choice = game.WaitFor<ElementalTowerContinueCheckpointView>().Context!;
+        (fromCheckpoint ? (Action)choice.OnContinue : choice.OnRestart)();
+        ModeFixture.PlayWithFullTeam(game);
+        game.Until(() => DrovaneLevelManager.Player is not null, "the run");
+        Assert.Equal(floor, S.PlayerModel.ElementalTowersModel.GetCurrentTowerFloor());
+        Assert.Equal(ModeFixture.Keys, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.EKeyFire));
+        Assert.Equal(fromCheckpoint, S.PlayerModel.CoreGameModel!.RoomList[^1] == "CinderFolly_Boss");
+    }
+
+    [Fact]
+    public void The_waiting_team_goes_on_for_a_key()
+    {
+        using var game = new TestGame("World 8", prepare: ModeFixture.OpenEverything);
+        var tower = S.PlayerModel.ElementalTowersModel.GetOrCreateTowerModel(Cinder);
+        (tower.CurrentFloor, tower.TeamMembers) = (3, ["Coal", "Player"]);
+        Open(game, WorldSelectionViewModel.TabElementalTowerIndex, Cinder);
+        game.Press("Team");
+        game.Press("Buttons/MainButton");
+        game.Run(1);
+        game.Press("Buttons/MainButton");
+        game.Until(() => DrovaneLevelManager.Player is not null, "the run");
+        Assert.Equal("Coal", S.PlayerModel.CoreGameModel!.CharacterId);
+        Assert.Equal(ModeFixture.Keys - 1, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.EKeyFire));
+    }
+
+    [Theory]
+    [InlineData(1, 0, "0 - - - -")]
+    [InlineData(3, 1, "x x 0 1 -")]
+    [InlineData(9, 2, "x x x x 0")]
+    public void Tiers_begin_in_the_week_of_joining(int week, int division, string expected) => Assert.Equal(expected, string.Join(' ',
+        ArenaPvPTierProgressBar.InitTier(week, division, weeks: 5).Select(step => step.IsMissed ? 'x' : step.Icon?[^1] ?? '-')));
+
+    [Fact]
+    public void The_wanderer_finds_no_dead_end()
+    {
+        using var game = new TestGame("World 10");
+        game.WaitFor<MainMenuView>();
+        game.Wander(180, aim: () => WorldSelectionView.Open(Rng.Range(0, 5)));
+    }
+
+    private static WorldSelectionViewModel Open(TestGame game, int tab, int world)
+    {
+        var screen = game.Open<WorldSelectionView>(new WorldSelectionViewModel(tab)).Context!;
+        screen.Select(screen.WorldViewModels.Single(card => card.WorldId == world));
+        game.Run(1);
+        return screen;
+    }
+
+    private static void LeaveRewards(TestGame game)
+    {
+        game.WaitFor<OpenRewardsView>().Close();
+        game.WaitUntilClosed<OpenRewardsView>();
+    }
+}
