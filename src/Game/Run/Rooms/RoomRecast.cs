@@ -11,7 +11,7 @@ public sealed class RoomRecast : Component
 
         var world = player.IsTowerModePlayed ? player.PlayedWorld : S.GameData.Levels.Find(row => row.Id == run.CurrentRoomLevel)?.WorldId;
         var id = $"Recast{world}";
-        return Assets.Has(id) ? Assets.Template(id)?.Get<RoomScenery>() : null;
+        return Assets.Has("Template/" + id) ? Assets.Template(id)?.Get<RoomScenery>() : null;
     }
 
     protected override void OnCreated() => Find()?.Light(Object, S.PlayerModel.CoreGameModel!.CurrentRoomNumber);

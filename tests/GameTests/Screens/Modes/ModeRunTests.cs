@@ -62,6 +62,7 @@ public sealed class ModeRunTests
         Assert.Equal(energy - S.PlayerModel.EnergyRefundable * Math.Sign(world - 1), S.PlayerModel.CurrencyInventory.EnergyAmount);
 
         Play(game, () => Run!.CurrentRoomNumber >= 3);
+        Assert.Matches(world == 1 ? "^garden" : "^chimney|Folly$", DrovaneLevelManager.Instance!.DrovaneLevel!.Object.Palette);
         var rooms = string.Join(' ', Run!.RoomList);
         game.Restart();
         Assert.Equal((world, rooms), (S.PlayerModel.PlayedWorld, string.Join(' ', Run!.RoomList)));

@@ -160,6 +160,7 @@ public sealed class WorldSelectionTests
         (tower.CurrentFloor, tower.TeamMembers) = (3, ["Coal", "Player"]);
         Open(game, WorldSelectionViewModel.TabElementalTowerIndex, Cinder);
         game.Press("Team");
+        game.WaitFor<ElementalTowerContinueView>();
         game.Press("Buttons/MainButton");
         game.Run(1);
         game.Press("Buttons/MainButton");
