@@ -183,8 +183,12 @@ public sealed class OptionsTests
             """);
 
         Assert.Equal(isShown, profile is not null);
-        if (profile is not null)
-            game.Open<PlayerProfileView>(new PlayerProfileViewModel("stranger", profile));
+        if (profile is null)
+            return;
+
+        game.Open<PlayerProfileView>(new PlayerProfileViewModel("stranger", profile));
+        game.Press("Report");
+        game.WaitFor<Drovane.Screens.Leagues.ReportPlayerView>();
     }
 
     [Fact]

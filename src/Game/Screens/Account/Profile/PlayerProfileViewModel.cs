@@ -2,7 +2,9 @@ using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
 using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
 using Drovane.Screens.Pets;
+using Drovane.Services;
 using Drovane.Social;
 
 namespace Drovane.Screens.Account;
@@ -65,6 +67,13 @@ public sealed class PlayerProfileViewModel(string playerId, PublishedProfile pro
     public IReadOnlyList<ProfileScore> BestHeroes => field ??= ListBestHeroes();
 
     private bool IsOwn => playerId == S.Nakama?.UserId;
+
+    public void OnClickReport() => S.ViewManager.Open<ReportPlayerView>(
+        new ReportPlayerViewModel(ReportPlayerTypes.Player, playerId, profile.Name, guild?.Id ?? "", CreatePlayerProfileAdditionalInfo()));
+
+    // Tells whoever reads a report where the player was seen.
+    private Dictionary<string, string?> CreatePlayerProfileAdditionalInfo() =>
+        league is null ? [] : new() { ["origin_world_id"] = $"{league.WorldId}", ["league_id"] = league.Id };
 
     private static bool IsHero(string id) => S.GameData.Characters.Exists(row => row.Id == id);
 
