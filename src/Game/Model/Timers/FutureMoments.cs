@@ -50,7 +50,8 @@ internal static class FutureMoments
         foreach (var card in shop.DailyCardModels.Items)
             card.PullBack(now);
         shop.LastPurchaseTime = Math.Min(shop.LastPurchaseTime, now);
-        shop.LastAdfreeNudgeShownTime = Math.Min(shop.LastAdfreeNudgeShownTime, now);
+        // This one is saved in ticks.
+        shop.LastAdfreeNudgeShownTime = Math.Min(shop.LastAdfreeNudgeShownTime, DateTimeOffset.FromUnixTimeMilliseconds(now).UtcTicks);
         shop.BannerMultipleOpenTime = Math.Min(shop.BannerMultipleOpenTime, now);
     }
 

@@ -113,6 +113,14 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
             Account.PlayerProfileViewHelpers.OpenPlayerProfileViewAsync(Id, league).WrapErrors();
     }
 
+    public void OnClickRewardChest()
+    {
+        var rewards = Preview(RewardGachaId);
+        rewards?.Rewards.RemoveAll(static reward => reward.Id == nameof(CurrencyType.TowerPoints));
+        S.ViewManager.Open<Shop.ShopChestConfirmationView>(
+            new Shop.ShopChestConfirmationViewModel($"{Texts.Get("Popup.League.Rank")}: {Position}", rewards, RewardIcon));
+    }
+
     internal static RewardListModel? Preview(string? box) => S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization);
 
     private static bool IsOfId(char letter) => char.IsAsciiLetterOrDigit(letter) || letter is '#' or '_';

@@ -28,9 +28,15 @@ public static class ShopScreens
     public static EliteCardsShopView? OpenEliteCards() => S.ViewManager.Open<EliteCardsShopView>(new ShopViewModel("EliteCards",
         ShopViewModel.MainShop, EliteCardsShopView.HasActiveLegacyCards() ? CardCategories : CardCategories[..2], forceNoSideTabs: true));
 
-    public static ShopView? OpenTower() => OpenRefreshing("ShopFromTower", "Tower", "Worlds.1000.Name");
-
-    public static ShopView? OpenArena() => OpenRefreshing("ShopFromArenaPvP", "ArenaPvP", "Worlds.17000.Name");
+    /// <summary>The shop of the tower or the arena, which restocks.</summary>
+    public static ShopView? OpenForLeague(string shopType, int worldId)
+    {
+        var model = new ShopViewModel("ShopFrom" + shopType, shopType, forceNoSideTabs: true);
+        model.SetShowPriceIfCantAfford(true);
+        model.SetShopTitleFromShopName(Texts.Get($"Worlds.{worldId}.Name"));
+        model.SetShopRefreshes(true);
+        return Open(model);
+    }
 
     /// <summary>Null for an event whose shop has nothing to sell.</summary>
     public static ShopView? OpenEvent(LiveEventData liveEvent, long millisecondsLeft)
@@ -53,15 +59,6 @@ public static class ShopScreens
             outOfCurrency ?? S.PlayerModel.CurrencyInventory.GetAmount(currency) == 0));
 
     private static ShopView? Open(ShopViewModel model) => S.ViewManager.ForceOpen<ShopView>(model);
-
-    private static ShopView? OpenRefreshing(string origin, string shopType, string nameId)
-    {
-        var model = new ShopViewModel(origin, shopType, forceNoSideTabs: true);
-        model.SetShowPriceIfCantAfford(true);
-        model.SetShopTitleFromShopName(Texts.Find(nameId) ?? "");
-        model.SetShopRefreshes(true);
-        return Open(model);
-    }
 
     private static void OpenFor(ShopRequest request)
     {

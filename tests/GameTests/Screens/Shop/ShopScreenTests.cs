@@ -172,7 +172,7 @@ public sealed class ShopScreenTests
     public void Every_shop_is_stocked(string today)
     {
         using var game = new TestGame(Preset, today);
-        Assert.All(["Shop", "DiscountShop", "Tower", "ArenaPvP", "GambitShop", "DamageShop"],
+        Assert.All(["Shop", "DiscountShop", "Tower", "ArenaPvP", "GambitShop", "DamageShop", "GuildShop"],
             type => Assert.True(new ShopViewModel("", type, forceNoSideTabs: true).HasItems, type));
         Assert.Equal(3, new ShopOfferBannerMultipleViewModel().ViewModels.Count(entry => entry.Name is not null));
     }
@@ -210,7 +210,8 @@ public sealed class ShopScreenTests
         using var game = new TestGame(Preset, today: "2026-03-04");
         Action[] ways =
         [
-            () => ShopScreens.OpenMain(), () => ShopScreens.OpenDiscount(), () => ShopScreens.OpenEliteCards(), () => ShopScreens.OpenTower(),
+            () => ShopScreens.OpenMain(), () => ShopScreens.OpenDiscount(), () => ShopScreens.OpenEliteCards(),
+            () => ShopScreens.OpenForLeague("Tower", 1000), () => ShopScreens.OpenRecharge(CurrencyType.Energy),
             () => S.ViewManager.Open<ShopOfferBannerMultipleView>(new ShopOfferBannerMultipleViewModel()),
             () => S.ViewManager.Open<ShopChestConfirmationView>(new ShopChestConfirmationViewModel("ChestTrunk")),
             .. new[] { "OfferWelcome", "OfferTea", "GemsRiddles", "DailyCard", "BannerReunion", "OutfitsBall", "OutfitsEveryday" }

@@ -21,7 +21,6 @@ internal static class LeagueWays
         if (!RunStart.CheckOnline())
             return false;
 
-        S.Log.Info($"{worldId}"); //SHOP
-        return true;
+        return Shop.ShopScreens.OpenForLeague(shopType, worldId) is not null;
     }
 }

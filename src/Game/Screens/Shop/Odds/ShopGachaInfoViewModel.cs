@@ -23,7 +23,7 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
     public ShopGachaInfoViewModel(ShopItemModel item) : this(ShopConverters.GetShopName(item.ShopItemData!) ?? "", item.ShopItemData!.Box)
     {
         if (item.ShopItemData is { PityPerPullNumPulls: >= 1 } && new PityPullInfo(item, 0) is var pulls)
-            PityDescription = $"{pulls.PityPullText} {pulls.PityPullRewardText}";
+            PityDescription = $"{pulls.PityPullText}: {pulls.PityPullRewardText}";
         else if (item.ShopItemData is { PityCounter: >= 1 } row)
             PityDescription = Texts.Find($"Popup.Shop.{item.Id}.Pity{{Times}}", item.NumberToPity >= 0 ? item.NumberToPity : row.PityCounter);
     }
