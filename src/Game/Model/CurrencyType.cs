@@ -259,4 +259,6 @@ public enum CurrencyType
     SuperShardFirefly = 252,
     ArenaPoints = 253,
     ArenaChip = 254,
+    ShardRogue = 255,
+    SuperShardRogue = 256,
 }
