@@ -95,6 +95,20 @@ internal sealed class PerkRoom : IDisposable
         return enemy;
     }
 
+    /// <summary>The pet comes along, knowing nothing but these perks of its tree.</summary>
+    public DrovaneCharacter AddPet(string id, params string[] learned)
+    {
+        CastMembers.SelectPet(id, row => learned.Contains(row.PerkEffect));
+        Run.InitPetCharacter(id);
+        Run.SetupPetCharacter();
+        var pet = Assets.Template("Pets/" + id)!.CopyInactive(_room, Hero.Position).Require<DrovaneCharacter>();
+        Room.SetFriendlyPetCharacter(pet);
+        pet.Object.Active = true;
+        pet.InitAsFriendlyPet(isTempPet: false);
+        World.Step(3);
+        return pet;
+    }
+
     /// <summary>The hero no longer shoots by itself, in this room.</summary>
     public void HoldFire() => Hero.FindAbility<CharacterAutoAimShoot>()!.SetAutoShoot(false);
 

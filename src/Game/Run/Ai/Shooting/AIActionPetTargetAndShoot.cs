@@ -46,7 +46,8 @@ public sealed class AIActionPetTargetAndShoot : AIAimingAction
         if (_player.OrNull() is not { } player)
             return;
 
-        var target = ShootAtPlayersTarget ? player.CurrentTarget.OrNull() : _pet.CurrentTarget = FindTarget(player);
+        // Its homing shots look for the target on the pet.
+        var target = _pet.CurrentTarget = ShootAtPlayersTarget ? player.CurrentTarget.OrNull() : FindTarget(player);
         if (FaceTarget)
             Look(player, target);
         if (target is null || !_isAutoShoot || player.Condition.Current == CharacterCondition.Dead)

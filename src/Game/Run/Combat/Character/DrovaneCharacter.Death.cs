@@ -116,7 +116,10 @@ public partial class DrovaneCharacter
         if (CurrentRun is { } run)
             CountKill(run, hero);
         if (Health is { IsSelfDestruction: false })
+        {
             hero?.Perks.InvokeOnDeathPerks(this);
+            DrovaneLevelManager.FriendlyPetCharacter.OrNull()?.Perks.InvokeOnDeathPerks(this);
+        }
         if (!_isCarbonizeDeath)
             Audio.PlayAt("EnemyDeath", Position);
         _isCarbonizeDeath = false;
