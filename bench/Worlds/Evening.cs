@@ -22,10 +22,14 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         ["still"] = () => new Bot { StandsStill = true },
     };
 
-    /// <summary>One run, with a hero who has nothing but levels.</summary>
-    public static IEnumerable<PlayedRun> PlayWorld(Headless world, int worldId, int heroLevel)
+    /// <summary>One run, with a hero who has nothing but levels and the skills that cost nothing.</summary>
+    public static IEnumerable<PlayedRun> PlayWorld(Headless world, int worldId, int heroLevel, string? heroId)
     {
-        S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level = heroLevel;
+        S.PlayerModel.CurrentCharacter = heroId ?? S.PlayerModel.CurrentCharacter;
+        var hero = S.PlayerModel.CharactersModel.AddCharacter(S.PlayerModel.CurrentCharacter)!;
+        hero.Level = heroLevel;
+        foreach (var skill in hero.SkillTreeModel!.GetSkills().Where(skill => skill.RingsCost == 0))
+            hero.SkillTreeModel.Learn(skill.Level, skill.Index);
         world.Await(GameEntry.OpenAsync($"{worldId}"));
         yield return PlayedRun.Follow(world);
     }

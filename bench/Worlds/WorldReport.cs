@@ -7,11 +7,11 @@ internal static class WorldReport
 {
     private const int LastFloor = 14;
 
-    /// <param name="args">The world, how many runs, the kind of player, and the level of the hero.</param>
+    /// <param name="args">The world, how many runs, the kind of player, the level of the hero, and which hero.</param>
     public static void PrintWorld(string[] args)
     {
         var (world, player, level) = (Number(args, 0, 1), args.ElementAtOrDefault(2) ?? "sensible", Number(args, 3, 1));
-        if (Evening.PlayMany(Number(args, 1, 24), player, game => Evening.PlayWorld(game, world, level)) is not { } evenings)
+        if (Evening.PlayMany(Number(args, 1, 24), player, game => Evening.PlayWorld(game, world, level, args.ElementAtOrDefault(4))) is not { } evenings)
             return;
 
         var runs = evenings.SelectMany(evening => evening.Runs).ToList();
