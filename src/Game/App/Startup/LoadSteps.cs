@@ -66,6 +66,7 @@ public static class LoadSteps
         new("Pictures", static () => ServiceLocator.Register(static () => new DownloadableAssetsService()).Init()) { Milestone = 600 },
         new("News of events", LiveOpsScreens.Register),
         new("Ways to heroes and pets", Screens.Loadout.LoadoutView.Register),
+        new("Ways to equipment", Screens.Equipment.EquipmentView.Register),
         new("Flying rewards", FlyToUiManager.Create),
         new("Screens of a run", static () => RunScreens.Use(new RunViews())) { Milestone = 700 },
         new("Profile", PlayerSteps.PublishFirstProfile),

@@ -1,5 +1,6 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Progression;
+using Drovane.Screens.Equipment;
 
 namespace Drovane.Screens.Heroes;
 
@@ -36,6 +37,7 @@ public sealed class CharacterItemDetailsViewModel : CollectionViewModel
         _ => null,
     };
 
+    protected override MagicItemShelf MagicItems { get; } = new(MagicItemHelpers.ShowInCharacterView);
     protected override string ListTitle => Texts.Get("Button.CharacterType.Heroes");
     protected override string SortPreference => SortPlayerPrefsId;
     protected override SortTypes[] SortCycle => [SortTypes.Default, SortTypes.Elemental, SortTypes.Level, SortTypes.Star];

@@ -1,6 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.Progression;
+using Drovane.Screens.Equipment;
 
 namespace Drovane.Screens.Heroes;
 
@@ -25,6 +26,10 @@ public abstract class CollectionViewModel : ViewModelBase
     public bool ShowBonuses { get; set; }
     public SortTypes SortType { get; private set; }
     public IReadOnlyList<StarredItemViewModel> Cells { get; private set; } = [];
+
+    /// <summary>The cells, below the magic items that the player holds for them.</summary>
+    public IReadOnlyList<object> Rows => MagicItems.Items.Count > 0 ? [MagicItems, .. Cells] : Cells;
+
     public StarredItemViewModel Shown { get; private set; }
     public IReadOnlyList<StatLineViewModel> Stats { get; private set; } = [];
     public IReadOnlyList<BonusItemViewModel> Bonuses { get; private set; } = [];
@@ -66,6 +71,7 @@ public abstract class CollectionViewModel : ViewModelBase
     public abstract string BuyOrigin { get; }
     public abstract string ListMarker { get; }
 
+    protected abstract MagicItemShelf MagicItems { get; }
     protected abstract string ListTitle { get; }
     protected abstract string SortPreference { get; }
 

@@ -6,6 +6,12 @@ namespace Drovane.Screens.Heroes;
 /// <summary>A perk or a bonus on paper.</summary>
 public sealed record PerkFacts(Sprite? Icon, string Title, string Text)
 {
+    /// <summary>Not reached yet.</summary>
+    public bool IsLocked { get; init; }
+
+    public static PerkFacts Of(string perkId) =>
+        new(PerksConverters.GetPerkIcon(perkId), PerksConverters.GetPerkName(perkId), PerksConverters.GetPerkDescription(perkId));
+
     /// <summary>Null for who has no perk of his own.</summary>
     public static PerkFacts? Of(StarredItemViewModel owner) => owner.PerkId is not { Length: > 0 } id ? null : new(
         PerksConverters.GetPerkIcon(id), PerksConverters.GetPerkName(id),

@@ -1,4 +1,5 @@
 using Drovane.Model;
+using Drovane.Screens.Equipment;
 using Drovane.Screens.Heroes;
 using Drovane.Screens.Pets;
 using Drovane.Screens.TopBar;
@@ -67,6 +68,9 @@ public sealed class LoadoutView : PageFrame<LoadoutViewModel>
     {
         switch (tab)
         {
+            case EquipmentTabIndex:
+                OpenPage<EquipmentView>(_pageModel ??= new EquipmentViewModel());
+                break;
             case CharactersTabIndex:
                 OpenPage<CharacterItemDetailsView>(_pageModel ??=
                     new CharacterItemDetailsViewModel(CharacterViewHelpers.GetCharacterListViewModels(), S.PlayerModel.CurrentCharacter));

@@ -1,6 +1,8 @@
 using Drovane.Model;
 using Drovane.Model.Commands;
+using Drovane.Model.Features;
 using Drovane.Model.Progression;
+using Drovane.Screens.Equipment;
 using Drovane.Screens.Heroes;
 
 namespace Drovane.Screens.Pets;
@@ -26,6 +28,10 @@ public sealed class PetsViewModel : CollectionViewModel
 
     public string SelectedPetId => Shown.Id;
 
+    /// <summary>Null until the player has several.</summary>
+    public LoadoutSelectorDropdown? Loadouts { get; } =
+        FeatureSwitch.IsUnlocked("MultipleLoadouts") ? LoadoutSelectorDropdown.ForLocalPlayer(mayRename: false) : null;
+
     public override string? HeroId => null;
     public override string PetId => Shown.Id;
     public override string Description => HasShown ? PetConverters.GetPetDescription(Shown.Id) : Texts.Get("Pets.None.Text");
@@ -43,6 +49,7 @@ public sealed class PetsViewModel : CollectionViewModel
         _ => null,
     };
 
+    protected override MagicItemShelf MagicItems { get; } = new(MagicItemHelpers.ShowInPetsView);
     protected override string ListTitle => Texts.Get("Button.CharacterType.Pets");
     protected override string SortPreference => SortPlayerPrefsId;
     protected override SortTypes[] SortCycle => [SortTypes.Default, SortTypes.Level, SortTypes.Star];

@@ -40,6 +40,12 @@ public abstract class ShowcaseView : ViewBase<ShowcaseViewModel>
     private void Reveal()
     {
         Context!.Reveal();
+        if (Context.IsRefused)
+        {
+            Close();
+            return;
+        }
+
         UpdateBindings();
         Audio.Play(Context.Sound + "Pop");
         Confetti?.Play();

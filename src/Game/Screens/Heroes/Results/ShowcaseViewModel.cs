@@ -19,6 +19,13 @@ public abstract class ShowcaseViewModel : ViewModelBase
     public string? Description { get; protected init; }
     public bool IsRevealed { get; private set; }
 
+    /// <summary>What was to be shown did not happen.</summary>
+    public bool IsRefused { get; protected set; }
+
+    /// <summary>Lies behind the picture.</summary>
+    public virtual Sprite? Plate => null;
+
+    public virtual Color Light => new(1f, 0.82f, 0.44f);
     public virtual string Headline => Name;
 
     /// <summary>How the names of its two sounds begin.</summary>

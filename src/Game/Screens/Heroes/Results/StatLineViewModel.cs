@@ -7,10 +7,21 @@ public sealed class StatLineViewModel(string name, int oldValue, string? glyph =
     public int OldValue { get; } = oldValue;
     public int NewValue { get; set; } = oldValue;
     public Sprite? Icon { get; } = glyph is null ? null : Assets.Get<Sprite>("Glyphs/" + glyph);
-    public string Value => NewValue.FormatN0();
-    public string Gain => NewValue > OldValue ? "+" + (NewValue - OldValue).FormatN0() : "";
+    /// <summary>The values are hundredths of a percent.</summary>
+    public bool IsPercent { get; init; }
+
+    public string Value => Format(NewValue);
+    public string Gain => NewValue > OldValue ? "+" + Format(NewValue - OldValue) : "";
 
     public static StatLineViewModel Attack(int value) => new(Texts.Get("Popup.Equipment.Attack"), value, "Sword");
 
     public static StatLineViewModel Health(int value) => new(Texts.Get("Popup.Equipment.HP"), value, "Heart");
+
+    public StatLineViewModel Towards(int newValue)
+    {
+        NewValue = newValue;
+        return this;
+    }
+
+    private string Format(int value) => IsPercent ? FormattableString.Invariant($"{value / 100m}%") : value.FormatN0();
 }

@@ -26,6 +26,7 @@ public static class LobbyEntries
                 FeatureSwitch.GetLevelFeatureUnlocksAt("Equipment")),
             Feature = "Equipment",
             When = static () => S.PlayerModel.CanDropEquipment(),
+            Open = static () => LoadoutView.Open(LoadoutView.EquipmentTabIndex),
             Count = FuseEquipmentItemsModelHelpers.GetNumberFusesAvailable,
             Dot = static () => EquipmentNewNotification,
             Improves = static () => S.PlayerModel.EquipmentModel.GetNumberEquipmentUpgradable() > 0,

@@ -1,0 +1,57 @@
+using Drovane.Data;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run.Perks;
+using Drovane.Screens.Heroes;
+
+namespace Drovane.Screens.Equipment;
+
+/// <summary>What there is to say on paper about a piece of equipment.</summary>
+public static class EquipmentFacts
+{
+    /// <summary>Its main value, which grows with level and rarity.</summary>
+    public static StatLineViewModel GetMainStat(EquipmentItemModel item) =>
+        new(EquipmentConverters.GetFirstBaseEffectStatName(item) ?? "", Math.Abs(item.BaseEffectStatValue), GetGlyph(item.EquipmentType))
+        {
+            IsPercent = item.EquipmentData?.BaseEffectOperations is [StatModifier.OperationTypes.Percent, ..],
+        };
+
+    public static StatLineViewModel GetMaxLevel(EquipmentItemModel item) =>
+        new(Texts.Get("Equipment.Details.MaxLevel"), item.RaritesData?.MaxLevel ?? 0, "Stairs");
+
+    /// <summary>The main value that it would have at another rarity and level.</summary>
+    public static int GetMainValue(EquipmentItemModel item, int rarity, int level) =>
+        Math.Abs(S.GameData.GetStatValue(item.EquipmentData, rarity, level));
+
+    /// <summary>The value beside the main one. Null where it has none worth a line.</summary>
+    public static string? GetSecondStat(EquipmentData row) =>
+        row.Id != "GearCamoCloak" && row.BaseEffectValues is [_, not 0 and var value, ..]
+        && DrovaneStatsCalculator.GetStatName(row, 1) is { Length: > 0 } name
+            ? $"{name} {StatModifier.GetStatFormattedValue(value, row.BaseEffectOperations[1])}"
+            : null;
+
+    /// <summary>What the piece gains on reaching a rarity. Null for nothing.</summary>
+    public static PerkFacts? GetRarityEffect(EquipmentData row, int rarity)
+    {
+        if (row.RarityEffects.ElementAtOrDefault(rarity) is not (not StatModifier.ModifierTypes.None and var effect))
+            return null;
+
+        var name = DrovaneStatsCalculator.GetStatName(row.Id, effect, row.RarityEffectTargets[rarity]);
+        var value = StatModifier.GetStatFormattedValue(row.RarityEffectValues[rarity], row.RarityEffectOperations[rarity]);
+        return new(EquipmentConverters.GetEquipmentBg(rarity), RarityConverters.GetRarityText(rarity), $"{name} {value}");
+    }
+
+    /// <summary>Its perks, then the effects of all rarities.</summary>
+    public static List<PerkFacts> GetEffects(EquipmentData row, int reachedRarity) =>
+    [
+        .. row.Perks.Where(HasVisiblePerk).Select(static id => PerkFacts.Of(id)),
+        .. Enumerable.Range(0, row.RarityEffects.Count)
+            .Select(rarity => GetRarityEffect(row, rarity) is { } facts ? facts with { IsLocked = rarity > reachedRarity } : null)
+            .OfType<PerkFacts>(),
+    ];
+
+    private static bool HasVisiblePerk(string id) => S.GameData.GetPerk(id) is { Type: not "Disabled" } && PerksConverters.PerkNameExists(id);
+
+    private static string GetGlyph(EquipmentType type) =>
+        type switch { EquipmentType.Weapon => "Sword", EquipmentType.Armor => "Heart", _ => "Star" };
+}

@@ -1,0 +1,49 @@
+using Drovane.Model.Progression;
+
+namespace Drovane.Screens.Equipment;
+
+/// <summary>A piece of equipment in a cell: what the template EquipmentCell shows.</summary>
+public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool isEquipped = false, bool hideLevelUpArrow = true)
+    : ViewModelBase
+{
+    public EquipmentItemModel Equipment { get; } = equipment;
+    public bool IsEquipped { get; set; } = isEquipped;
+    public bool HideLevelUpArrow { get; set; } = hideLevelUpArrow;
+    public bool HideLevel { get; init; }
+
+    /// <summary>Only then it has signs, which are read from the player's own belongings.</summary>
+    public bool IsEquipmentView { get; init; }
+
+    public bool AddedToFuse { get; set; }
+    public bool FuseLocked { get; set; }
+    public bool CanFuse { get; set; }
+    public bool AddTutorialArrow { get; set; }
+
+    /// <summary>What a press does. Without it the piece is shown, and nothing can be done with it.</summary>
+    public Action<EquipmentItemViewModel>? Picked { get; set; }
+
+    public string Name => Equipment.EquipmentData is null ? "" : EquipmentConverters.GetEquipmentName(Equipment.Id);
+    public Sprite? Icon => Equipment.EquipmentData is null ? null : EquipmentConverters.GetEquipmentIcon(Equipment.Id);
+    public Sprite? Plate => EquipmentConverters.GetEquipmentBg(Equipment.Rarity);
+    public Sprite? TierSprite => EquipmentConverters.GetTierSprite(Equipment.EquipmentData);
+    public string LevelWithMaxLevel => $"{Equipment.Level}/{Equipment.RaritesData?.MaxLevel}";
+    public string LevelText => HideLevel ? "" : IsEquipped ? LevelWithMaxLevel : $"{Equipment.Level}";
+    public string DeluxePlusTxt => Equipment.IsDeluxePlus ? $"+{Equipment.Rarity - EquipmentItemModel.DeluxeRarity}" : "";
+    public string MarkerId => AddTutorialArrow ? "EquipmentItem" : "";
+
+    public bool ShowLevelUpArrow => !HideLevelUpArrow && !IsNew && ShowLevelUpArrowInDetailsView;
+    public bool ShowLevelUpArrowInDetailsView => IsEquipmentView && Equipment.CanUpgradeWithSoftCurrency;
+    public bool ShowCanFuseIcon => CanFuse && !FuseLocked && !AddedToFuse;
+    public bool IsNew => IsEquipmentView && !CanEquip && S.PlayerModel.NewItemsModel.IsNewItem(EquipmentModel.NewItemsType, $"{Equipment.Uid}");
+
+    public bool CanEquip =>
+        IsEquipmentView && !IsEquipped && S.PlayerModel.EquipmentModel.GetSlotIndex(Equipment.EquipmentType, needsToBeFree: true) >= 0;
+
+    public void OnClick()
+    {
+        if (Picked is not null)
+            Picked(this);
+        else if (Equipment.EquipmentData is not null)
+            S.ViewManager.Open<EquipmentItemDetailsView>(new EquipmentItemDetailsViewModel(this));
+    }
+}

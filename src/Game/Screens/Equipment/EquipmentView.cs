@@ -1,0 +1,94 @@
+using Drovane.Model.Commands;
+using Drovane.Model.Progression;
+
+namespace Drovane.Screens.Equipment;
+
+/// <summary>The equipment page of the hub: putting things on and taking them off.</summary>
+public sealed class EquipmentView : ViewBase<EquipmentViewModel>
+{
+    private EquipmentItemViewModel? _waitingForSlot;
+    private Vector2 _pressedAt;
+
+    [Authored(Required = true)] public ItemFlight? Flight { get; init; }
+
+    private static EquipmentModel Equipment => S.PlayerModel.EquipmentModel;
+
+    /// <summary>The way from a link to a piece that the player need not own.</summary>
+    public static void Register() =>
+        ScreenLinks.Current.PreviewEquipment = static id => new EquipmentItemViewModel(new(0, id, 0)).OnClick();
+
+    public override void OnFocusLost(IViewBase openedView)
+    {
+        base.OnFocusLost(openedView);
+        EndSlotChoice();
+    }
+
+    public override void OnClose()
+    {
+        EndSlotChoice();
+        base.OnClose();
+        if (S.PlayerModel.NewItemsModel.HasNewItems(EquipmentModel.NewItemsType))
+            S.ModelCommandManager.Execute(new MarkItemsViewedCommand(EquipmentModel.NewItemsType));
+    }
+
+    public void OpenDetails(EquipmentItemViewModel cell)
+    {
+        if (_waitingForSlot is not null)
+        {
+            EndSlotChoice();
+            return;
+        }
+
+        _pressedAt = ItemFlight.PressedAt;
+        if (cell.Equipment.EquipmentData is not null)
+            S.ViewManager.Open<EquipmentItemDetailsView>(new EquipmentItemDetailsViewModel(cell, this));
+    }
+
+    public void OnSlotClick(EquipmentSlotViewModel slot)
+    {
+        if (slot.IsChoice && _waitingForSlot is { } cell)
+            Equip(cell, slot.SlotIndex);
+        else if (slot.Item is { } worn)
+            OpenDetails(worn);
+    }
+
+    public void OnEquipmentEquipped(EquipmentItemViewModel cell)
+    {
+        var type = cell.Equipment.EquipmentType;
+        if (Equipment.FindTargetSlotIndex(type) is >= 0 and var slotIndex)
+        {
+            Equip(cell, slotIndex);
+            return;
+        }
+
+        _waitingForSlot = cell;
+        foreach (var slot in Context!.Slots)
+            slot.IsChoice = EquipmentModel.CanEquipmentTypeBeEquippedInSlot(type, slot.Type);
+        UpdateBindings();
+        TakeFocus(S.MarkerDatabase?.GetMarker($"Slot{Equipment.GetSlotIndex(type)}")?.Get<Widget>());
+    }
+
+    public void OnEquipmentUnquipped(EquipmentItemViewModel cell)
+    {
+        if (S.ModelCommandManager.Execute(new UnequipItemCommand(cell.Equipment.Uid)) == ModelCommandErrorType.Ok)
+            Flight!.Fly(cell, _pressedAt, "CollectionList");
+    }
+
+    public void EndSlotChoice()
+    {
+        if (_waitingForSlot is null || Context is null)
+            return;
+
+        _waitingForSlot = null;
+        foreach (var slot in Context.Slots)
+            slot.IsChoice = false;
+        UpdateBindings();
+    }
+
+    private void Equip(EquipmentItemViewModel cell, int slotIndex)
+    {
+        EndSlotChoice();
+        if (S.ModelCommandManager.Execute(new EquipItemCommand(cell.Equipment.Uid, slotIndex)) == ModelCommandErrorType.Ok)
+            Flight!.Fly(cell, _pressedAt, $"Slot{slotIndex}", hideUntilThere: true);
+    }
+}

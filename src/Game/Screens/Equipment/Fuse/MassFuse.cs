@@ -1,0 +1,42 @@
+using Drovane.Model.Commands;
+using Drovane.Model.Progression;
+using Drovane.Model.Rewards;
+
+namespace Drovane.Screens.Equipment;
+
+/// <summary>Runs every fuse that the player's equipment allows, a step at a time, so that the window stays alive.</summary>
+public sealed class MassFuse
+{
+    private readonly RewardListModel _summary = new();
+    private readonly HashSet<int> _involved = [];
+
+    /// <summary>False when there was nothing more to fuse, or the fuse was refused.</summary>
+    public bool Step()
+    {
+        var three = FuseEquipmentItemsModelHelpers.GetNextFuseItems();
+        if ((three ?? FuseEquipmentItemsModelHelpers.GetNextFuseDeluxeItems()) is not { } uids)
+            return false;
+
+        var gacha = S.PlayerModel.GachaModel;
+        gacha.LastGachaResult = new();
+        IModelCommand command = three is null
+            ? new FuseEquipmentItemsDeluxeCommand(uids, saveProfile: false)
+            : new FuseEquipmentItemsCommand(uids, saveProfile: false);
+        if (S.ModelCommandManager.Execute(command, updateUiBinders: false, fastExecute: true) != ModelCommandErrorType.Ok)
+            return false;
+
+        _involved.UnionWith(uids);
+        _summary.AddRewards(gacha.LastGachaResult, combineSameRewards: true);
+        return true;
+    }
+
+    /// <summary>Saves once, and returns the refunds and the better pieces that are left in the end.</summary>
+    public RewardListModel Finish()
+    {
+        foreach (var item in S.PlayerModel.EquipmentModel.EquipmentItems.Where(item => _involved.Contains(item.Uid)))
+            _summary.AddReward(new RewardItemModel(item.Id, item.Rarity, 1), combineSameRewards: true);
+        S.ModelCommandManager.Execute(new EmptyCommand());
+        S.PlayerModel.SavePlayerProfile();
+        return _summary;
+    }
+}
