@@ -29,5 +29,10 @@ internal static class RunStart
         return ModelCommandErrorType.Error;
     }
 
-    public static bool CheckOnline() => IsOnline || Refuse(NetworkError) == ModelCommandErrorType.Ok;
+    public static bool CheckOnline()
+    {
+        if (!IsOnline)
+            Refuse(NetworkError);
+        return IsOnline;
+    }
 }

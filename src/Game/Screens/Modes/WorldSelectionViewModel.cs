@@ -24,7 +24,7 @@ public sealed class WorldSelectionViewModel : ViewModelBase
 
     private double _campaignOpenedAt;
 
-    public WorldSelectionViewModel() : this(NoWorld) { }
+    public WorldSelectionViewModel() : this(forceTab: -1) { }
 
     /// <param name="forceTab">-1 for the tab of the current world.</param>
     public WorldSelectionViewModel(int forceTab) => InitialTabIndex = forceTab != -1 ? forceTab

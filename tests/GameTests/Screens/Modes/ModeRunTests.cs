@@ -1,5 +1,7 @@
 using Drovane.Autoplay;
 using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Screens.MainMenu;
@@ -87,6 +89,24 @@ public sealed class ModeRunTests
         game.Restart();
         game.WaitFor<MainMenuView>();
         Assert.Equal((paid, wins ? 1 : 0), (S.PlayerModel.CurrencyInventory.SoftAmount, Progress(world)));
+    }
+
+    [Fact]
+    public void A_fast_raid_pays_without_a_run_and_not_without_energy()
+    {
+        using var game = new TestGame("World 8", today: "2027-03-02");
+        var wallet = S.PlayerModel.CurrencyInventory;
+        var raid = S.PlayerModel.LiveEventsModel.Events.Items.First(one => one.IsFastRaidable() && one.LiveEventData!.EnergyCost > 0).LiveEventData!;
+        var (coins, energy) = (wallet.SoftAmount, wallet.EnergyAmount);
+        Assert.Equal(ModelCommandErrorType.Ok, S.ModelCommandManager.Execute(new GetFastRaidRewardsCommand(raid)));
+        Assert.Equal((energy - raid.EnergyCost, null), (wallet.EnergyAmount, Run));
+        Assert.InRange(wallet.SoftAmount, coins + 1, int.MaxValue);
+
+        coins = wallet.SoftAmount;
+        wallet.Energy.Remove(wallet.EnergyAmount);
+        Assert.NotEqual(ModelCommandErrorType.Ok, S.ModelCommandManager.Execute(new GetFastRaidRewardsCommand(raid)));
+        Assert.Equal(coins, wallet.SoftAmount);
+        game.TakeErrors();
     }
 
     private static int Progress(int world) => world == PlayerModel.TowerModeWorldId ? S.PlayerModel.EndlessTowerModel.TowerFloor

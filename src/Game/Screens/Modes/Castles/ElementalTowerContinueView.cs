@@ -10,11 +10,19 @@ namespace Drovane.Screens.Modes;
 /// <summary>The team that won the last floor goes on as it stands.</summary>
 public sealed class ElementalTowerContinueView : ViewBase<ElementalTowerContinueViewModel>
 {
+    public override void SetContext(object? context)
+    {
+        base.SetContext(context);
+        RefreshButtons();
+    }
+
     public override void BindersUpdated()
     {
         base.BindersUpdated();
-        Context?.Action.ShowOn((ButtonBuy)MainButton!);
+        RefreshButtons();
     }
+
+    private void RefreshButtons() => Context?.Action.ShowOn((ButtonBuy)MainButton!);
 }
 
 public sealed class ElementalTowerContinueViewModel(int worldId) : ViewModelBase

@@ -1,7 +1,9 @@
 using Drovane.Model;
 using Drovane.Model.Commands;
+using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
+using Drovane.Screens.Shop;
 using Drovane.Social;
 
 namespace Drovane.Screens.Modes;
@@ -34,7 +36,7 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
     public override bool IsWorldLocked => !PlayerModel.IsArenaPvPUnlocked();
 
     public override string LockedText =>
-        Texts.Get("Popup.WorldSelection.ArenaPvP.Locked", Model.Features.FeatureSwitch.GetLevelFeatureUnlocksAt(ArenaPvPLeague.LeagueId));
+        Texts.Get("Popup.WorldSelection.ArenaPvP.Locked", FeatureSwitch.GetLevelFeatureUnlocksAt(ArenaPvPLeague.LeagueId));
 
     protected override CardAction OpenAction => Arena?.LiveEventModel is { AttemptsLeftNumber: < 1 }
         ? CardAction.Locked(Texts.Get("Popup.LiveEvents.MaxTriesReached"))
@@ -49,7 +51,7 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
 
     public override void OnShopClicked()
     {
-        if (LeagueWays.OpenShop(ArenaPvPLeague.LeagueId, WorldId))
+        if (LeagueWays.OpenShop("ArenaPvPShop", ShopScreens.OpenArena))
             ArenaEngagement.View("shop_");
     }
 

@@ -1,5 +1,6 @@
 using Drovane.Model.Features;
 using Drovane.Screens.Leagues;
+using Drovane.Screens.Shop;
 
 namespace Drovane.Screens.Modes;
 
@@ -11,16 +12,13 @@ internal static class LeagueWays
     public static void OpenLeaderboard(string leagueId) => LeagueUiHelpers.OpenLeaderboardAsync(leagueId);
 
     /// <summary>True if it has opened.</summary>
-    public static bool OpenShop(string shopType, int worldId)
+    public static bool OpenShop(string feature, Func<ShopView?> open)
     {
-        if (!FeatureSwitch.IsEnabled(shopType + "Shop"))
+        if (!FeatureSwitch.IsEnabled(feature))
         {
             NotificationViewHelpers.OpenGeneric("Feature.Shop", "Generic.ComingSoon");
             return false;
         }
-        if (!RunStart.CheckOnline())
-            return false;
-
-        return Shop.ShopScreens.OpenForLeague(shopType, worldId) is not null;
+        return RunStart.CheckOnline() && open() is not null;
     }
 }
