@@ -14,8 +14,6 @@ internal static class ArenaDefender
         var defending = player.ArenaPvPModel.GetDefenderLoadout(player.EquipmentModel);
         S.ModelCommandManager.Execute(new SetArenaPvPDefenderLoadoutCommand(defending), updateUiBinders: false);
         S.ModelCommandManager.Execute(new SelectLoadoutCommand(defending), updateUiBinders: false);
-        await Task.CompletedTask; //DEFENDER
-
         S.ModelCommandManager.Execute(new SelectLoadoutCommand(regular));
         await UploadCurrentDefenderSnapshotAsync();
     }
