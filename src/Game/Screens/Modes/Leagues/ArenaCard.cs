@@ -3,7 +3,6 @@ using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
-using Drovane.Screens.Shop;
 using Drovane.Social;
 
 namespace Drovane.Screens.Modes;
@@ -51,7 +50,7 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
 
     public override void OnShopClicked()
     {
-        if (LeagueWays.OpenShop("ArenaPvPShop", ShopScreens.OpenArena))
+        if (LeagueWays.OpenShop(ArenaPvPLeague.LeagueId, WorldId))
             ArenaEngagement.View("shop_");
     }
 

@@ -3,7 +3,6 @@ using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Run;
 using Drovane.Screens.MainMenu;
-using Drovane.Screens.Shop;
 using Drovane.Social;
 
 namespace Drovane.Screens.Modes;
@@ -45,7 +44,7 @@ public sealed class EndlessTowerCard : LeagueCard
 
     private static EndlessTowerModel Tower => Player.EndlessTowerModel;
 
-    public override void OnShopClicked() => LeagueWays.OpenShop("TowerShop", ShopScreens.OpenTower);
+    public override void OnShopClicked() => LeagueWays.OpenShop("Tower", WorldId);
 
     public override void OnShown()
     {

@@ -1,6 +1,5 @@
 using Drovane.Model.Features;
 using Drovane.Screens.Leagues;
-using Drovane.Screens.Shop;
 
 namespace Drovane.Screens.Modes;
 
@@ -12,13 +11,16 @@ internal static class LeagueWays
     public static void OpenLeaderboard(string leagueId) => LeagueUiHelpers.OpenLeaderboardAsync(leagueId);
 
     /// <summary>True if it has opened.</summary>
-    public static bool OpenShop(string feature, Func<ShopView?> open)
+    public static bool OpenShop(string shopType, int worldId)
     {
-        if (!FeatureSwitch.IsEnabled(feature))
+        if (!FeatureSwitch.IsEnabled(shopType + "Shop"))
         {
             NotificationViewHelpers.OpenGeneric("Feature.Shop", "Generic.ComingSoon");
             return false;
         }
-        return RunStart.CheckOnline() && open() is not null;
+        if (!RunStart.CheckOnline())
+            return false;
+
+        return Shop.ShopScreens.OpenForLeague(shopType, worldId) is not null;
     }
 }
