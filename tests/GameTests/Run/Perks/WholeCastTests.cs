@@ -40,6 +40,19 @@ public sealed class WholeCastTests
         Assert.Empty(game.World.Errors);
     }
 
+    [Fact]
+    public void Bichon_is_wild_while_her_skill_runs()
+    {
+        using var game = Begin("Werewolf", "Dog");
+        var poodle = Assets.Get<Sprite>("Heroes/Werewolf");
+        static Sprite? Look() => DrovaneLevelManager.Player?.CharacterModel?.Get<Figure>()?.Art;
+
+        game.World.Until(() => DrovaneLevelManager.Player is { Skills.HasActiveSkills: true }, 180);
+        game.World.Step(2);
+        Assert.Same(Assets.Get<Sprite>("Heroes/WerewolfWild"), Look());
+        game.World.Until(() => Look() == poodle, 60);
+    }
+
     // Drawn pieces are only ever those of somebody in the pool, so the others need a box that names them.
     [Fact]
     public void Everybody_can_be_won()
