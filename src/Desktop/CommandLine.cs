@@ -20,7 +20,7 @@ internal sealed record CommandLine
         --wander PRESET       lets the wanderer press everything, as that player or a "new" one; --shots gets each view once
         --days N              of ten minutes each that he plays, 1 if not given
         --aim ID,ID           screens or worlds to which he is taken from the lobby
-        --start ID            begins a run in that world at once, or shows the screen of that name
+        --start ID            begins a run in that world or event at once, or shows the screen of that name
         --exit-after SECONDS  closes the window by itself
         --shots FOLDER        saves pictures there
         --shot-every SECONDS  time between two pictures, 5 if not given

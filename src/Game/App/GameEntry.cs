@@ -10,6 +10,7 @@ public static class GameEntry
 {
     /// <summary>
     /// Opens the menu, or the run that was under way when the game was closed. A number begins a run in that world instead,
+    /// the id of an event under way a run of that event,
     /// any other id shows the scene of that name.
     /// </summary>
     public static async Task OpenAsync(string? id)
@@ -17,16 +18,18 @@ public static class GameEntry
         if (id is null)
             S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());
         else if (int.TryParse(id, out var world))
-            StartRun(world);
+            StartRun(new StartCoreGameCommand(world));
+        else if (S.GameData.GetLiveEvent(id) is { } liveEvent && S.GameData.GetRoomNumber(liveEvent.WorldId) > 0)
+            StartRun(new StartCoreGameCommand(liveEvent.WorldId) { LiveEventId = id });
         else if (ScreenPreview.Has(id))
             ScreenPreview.Open(id);
         else
             await Scenes.Load(id);
     }
 
-    private static void StartRun(int world)
+    private static void StartRun(StartCoreGameCommand start)
     {
-        if (S.ModelCommandManager.Execute(new StartCoreGameCommand(world)) == ModelCommandErrorType.Ok)
+        if (S.ModelCommandManager.Execute(start) == ModelCommandErrorType.Ok)
             S.GameStateManager.GoToState(new CoreGameLoadingState());
         else
             S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());

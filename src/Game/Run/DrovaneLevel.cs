@@ -10,6 +10,8 @@ public sealed class DrovaneLevel : Component
 
     [Authored("Enemies come in waves.")] public bool IsWaveLevel { get; set; }
 
+    [Authored("Nobody comes until something in the room calls.")] public bool WaitsForCall { get; init; }
+
     [Authored("Full of traps: the hero returns to the start and keeps its distance from walls more exactly.")] public bool IsTrapLevel { get; init; }
 
     [Authored("Everything floats.")] public bool IsUnderwaterLevel { get; init; }

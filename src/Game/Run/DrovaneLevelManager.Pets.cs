@@ -20,6 +20,14 @@ public partial class DrovaneLevelManager
     /// <summary>What all pets and allies live under.</summary>
     public static SceneObject GetOrCreateFriendliesRootGo() => Scenes.Named("Pets") ?? new SceneObject("Pets");
 
+    /// <summary>Pets that only help for a while fly in a ring over the hero.</summary>
+    public static Vector2 GetPlaceInPetRing(int index, int count)
+    {
+        var radius = FriendlyPetCharacter?.Get<CharacterFollowTarget>()?.Offset.Length() ?? RingRadius;
+        var (sin, cos) = MathF.SinCos(index * (count < 4 ? MathF.PI : MathF.Tau) / count);
+        return new(radius * cos - 0.8f, radius * sin + 1f);
+    }
+
     public void SetFriendlyPetCharacter(DrovaneCharacter pet) => FriendlyPetCharacter = pet;
 
     /// <summary>Another hero has taken over, and the pet goes with that one.</summary>
@@ -46,11 +54,8 @@ public partial class DrovaneLevelManager
         InstantiatePetTeam(game.StoredPetTeamCharacters);
     }
 
-    // They fly in a ring over the hero.
     private static void InstantiatePetTeam(IReadOnlyList<DrovaneCharacter> templates)
     {
-        var radius = FriendlyPetCharacter?.Get<CharacterFollowTarget>()?.Offset.Length() ?? RingRadius;
-        var step = templates.Count < 4 ? MathF.PI / templates.Count : MathF.Tau / templates.Count;
         for (var i = 0; i < templates.Count; i++)
         {
             var pet = templates[i].Copy<DrovaneCharacter>(GetOrCreateFriendliesRootGo());
@@ -60,9 +65,8 @@ public partial class DrovaneLevelManager
             if (pet.Get<CharacterFollowTarget>() is not { } follow)
                 continue;
 
-            var (sin, cos) = MathF.SinCos(step * i);
             follow.SetTarget(Player?.Object);
-            follow.SetOffset(new(radius * cos - 0.8f, radius * sin + 1f));
+            follow.SetOffset(GetPlaceInPetRing(i, templates.Count));
         }
     }
 

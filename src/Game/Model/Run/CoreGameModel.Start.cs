@@ -39,6 +39,7 @@ public sealed partial class CoreGameModel
         if (PlayedEvent is { EndlessWaves: true })
             EnemiesKilled = EndlessWavesEnemiesKilled;
         UpdateGachaRules();
+        JackpotModel?.DamageRequiredToTrigger = JackpotModel.DamageRequiredToTriggerAtRoomStart;
         if (!KeepsClockWhenRestored())
             TimeInRun = 0;
         if (PlayedEvent is { Category: PetHorde })

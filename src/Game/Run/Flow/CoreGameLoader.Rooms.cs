@@ -131,7 +131,7 @@ public sealed partial class CoreGameLoader
             throw new InvalidOperationException($"'{room.Name}' has no DrovaneLevelManager");
 
         manager.LevelLoader = this;
-        GuiManager.Instance?.SetLevelName(CurrentRun!.CurrentRoomLevel ?? "");
+        Hud.DrovaneGuiManager.Instance?.SetDebugLevelId(CurrentRun!.CurrentRoomLevel ?? "");
     }
 
     private void RenewPools()

@@ -1,4 +1,3 @@
-using Drovane.Model.Rewards;
 using Drovane.Model.Run;
 
 namespace Drovane.Run.Flow;
@@ -20,7 +19,7 @@ public sealed partial class CoreGameLoader
             return played is null ? null : texts.GetTextWithDefaultValue("Core.FirstRoomNotification." + played.Id, "");
 
         var rooms = S.GameData.GetRoomNumber(player.PlayedWorld) - 1;
-        var world = BonusRewardHelpers.GetWorldNameNoDigits(player.PlayedWorld);
+        var world = WorldsConverter.GetPlayedWorldNameNoDigits();
         if (player.PlayedWorld == ElementalTowersModel.DarkCastleWorldId)
             return texts.GetText("Core.EnterRoomElementalDarkTower{Name}{Room}", world, room);
         if (player.IsElementalTower)
@@ -31,13 +30,12 @@ public sealed partial class CoreGameLoader
         if (played is null)
             return texts.GetText("Core.EnterRoom{World}{Room}{NumberRooms}", world, room, rooms);
 
-        var name = texts.GetText($"LiveEvents.{played.TextId}.Name");
         var ownKey = $"Core.EnterRoomEvent.{played.Id}{{Event}}{{Room}}{{NumberRooms}}";
         if (texts.TextExist(ownKey))
-            return texts.GetText(ownKey, name, room, rooms);
+            return texts.GetText(ownKey, world, room, rooms);
         return played.Endless
-            ? texts.GetText("Core.EnterRoomEvent{Event}{Room}", name, room)
-            : texts.GetText("Core.EnterRoomEvent{Event}{Room}{NumberRooms}", name, room, rooms);
+            ? texts.GetText("Core.EnterRoomEvent{Event}{Room}", world, room)
+            : texts.GetText("Core.EnterRoomEvent{Event}{Room}{NumberRooms}", world, room, rooms);
     }
 
     private void AddStartRoomNotification()

@@ -87,7 +87,7 @@ public sealed partial class DrovaneGuiManager
             return;
 
         if (HasCollectableInRun)
-            ShowExtra(row.Collectable);
+            ShowExtra("Icon_" + row.Collectable);
         else if (row.Leaderboard == "EnemiesKilled")
             ShowExtra("PerkCombo");
         else if (row.Leaderboard == "DamageDealt")

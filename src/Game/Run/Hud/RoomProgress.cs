@@ -1,5 +1,3 @@
-using Drovane.Model.Rewards;
-
 namespace Drovane.Run.Hud;
 
 /// <summary>Tells how far the run has come: the number of the room, and a pip for each room up to the next rest.</summary>
@@ -18,7 +16,7 @@ public sealed class RoomProgress : Component
 
         // The first room is only the way in.
         if (run.CurrentRoomNumber == 0)
-            (Title!.Key, Title.Text) = (null, BonusRewardHelpers.GetWorldNameNoDigits(S.PlayerModel.PlayedWorld));
+            (Title!.Key, Title.Text) = (null, WorldsConverter.GetPlayedWorldNameNoDigits());
         else
             Title!.With = [run.CurrentRoomNumber];
         var (first, end) = FindFloor(run.RoomList, run.CurrentRoomNumber);

@@ -1,4 +1,6 @@
+using Drovane.Data;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Run;
 
 namespace Drovane.Run.Rooms;
 
@@ -17,7 +19,7 @@ internal static class EncounterRoll
         var key = GetKey(place);
         if (!run.CurrentRandomSpawnedEnemy.TryGetValue(key, out var address))
         {
-            if (row.Enemies.Count == 0 || Rng.Range(0, Certain) >= GetChance(encounter, row.Probability, run.CharacterId))
+            if (row.Enemies.Count == 0 || Rng.Range(0, Certain) >= GetChance(row, run))
                 return true;
 
             address = row.IsUniformInLevel ? DrovaneLevelManager.Instance!.GetUniformRandomEncounter(row) : Rng.Pick(row.Enemies);
@@ -37,14 +39,19 @@ internal static class EncounterRoll
     private static bool IsPrefabAllowedToSpawn(string address) => !address.Contains("GoldenPiggy", StringComparison.Ordinal)
         || (!S.PlayerModel.IsSpeedRunModePlayed && S.PlayerModel.CoreGameModel is not { IsTrialPlayed: true });
 
-    // Each rule of the moment for this guest doubles its chance.
-    private static int GetChance(string encounter, int chance, string? hero)
+    // An event may bring the guest more often, and each rule of the moment for this guest doubles that.
+    private static int GetChance(RandomEncounterData encounter, CoreGameModel run)
     {
-        if (S.PlayerModel.LiveEventsModel.PlayedEventId is null)
-            return chance;
+        var player = S.PlayerModel;
+        if (player.LiveEventsModel.GetEffectiveDetailData<RandomEncounterDetailData>() is not { } detail || detail.Id != encounter.Id
+            || (detail.RoomInterval != 0 && run.CurrentRoomNumber % detail.RoomInterval != 0)
+            || detail.Owner.LiveEventModelDetailsProgress is { MaxReached: true })
+            return encounter.Probability;
 
+        var chance = detail.Probability * 100;
         foreach (var row in S.GameData.LiveOps)
-            if (row.Param == encounter && (row.Id == "" || row.Id == hero) && LiveOpsHelpers.CanApplyLiveOpsDataWhere(row, $"{S.PlayerModel.PlayedWorld}"))
+            if (row.Param == encounter.Id && LiveOpsHelpers.CanApplyLiveOpsDataWhere(row, $"{player.PlayedWorld}")
+                && DrovaneLiveOpsHelpers.CanApplyLiveOpsDataType(row, run.CharacterId ?? ""))
                 chance *= 2;
         return chance;
     }

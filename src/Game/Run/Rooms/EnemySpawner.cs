@@ -84,7 +84,7 @@ public class EnemySpawner : Component
 
     protected virtual void SpawnOnAwake()
     {
-        if (IsRemoteTriggeredSpawn)
+        if (IsRemoteTriggeredSpawn || _room is { WaitsForCall: true })
             return;
 
         if (IsWave)

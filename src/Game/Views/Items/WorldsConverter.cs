@@ -14,6 +14,8 @@ public static partial class WorldsConverter
         ? LiveEventsConverters.GetLiveEventName(liveEvent)
         : GetWorldName(S.PlayerModel.PlayedWorld);
 
+    public static string GetPlayedWorldNameNoDigits() => Numbering().Replace(GetPlayedWorldName(), "");
+
     [Converter] public static string GetWorldDescription(int worldId) => Texts.Get($"Worlds.{worldId}.Description");
 
     [Converter] public static Sprite? GetIcon(int worldId) => AssetRepositoryConverters.Find($"WorldIcon{worldId}");

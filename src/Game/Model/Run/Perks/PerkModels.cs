@@ -67,6 +67,8 @@ public sealed class JackpotModel
     /// <summary>Pays the prize and draws the next.</summary>
     public void CollectReward()
     {
+        // A health kit is used on the spot, and is no loot.
+        CurrentRewards?.Rewards.RemoveAll(reward => reward.Id == CoreGameModel.HealthKit);
         S.PlayerModel.CoreGameModel?.CoreGameRewards?.AddRewards(CurrentRewards, combineSameRewards: true);
         CurrentRewards = null;
         UpdateDamage();

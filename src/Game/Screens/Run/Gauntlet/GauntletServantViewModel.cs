@@ -1,6 +1,8 @@
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Run.Events;
 
 namespace Drovane.Screens.Run;
 
@@ -63,7 +65,10 @@ public sealed class GauntletServantViewModel : ViewModelBase
 
         SelectedItemId = itemId;
         S.AudioManager.PlaySound("PerkTaken");
+        var choice = _run.GauntletRunModel?.PendingChoices.Find(pending => pending.ItemId == itemId);
+        var perksBefore = _run.Perks.ToList();
         S.ModelCommandManager.Execute(new GauntletSelectChoiceCommand(itemId));
+        GauntletLivePlayerRefresh.Apply(DrovaneLevelManager.Player, choice, perksBefore);
         View?.Close();
     }
 

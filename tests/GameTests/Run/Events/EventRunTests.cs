@@ -1,0 +1,99 @@
+using Drovane.GameTests.Screens.Modes;
+using Drovane.Model;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Run.Events;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Run;
+using static Drovane.GameTests.Run.Events.EventFixture;
+
+namespace Drovane.GameTests.Run.Events;
+
+public sealed class EventRunTests
+{
+    // Those that revive by themselves can't be lost, and an endless one can't be won.
+    private static readonly (string Id, string Day, bool[] Ends)[] Events =
+    [
+        ("RoomService", "2027-01-16", [true, false]),
+        ("FireDrill", "2027-01-23", [true, false]),
+        ("FullHouse", "2027-01-30", [true, false]),
+        ("StressTest", "2027-02-06", [true, false]),
+        ("FeedingTime", "2027-02-13", [true, false]),
+        ("TwinsEvening", "2027-02-20", [true, false]),
+        ("LostCollars", "2027-01-12", [true, false]),
+        ("LeftLuggage", "2027-01-19", [true, false]),
+        ("NozzleFair", "2027-01-26", [true, false]),
+        ("GuestGorgon", "2027-01-12", [true, false]),
+        ("EggAndSpoon", "2027-01-12", [true]),
+        ("BalloonPost", "2027-01-19", [true]),
+        ("NightShift", "2027-01-26", [false]),
+        ("BestChina", "2027-02-09", [true, false]),
+        ("GasLeak", "2027-02-16", [true, false]),
+    ];
+
+    public static IEnumerable<object[]> Runs => from one in Events from wins in one.Ends select new object[] { one.Id, one.Day, wins };
+
+    private static bool IsOver => S.ViewManager.GetTopView()?.GetContext() is RunEndViewModel;
+
+    [Theory]
+    [MemberData(nameof(Runs))]
+    public void An_event_is_started_resumed_ended_and_paid_once(string id, string day, bool wins)
+    {
+        using var game = Start(id, day);
+        var row = S.GameData.GetLiveEvent(id)!;
+        var helps = !row.EndlessWaves && row.MaxTimeInRun == "";
+        Play(game, () => CurrentRun!.CurrentRoomNumber >= 2 || CurrentRun.CurrentEndlessWaveNumber >= 2 || CurrentRun.TimeInRun > 20_000, helps);
+        var rooms = string.Join(' ', CurrentRun!.RoomList);
+
+        game.Restart();
+        game.Until(() => DrovaneLevelManager.Player is not null, "the resumed run");
+        Assert.Equal((id, rooms), (S.PlayerModel.LiveEventsModel.PlayedEventId, string.Join(' ', CurrentRun!.RoomList)));
+        var before = Wealth();
+        if (wins)
+            Win(game, helps);
+        else
+            Lose(game, row.Endless ? 9 : 0);
+        Assert.Equal(wins, ((CoreGameOverViewModel)S.ViewManager.GetTopView()!.GetContext()!).RunResult == EndCoreGameCommand.Result.Complete);
+        var (earned, score) = (CurrentRun!.CoreGameRewards!.Rewards.Count, S.LeagueService?.GetPlayedLeague()?.GetPlayerScoreForCoreGameRun());
+        Assert.True(!wins || (row.Leaderboard == "" ? earned > 0 : score > 0), $"{earned} rewards, score {score}");
+
+        for (var tries = 0; tries < 100 && CurrentRun is not null; tries++)
+        {
+            game.Run(1);
+            ModeFixture.Dismiss(game);
+        }
+        Assert.Null(CurrentRun);
+        var paid = Wealth();
+        Assert.True(paid > before || earned == 0);
+
+        game.Restart();
+        game.WaitFor<MainMenuView>();
+        Assert.Equal(paid, Wealth());
+    }
+
+    private static long Wealth() => S.PlayerModel.CurrencyInventory.SoftAmount + S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.DamageChip);
+
+    // A horde ends well when the hero outlasts the tower.
+    private static void Win(TestGame game, bool helps)
+    {
+        if (Scenes.First<PlayerTower>() is { Health: { } tower })
+        {
+            Play(game, () => CurrentRun!.CurrentEndlessWaveNumber >= 3);
+            tower.Damage(tower.CurrentHealth, null, ignoreInvulnerability: true);
+        }
+        Play(game, () => IsOver, helps);
+    }
+
+    private static void Lose(TestGame game, int room)
+    {
+        Play(game, () => CurrentRun!.CurrentRoomNumber >= room && Time.Scale > 0f && DrovaneLevelManager.Instance is { Enemies.Count: > 0 },
+            helps: false);
+        for (var tries = 0; tries < 100 && !IsOver; tries++)
+        {
+            if (DrovaneLevelManager.Player?.Health is { CurrentHealth: > 0 } health)
+                health.Damage(10_000_000, null, ignoreInvulnerability: true);
+            ModeFixture.Dismiss(game);
+            game.Run(1);
+        }
+    }
+}
