@@ -93,7 +93,8 @@ public static class FastRaidHelpers
             if (player.GachaModel.GetGachaRewards(detail.Detail, gachaRules: rules)?.Rewards.FirstOrDefault() is { } freed
                 && played.LiveEventTargetRewardModel.TargetRewardAmountReceived < freed.Amount)
             {
-                run.CurrentRoomRewards!.AddReward(freed, combineSameRewards: true);
+                // The amount of the detail is the cap of the whole event; a cage holds one piece.
+                run.CurrentRoomRewards!.AddReward(new RewardItemModel(freed.Id, freed.Rarity, 1), combineSameRewards: true);
                 played.LiveEventTargetRewardModel.TargetRewardAmountReceived++;
             }
     }

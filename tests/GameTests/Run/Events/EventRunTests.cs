@@ -45,7 +45,8 @@ public sealed class EventRunTests
         Play(game, () => CurrentRun!.CurrentRoomNumber >= 2 || CurrentRun.CurrentEndlessWaveNumber >= 2 || CurrentRun.TimeInRun > 20_000, helps);
         var rooms = string.Join(' ', CurrentRun!.RoomList);
 
-        game.Restart();
+        if (row.Category != "SpeedRun")
+            game.Restart();
         game.Until(() => DrovaneLevelManager.Player is not null, "the resumed run");
         Assert.Equal((id, rooms), (S.PlayerModel.LiveEventsModel.PlayedEventId, string.Join(' ', CurrentRun!.RoomList)));
         var before = Wealth();
@@ -69,6 +70,18 @@ public sealed class EventRunTests
         game.Restart();
         game.WaitFor<MainMenuView>();
         Assert.Equal(paid, Wealth());
+    }
+
+    [Fact]
+    public void A_speed_run_is_over_when_the_game_is_closed()
+    {
+        using var game = Start("FireDrill", "2027-01-23");
+        Play(game, () => CurrentRun!.CurrentRoomNumber >= 2, helps: true);
+
+        game.Restart();
+
+        game.WaitFor<MainMenuView>();
+        Assert.Equal(0, S.PlayerModel.LeaguesModel.GetLeagueModel("FireDrill", createIfNotFound: false)?.Score ?? 0);
     }
 
     private static long Wealth() => S.PlayerModel.CurrencyInventory.SoftAmount + S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.DamageChip);
