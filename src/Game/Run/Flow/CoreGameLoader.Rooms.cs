@@ -1,8 +1,8 @@
 using Drovane.Data;
-using Drovane.Kit;
 using Drovane.Model.Features;
 using Drovane.Model.Records;
 using Drovane.Model.Run;
+using Drovane.Run.Hud;
 using Drovane.Services;
 
 namespace Drovane.Run.Flow;
@@ -131,7 +131,7 @@ public sealed partial class CoreGameLoader
             throw new InvalidOperationException($"'{room.Name}' has no DrovaneLevelManager");
 
         manager.LevelLoader = this;
-        Hud.DrovaneGuiManager.Instance?.SetDebugLevelId(CurrentRun!.CurrentRoomLevel ?? "");
+        DrovaneGuiManager.Instance?.SetDebugLevelId(CurrentRun!.CurrentRoomLevel ?? "");
     }
 
     private void RenewPools()
