@@ -25,6 +25,8 @@ public class ShippedDataTests
         .Where(room => room.WorldId switch
         {
             1000 => Shipped.GetLevelsInTowerBucket(room.LevelBucket).Count == 0,
+            // The gauntlet goes through the castles, any of which may come.
+            9400 => Shipped.GetLevelInBucket(7900, room.LevelBucket.Replace("Upgrade", "", StringComparison.Ordinal)) is null,
             // A castle's floors take the layouts of the castle.
             >= 7000 and < 8000 => Shipped.GetLevelInBucket(room.WorldId / 100 * 100, room.LevelBucket) is null,
             _ => Shipped.GetLevelInBucket(room.WorldId, room.LevelBucket) is null,
@@ -41,7 +43,9 @@ public class ShippedDataTests
             Assert.True(room is not null, $"there is no room {level.AssetAddress}");
             var spawners = new List<EnemySpawner>();
             room.GetAllBelow(spawners, inactive: true);
-            Assert.Equal((level.Id, level.WaveCount), (level.Id, spawners.SelectMany(s => s.Waves).DefaultIfEmpty().Max()));
+            // Who names no waves comes with all.
+            var everyWave = spawners.Exists(s => s.Waves.Count == 0 && s.EnemyPrefabs.Count > 0) ? level.WaveCount : 0;
+            Assert.Equal((level.Id, level.WaveCount), (level.Id, spawners.SelectMany(s => s.Waves).Append(everyWave).Max()));
         }
     }
 

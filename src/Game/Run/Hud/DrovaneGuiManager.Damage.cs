@@ -1,5 +1,4 @@
 using Drovane.Model;
-using Drovane.Services;
 
 namespace Drovane.Run.Hud;
 
@@ -12,8 +11,7 @@ public sealed partial class DrovaneGuiManager
     public void ShowPointsReduction(int amount, Vector2 place)
     {
         PlaceEffect("CoinLose", place);
-        S.FlyToUiManager?.ShowFloatingTextInCoreGame(CoreGameFloatingTextType.DamageNormalToPlayer, $"-{amount}",
-            Canvas.ToWorld(SoftCounter!.Object.Position) - new Vector2(0f, 0.5f), null, 1f);
+        S.FlyToUiManager?.AddFloatingTextToUi($"-{amount}", SoftCounter!.Icon!, up: false, icon: SoftCounter.Icon!.Sprite);
     }
 
     public static void ShowPointsGained(Vector2 place) => PlaceEffect("CoinWin", place);

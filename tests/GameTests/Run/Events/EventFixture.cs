@@ -13,10 +13,11 @@ internal static class EventFixture
     public static DrovaneLevelManager Room => DrovaneLevelManager.Instance!;
 
     /// <summary>In the first room of the event, on a day when it is open.</summary>
-    public static TestGame Start(string id, string today)
+    public static TestGame Start(string id, string today, Action? before = null)
     {
         var game = new TestGame("World 8", today);
         game.WaitFor<MainMenuView>();
+        before?.Invoke();
         GameEntry.OpenAsync(id).WrapErrors();
         game.Until(() => DrovaneLevelManager.Player is not null, "the run");
         return game;
