@@ -29,8 +29,7 @@ public sealed class WholeCastTests
     {
         using var game = Begin("MechaArmor", "Dog");
         game.ClearRooms(1);
-        game.World.Until(() => TestRun.Room is { Enemies.Count: > 0 });
-        game.World.Run(1);
+        game.World.Until(() => TestRun.Room is { Enemies.Count: > 0 } && DrovaneLevelManager.Player is { Health.Invulnerable: false });
         var bess = DrovaneLevelManager.Player!;
         bess.Health!.Damage(1_000_000, TestRun.Room!.Enemies[0].Object);
         game.World.Until(() => bess.Require<CharacterSwitchModel>().CurrentIndex == 1, 5);
