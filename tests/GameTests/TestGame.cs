@@ -51,11 +51,11 @@ internal sealed class TestGame : IDisposable
     public static List<string> Texts => [.. Reach.Shown(widget => widget is Label).Select(label => ((Label)label).Shown)];
 
     /// <summary>Closes the game, lets time pass and starts it again from the save.</summary>
-    public void Restart(TimeSpan after = default)
+    public void Restart(TimeSpan after = default, bool greetsWithGifts = false)
     {
         HeadlessGame.Quit();
         World.Clock.UtcNow += after;
-        Launch(_launch);
+        Launch(greetsWithGifts ? _launch : _launch with { Prepare = Presets.MarkGiftsAsSeen });
     }
 
     public void Run(double seconds) => World.Run(seconds);

@@ -16,5 +16,5 @@ public sealed class LiveOpsScreens : ILiveOpsScreens
 
     public void ShowEventScore(string text) => S.ViewManager.ForceOpen<SideHudPanelView>(new SideHudPanelViewModel(text));
 
-    public void StopVaultAnimation() => S.ViewManager.Get("VaultView")?.Object.Get<UiAnimationSequencer>()?.Skip();
+    public void StopVaultAnimation() => S.ViewManager.Get<Offers.VaultView>()?.StopPipeAnimation();
 }

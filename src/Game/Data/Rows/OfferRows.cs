@@ -2,12 +2,19 @@ using Newtonsoft.Json;
 
 namespace Drovane.Data;
 
+/// <summary>Begins on a date, and perhaps again and again.</summary>
+public interface IRepeatedData
+{
+    string StartDate { get; }
+
+    /// <summary>From one start to the next. Empty: it comes once.</summary>
+    string RepeatAfter { get; }
+}
+
 /// <summary>An offer that comes for a time, to those for whom its condition holds then.</summary>
-public interface ITimedOfferData
+public interface ITimedOfferData : IRepeatedData
 {
     string Id { get; }
-
-    string StartDate { get; }
 
     string Duration { get; }
 
@@ -15,10 +22,11 @@ public interface ITimedOfferData
 }
 
 /// <summary>A day of a calendar with two offers.</summary>
-public sealed class CalendarOffersData
+public sealed class CalendarOffersData : IRepeatedData
 {
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("S")] public string StartDate { get; set; } = "";
+    [JsonProperty("RA"), ValidateDuration(allowEmpty: true)] public string RepeatAfter { get; set; } = "";
     [JsonProperty("D")] public int Day { get; set; }
 
     [JsonProperty("R1"), ValidateReward(allowEmpty: true)] public List<string> Rewards1 { get; set; } = [];
@@ -48,6 +56,7 @@ public sealed class GiftPathData : ITimedOfferData
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("X")] public int Index { get; set; }
     [JsonProperty("S")] public string StartDate { get; set; } = "";
+    [JsonProperty("RA"), ValidateDuration(allowEmpty: true)] public string RepeatAfter { get; set; } = "";
     [JsonProperty("D")] public string Duration { get; set; } = "";
     // Opens by itself again after this long.
     [JsonProperty("OA")] public string OpenAuto { get; set; } = "";
@@ -74,6 +83,7 @@ public sealed class VaultData : ITimedOfferData
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("X")] public int Index { get; set; }
     [JsonProperty("S")] public string StartDate { get; set; } = "";
+    [JsonProperty("RA"), ValidateDuration(allowEmpty: true)] public string RepeatAfter { get; set; } = "";
     [JsonProperty("D")] public string Duration { get; set; } = "";
     [JsonProperty("O"), ValidateReward] public string Offer { get; set; } = "";
     [JsonProperty("PH")] public int PriceHard { get; set; }
@@ -97,6 +107,7 @@ public sealed class PiggyBankData : ITimedOfferData
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("L")] public int Level { get; set; }
     [JsonProperty("S")] public string StartDate { get; set; } = "";
+    [JsonProperty("RA"), ValidateDuration(allowEmpty: true)] public string RepeatAfter { get; set; } = "";
     [JsonProperty("D")] public string Duration { get; set; } = "";
     [JsonProperty("P")] public decimal Probability { get; set; }
     [JsonProperty("RI")] public string RewardId { get; set; } = "";
@@ -122,6 +133,7 @@ public sealed class OnePlusOneOfferData : ITimedOfferData
 {
     [JsonProperty("I")] public string Id { get; set; } = "";
     [JsonProperty("S"), ValidateDateTime] public string StartDate { get; set; } = "";
+    [JsonProperty("RA"), ValidateDuration(allowEmpty: true)] public string RepeatAfter { get; set; } = "";
     [JsonProperty("D"), ValidateDuration] public string Duration { get; set; } = "";
     [JsonProperty("OA"), ValidateDuration(allowEmpty: true)] public string OpenAuto { get; set; } = "";
     [JsonProperty("PR"), ValidateReward] public string PaidRewards { get; set; } = "";

@@ -1,4 +1,5 @@
 using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
 
 namespace Drovane.DebugTools;
 
@@ -48,6 +49,19 @@ public static class Presets
         shop.UpdateShopItems();
         shop.ShopItemModels.Items.ForEach(item => item.LastOpenAutoTime = Model.PlayerModel.DeviceTime / 1000);
         shop.LastAdfreeNudgeShownTime = Time.Clock.UtcNow.Ticks;
+        MarkGiftsAsSeen();
+    }
+
+    /// <summary>None of the desk's gifts and timed offers opens by itself today.</summary>
+    public static void MarkGiftsAsSeen()
+    {
+        new InitLiveOpsCommand().Execute();
+        new LiveOpsDailyGiftOpenAutoCommand().Execute();
+        new CalendarOffersOpenCommand(S.PlayerModel.LiveOpsModel.CalendarOffersModel.CurrentDay).Execute();
+        new OpenGiftPathCommand().Execute();
+        new OpenOnePlusOneOfferCommand().Execute();
+        if (S.PlayerModel.LiveOpsModel.VaultModel.Initialized)
+            new OpenVaultCommand().Execute();
     }
 
     private static KickStartInterpreterGame Read() => new(KickStartConfigItemGame.Config);

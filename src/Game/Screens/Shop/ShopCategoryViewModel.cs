@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.LiveOps;
+using Drovane.Screens.Offers;
 
 namespace Drovane.Screens.Shop;
 
@@ -53,6 +54,10 @@ public sealed class ShopCategoryViewModel : ViewModelBase, IPatternedItem
 
     /// <summary>Milliseconds until its shelves are restocked; 0 if they never are.</summary>
     public long RefreshTime => FirstTimedItem?.TimeLeft ?? 0;
+
+    /// <summary>Lies in place of the cards while they are kept for others.</summary>
+    public DovaroRivoviLockViewModel? Lock =>
+        ShopCategoryData.Id == DovaroRivoviHelpers.OffersCategoryId && !DovaroRivoviHelpers.AreOffersUnlocked() ? field ??= new() : null;
 
     public bool IsWorldOffers => ShopCategoryData.Id == WorldOffers;
 

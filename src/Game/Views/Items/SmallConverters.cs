@@ -16,7 +16,7 @@ public static class AdBoostsConverters
 
 public static class PiggyBankConverters
 {
-    [Converter] public static Sprite? GetFullPiggySprite(int tier) => Find($"PiggyBanks_FullExtras[PiggyBanks_Full_{tier}]");
+    [Converter] public static Sprite? GetFullPiggySprite(int tier) => Find(tier == 0 ? "Glyphs/CupOfCoins" : "Glyphs/PotOfCoins");
 
-    [Converter] public static Sprite? GetPiggyRewardSprite(string rewardType) => Find($"PiggyBanks_FullExtras[PiggyBanks_Reward_{rewardType}]");
+    [Converter] public static Sprite? GetPiggyRewardSprite(string rewardType) => Find("Icon_" + rewardType);
 }

@@ -36,7 +36,7 @@ public sealed class ShippedCalendarTests : IDisposable
             _game.Player.Clock.Advance(86400);
         }
 
-        Assert.Equal((7, 2), (gifts, seasons.Count));
+        Assert.Equal((28, 2), (gifts, seasons.Count));
         Assert.Empty(_game.Errors);
     }
 

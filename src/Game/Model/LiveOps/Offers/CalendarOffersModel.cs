@@ -31,7 +31,7 @@ public sealed class CalendarOffersModel
     {
         (_firstDay, _today) = GetFirstAndCurrentDay();
         if (_firstDay is not null)
-            SetCurrentOffer(_firstDay.Id, _firstDay.StartDate);
+            SetCurrentOffer(_firstDay.Id, _firstDay.GetRoundStart());
     }
 
     public void SetCurrentOffer(string id, string startDate)
@@ -54,7 +54,7 @@ public sealed class CalendarOffersModel
         foreach (var row in Table)
         {
             if (row.Day == 1)
-                (first, start, days) = (row, ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(row.StartDate), 0);
+                (first, start, days) = (row, ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(row.GetRoundStart()), 0);
             days++;
             if (row.Id == first?.Id && ModelTimeHelpers.IsCurrentTimeInRange(start, length * days))
                 return (first, row);

@@ -40,7 +40,7 @@ public sealed class GifPathModel
         _row = Table.Find(OfferOccurrence.IsRunning);
         if (_row is null)
             Id = null;
-        else if (Id != _row.Id || CurrentOfferStartDate != _row.StartDate)
+        else if (Id != _row.Id || CurrentOfferStartDate != _row.GetRoundStart())
             Begin(_row);
     }
 
@@ -57,9 +57,9 @@ public sealed class GifPathModel
 
     private void Begin(GiftPathData row)
     {
-        (Id, CurrentOfferStartDate, AmountPurchased, LastOpenAutoTime) = (row.Id, row.StartDate, 0, 0);
+        (Id, CurrentOfferStartDate, AmountPurchased, LastOpenAutoTime) = (row.Id, row.GetRoundStart(), 0, 0);
         var steps = Table.FindAll(step => step.Id == Id);
         VisibleIndices = [.. steps.Where(step => Condition.Evaluate(step.Condition, trueIfConditionEmpty: true)).Select(step => step.Index)];
-        OfferOccurrence.Report("gift_path", row.Id, row.StartDate, steps);
+        OfferOccurrence.Report("gift_path", row.Id, row.GetRoundStart(), steps);
     }
 }

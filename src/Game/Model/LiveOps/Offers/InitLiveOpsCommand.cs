@@ -19,6 +19,7 @@ public sealed class InitLiveOpsCommand : IModelCommand
         offers.GifPathModel.Init();
         offers.PiggyBankModel.Init();
         offers.VaultModel.Init();
+        offers.OnePlusOneOfferModel.Init();
         return ModelCommandErrorType.Ok;
     }
 }

@@ -16,6 +16,9 @@ public sealed class LiveOpsDailyGiftModel
 
     public string? Id { get; set; }
 
+    /// <summary>Of a gift that comes again: when this round began.</summary>
+    [JsonProperty("RS", NullValueHandling = NullValueHandling.Ignore)] public string? RoundStart { get; set; }
+
     [JsonProperty("NR")] public int NextRewardStep { get; set; }
 
     [JsonProperty("O")] public bool NextRewardStepAutoOpened { get; set; }
@@ -53,19 +56,20 @@ public sealed class LiveOpsDailyGiftModel
             return;
 
         (var id, var step, var start, var length, TimeNextDailyGiftEventStart) = GetCurrentDailyGift();
-        if (id != Id)
-            ChangeGift(id);
+        var round = AllGifts.Find(row => row.Id == id && row.Info == FirstStep) is { RepeatAfter: not "" } first ? GetStartDate(first) : null;
+        if (id != Id || round != RoundStart)
+            ChangeGift(id, round);
         _timeStep = (step, start, length);
         _nextReward = GetLiveOpsData(NextRewardStep)?.Effect;
         _isInitialized = true;
     }
 
-    private void ChangeGift(string? id)
+    private void ChangeGift(string? id, string? round)
     {
         if (Id is not null && NextRewardStep > 1)
-            (PastRewardSteps ??= [])[Id] = NextRewardStep;
-        Id = id;
-        NextRewardStep = id is not null && PastRewardSteps?.TryGetValue(id, out var step) == true ? step : 1;
+            (PastRewardSteps ??= [])[Id + RoundStart] = NextRewardStep;
+        (Id, RoundStart) = (id, round);
+        NextRewardStep = id is not null && PastRewardSteps?.TryGetValue(id + round, out var step) == true ? step : 1;
         LastRewardClaimedTimeStep = 0;
         NextRewardStepAutoOpened = false;
     }
@@ -82,7 +86,7 @@ public sealed class LiveOpsDailyGiftModel
                 id = row.Id;
                 start = ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(GetStartDate(row));
                 length = ModelTimeHelpers.GetDurationInMilliseconds(row.Duration);
-                if (start < nextStart)
+                if (start < nextStart && start > ModelTimeHelpers.GetTimeNow())
                     (next, nextStart) = (id, start);
             }
             else
@@ -101,7 +105,7 @@ public sealed class LiveOpsDailyGiftModel
     public string GetStartDate(LiveOpsData row)
     {
         if (row.StartDate != "")
-            return row.StartDate;
+            return row.GetRoundStart(lookAhead: ModelTimeHelpers.GetDurationInMilliseconds(ShowBeforeFirstRewardInForDuration));
 
         FeatureUnlockedStartTime ??= [];
         if (!FeatureUnlockedStartTime.TryGetValue(row.Type, out var start))

@@ -9,10 +9,10 @@ namespace Drovane.Model.LiveOps;
 /// </summary>
 internal static class OfferOccurrence
 {
-    public static bool IsRunning(ITimedOfferData row) => ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration);
+    public static bool IsRunning(ITimedOfferData row) => ModelTimeHelpers.IsCurrentTimeInRange(row.GetRoundStart(), row.Duration);
 
     /// <summary>When the offers of now began; null while there are none.</summary>
-    public static string? GetStart<T>(List<T> rows) where T : class, ITimedOfferData => rows.Find(IsRunning)?.StartDate;
+    public static string? GetStart<T>(List<T> rows) where T : class, ITimedOfferData => rows.Find(IsRunning)?.GetRoundStart();
 
     /// <summary>The offer of now, and the start for which it was chosen.</summary>
     public static (T? Row, string? ResolvedStart) Resolve<T>(List<T> rows, string segment, string? id, string? resolvedStart)
@@ -24,11 +24,11 @@ internal static class OfferOccurrence
         };
 
     public static T? Find<T>(List<T> rows, string? id, string? start) where T : class, ITimedOfferData =>
-        string.IsNullOrEmpty(id) ? null : rows.Find(row => row.Id == id && row.StartDate == start);
+        string.IsNullOrEmpty(id) ? null : rows.Find(row => row.Id == id && row.GetRoundStart() == start);
 
     public static T? Choose<T>(List<T> rows, string segment, string start) where T : class, ITimedOfferData
     {
-        var offers = rows.FindAll(row => row.StartDate == start && IsRunning(row));
+        var offers = rows.FindAll(row => row.GetRoundStart() == start && IsRunning(row));
         var chosen = offers.Find(row => Condition.Evaluate(row.Condition, trueIfConditionEmpty: true));
         Report(segment, chosen?.Id ?? "none", start, offers);
         return chosen;

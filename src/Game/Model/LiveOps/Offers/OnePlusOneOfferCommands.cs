@@ -23,7 +23,7 @@ public sealed class BuyOnePlusOneOfferCommand(string productId) : IModelCommand
         if (FindRow(offer) is not { } row)
             return CommandHelpers.Refuse($"BuyOnePlusOneOfferCommand: no offer row sells product {ProductId}");
 
-        var counts = row.Id == offer.Id && row.StartDate == offer.ResolvedStartDate;
+        var counts = row.Id == offer.Id && row.GetRoundStart() == offer.ResolvedStartDate;
         if (counts)
             offer.AmountPurchased++;
         var rewards = player.GachaModel.GetGachaRewards(row.PaidRewards, combineSameRewards: true) ?? new();

@@ -33,7 +33,7 @@ public sealed class OnePlusOneOfferModel
 
     public OnePlusOneOfferData? GetCurrentData()
     {
-        if (_row is null || !OfferOccurrence.IsRunning(_row))
+        if (_row is null || !OfferOccurrence.IsRunning(_row) || _row.GetRoundStart() != ResolvedStartDate)
             Init();
         return _row;
     }
@@ -42,7 +42,7 @@ public sealed class OnePlusOneOfferModel
 
     public bool IsInTimeRange() => GetCurrentData() is { } row && OfferOccurrence.IsRunning(row);
 
-    public long GetTimeLeftMilli() => IsInTimeRange() ? ModelTimeHelpers.TimeLeftInRange(_row!.StartDate, _row.Duration) : 0;
+    public long GetTimeLeftMilli() => IsInTimeRange() ? ModelTimeHelpers.TimeLeftInRange(_row!.GetRoundStart(), _row!.Duration) : 0;
 
     public int GetMaxPurchases() => Math.Max(1, _row?.MaxPurchases ?? 1);
 

@@ -10,7 +10,7 @@ public sealed class PiggyBankEvent(PiggyBankData row)
 
     public string Id => row.Id;
 
-    public string StartDate => row.StartDate;
+    public string StartDate { get; } = row.GetRoundStart();
 
     public string Duration => row.Duration;
 
@@ -23,7 +23,7 @@ public sealed class PiggyBankEvent(PiggyBankData row)
 
     public int NumberOfTiers => _tiers.Count;
 
-    public bool IsRunning => OfferOccurrence.IsRunning(row);
+    public bool IsRunning => ModelTimeHelpers.IsCurrentTimeInRange(StartDate, Duration);
 
     public PiggyBankData? GetTier(int index) => _tiers.ElementAtOrDefault(index);
 }

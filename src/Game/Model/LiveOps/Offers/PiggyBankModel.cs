@@ -68,7 +68,7 @@ public sealed class PiggyBankModel
 
         _isInitialized = true;
         var (row, start) = OfferOccurrence.Resolve(S.GameData.PiggyBankDatas, "piggy_bank", Id, ResolvedStartDate);
-        if (row?.Id != Id || row?.StartDate != ResolvedStartDate)
+        if (row?.Id != Id || row?.GetRoundStart() != ResolvedStartDate)
             ResetPiggyBankEvent();
         ResolvedStartDate = start;
         Id = row?.Id;

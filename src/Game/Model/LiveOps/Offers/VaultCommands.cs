@@ -56,6 +56,16 @@ public sealed class BuyVaultOfferCommand : IModelCommand
     }
 }
 
+/// <summary>Notes whom the main reward is meant for. The claim checks it.</summary>
+public sealed class SelectVaultRewardCommand(string targetId) : IModelCommand
+{
+    public ModelCommandErrorType Execute()
+    {
+        S.PlayerModel.LiveOpsModel.VaultModel.SelectedReward = targetId;
+        return ModelCommandErrorType.Ok;
+    }
+}
+
 /// <summary>Gives the main reward to the hero, pet or piece of equipment that the player chose.</summary>
 public sealed class OpenVaultMainRewardCommand(string targetId, string vaultId) : IModelCommand
 {

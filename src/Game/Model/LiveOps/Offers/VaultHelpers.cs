@@ -16,6 +16,25 @@ public static class VaultHelpers
     public static string[] SplitMainReward(string? mainReward) =>
         (mainReward ?? "").Split(MainRewardSeparator, StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
 
+    public static MagicItemHelpers.TargetType GetTargetType(string? mainReward) =>
+        SplitMainReward(mainReward).Select(GetTokenTargetType).FirstOrDefault(type => type != MagicItemHelpers.TargetType.None);
+
+    public static MagicItemHelpers.TargetType GetTokenTargetType(string token) => token switch
+    {
+        "" => MagicItemHelpers.TargetType.None,
+        _ when IsPetToken(token) => MagicItemHelpers.TargetType.Pet,
+        _ when IsNameOf<EquipmentType>(token) => MagicItemHelpers.TargetType.Equipment,
+        _ when IsNameOf<ElementalTypes>(token) => MagicItemHelpers.TargetType.Character,
+        _ when RewardIds.IsEquipment(token) => MagicItemHelpers.TargetType.Equipment,
+        _ when FindHeroShard(token) is not null => MagicItemHelpers.TargetType.Character,
+        _ => FindPetShard(token) is null ? MagicItemHelpers.TargetType.None : MagicItemHelpers.TargetType.Pet,
+    };
+
+    public static bool IsPetToken(string token) => token.Equals(Pet, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Heroes and pets are given as their pieces.</summary>
+    public static string ResolveMainRewardTargetId(string id) => FindHeroShard(id) ?? FindPetShard(id) ?? id;
+
     public static RewardListModel GetMainRewardOptions(VaultData? vaultData, PlayerModel playerModel)
     {
         var options = new RewardListModel();
@@ -46,7 +65,7 @@ public static class VaultHelpers
     // Null for a token that says nothing.
     private static IEnumerable<string>? GetOptions(string token, PlayerModel player)
     {
-        if (token.Equals(Pet, StringComparison.OrdinalIgnoreCase))
+        if (IsPetToken(token))
             return S.GameData.PetCharacters.Select(row => $"{row.CurrencyType}");
         if (!char.IsDigit(token[0]) && Enum.TryParse<EquipmentType>(token, ignoreCase: true, out var type))
             return S.GameData.Equipments.Where(row => IsOfType(row.Type, type) && (!row.DropOnlyIfYouOwn || player.EquipmentModel.HasEquimpent(row.Id)))
@@ -56,11 +75,17 @@ public static class VaultHelpers
                 .Select(row => $"{row.CurrencyType}");
         if (RewardIds.IsEquipment(token))
             return [token];
-        if ((S.GameData.GetCharacter(token) ?? S.GameData.GetCharacterWithShardId(token)) is { } hero)
-            return [$"{hero.CurrencyType}"];
 
-        return (S.GameData.GetPetCharacter(token) ?? S.GameData.GetPetCharacterWithShardId(token)) is { } pet ? [$"{pet.CurrencyType}"] : null;
+        return (FindHeroShard(token) ?? FindPetShard(token)) is { } shard ? [shard] : null;
     }
+
+    private static string? FindHeroShard(string id) =>
+        (S.GameData.GetCharacter(id) ?? S.GameData.GetCharacterWithShardId(id))?.CurrencyType.ToString();
+
+    private static string? FindPetShard(string id) =>
+        (S.GameData.GetPetCharacter(id) ?? S.GameData.GetPetCharacterWithShardId(id))?.CurrencyType.ToString();
+
+    private static bool IsNameOf<T>(string token) where T : struct, Enum => Enum.GetNames<T>().Contains(token, StringComparer.OrdinalIgnoreCase);
 
     private static bool IsOfType(EquipmentType type, EquipmentType wanted) =>
         type == wanted || (wanted == EquipmentType.Gear && type is EquipmentType.GearLeft or EquipmentType.GearRight);

@@ -63,7 +63,7 @@ public sealed class VaultModel
             return;
         }
 
-        if (Id != _row.Id || CurrentOfferStartDate != _row.StartDate)
+        if (Id != _row.Id || CurrentOfferStartDate != _row.GetRoundStart())
             Begin(_row);
         InitCurrentOfferIndex();
     }
@@ -102,7 +102,7 @@ public sealed class VaultModel
 
     private void Begin(VaultData row)
     {
-        (Id, CurrentOfferStartDate) = (row.Id, row.StartDate);
+        (Id, CurrentOfferStartDate) = (row.Id, row.GetRoundStart());
         OfferBought.Clear();
         (SelectedReward, LastOpenOfferIndex, HasCollectedMainReward) = (null, -1, false);
     }

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
+using Drovane.Screens.Offers;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -30,36 +31,41 @@ public static class LobbyOffers
         LobbyPopups.If(Offers.LiveOpsDailyGiftModel, static gift => gift.OpenPopupAuto))
     {
         After = static _ => S.ModelCommandManager.Execute(new LiveOpsDailyGiftOpenAutoCommand()),
+        Open = static _ => S.ViewManager.Open<LiveOpsEventDailyGiftView>(new LiveOpsEventDailyGiftViewModel()),
     };
 
     public static LobbyPopup<CalendarOffersModel> Calendar { get; } = new(static () =>
         Unlocked("CalendarOffers", Offers.CalendarOffersModel, static calendar => calendar.OpenPopupAuto))
     {
-        Open = null,
+        Open = static _ => S.ViewManager.Open<CalendarOffersView>(new CalendarOffersViewModel { IsAutoOpened = true }),
     };
 
     public static LobbyPopup<GifPathModel> GiftPath { get; } = new(static () =>
         Unlocked("GiftPath", Offers.GifPathModel, static path => path.ShouldOpenAuto()))
     {
         After = static _ => S.ModelCommandManager.Execute(new OpenGiftPathCommand()),
+        Open = static _ => S.ViewManager.Open<GiftPathView>(new GiftPathViewModel { IsAutoOpened = true }),
     };
 
     public static LobbyPopup<VaultModel> Vault { get; } = new(static () =>
         Unlocked("Vault", Offers.VaultModel, static vault => vault.ShouldOpenAuto()))
     {
         Before = static _ => S.ModelCommandManager.Execute(new OpenVaultCommand()),
+        Open = static _ => S.ViewManager.Open<VaultView>(new VaultViewModel { IsAutoOpened = true }),
     };
 
     public static LobbyPopup<OnePlusOneOfferModel> OnePlusOne { get; } = new(static () =>
         Unlocked("OnePlusOne", Offers.OnePlusOneOfferModel, static offer => offer.ShouldOpenAuto()))
     {
         Before = static _ => S.ModelCommandManager.Execute(new OpenOnePlusOneOfferCommand()),
+        Open = static _ => S.ViewManager.Open<OnePlusOneOfferView>(new OnePlusOneOfferViewModel("AutoPopup") { IsAutoOpened = true }),
     };
 
     public static LobbyPopup<PiggyBankModel> PiggyBank { get; } = new(static () =>
         Unlocked("PiggyBank", Offers.PiggyBankModel, static piggy => piggy.ShouldOpenAuto()))
     {
         After = static _ => S.ModelCommandManager.Execute(new OpenPiggyBankCommand()),
+        Open = static _ => S.ViewManager.Open<PiggyBankView>(new PiggyBankViewModel { IsAutoOpened = true }),
     };
 
     private static LiveOpsModel Offers => S.PlayerModel.LiveOpsModel;

@@ -1,6 +1,7 @@
 using Drovane.Model.Conditions;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
+using Drovane.Screens.Offers;
 using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;
@@ -16,6 +17,7 @@ public static class LobbyDesk
                 && (!string.IsNullOrEmpty(gift.Id) || gift.TimeNextDailyGiftEventStart > 0),
             NeedsServer = true,
             Dot = static () => Offers.LiveOpsDailyGiftModel.CanCollectNextReward,
+            Open = static () => S.ViewManager.Open<LiveOpsEventDailyGiftView>(new LiveOpsEventDailyGiftViewModel()),
         },
         new("Calendar", "Glyphs/Calendar")
         {
@@ -24,6 +26,10 @@ public static class LobbyDesk
             NeedsServer = true,
             Title = CalendarOfferLabel,
             Dot = static () => Offers.CalendarOffersModel.HasFreeOfferAvailableToday(),
+            Picture = static () => CalendarOffersViewModel.GetCustomIcon(Offers.CalendarOffersModel.GetCurrentFirstDay()) is { } icon
+                ? AssetRepositoryConverters.GetIcon(icon)
+                : null,
+            Open = static () => S.ViewManager.Open<CalendarOffersView>(new CalendarOffersViewModel()),
         },
         new("GiftPath", "Glyphs/Stairs")
         {
@@ -32,6 +38,7 @@ public static class LobbyDesk
             NeedsServer = true,
             Dot = static () => Offers.GifPathModel.IsNextOfferFree(),
             Before = InitGiftPath,
+            Open = static () => S.ViewManager.Open<GiftPathView>(new GiftPathViewModel()),
             After = static () => S.ModelCommandManager.Execute(new OpenGiftPathCommand()),
         },
         new("Vault", "Glyphs/Safe")
@@ -42,24 +49,31 @@ public static class LobbyDesk
             Dot = static () => Offers.VaultModel.HasFreeOfferClaimable()
                 || (Offers.VaultModel.HasBoughtAllOffers() && !Offers.VaultModel.HasCollectedMainReward),
             Before = InitVault,
+            Open = static () => S.ViewManager.Open<VaultView>(new VaultViewModel()),
             After = static () => S.ModelCommandManager.Execute(new OpenVaultCommand()),
         },
-        new("PiggyBank", "Enemies/GoldenPiggy")
+        new("PiggyBank", "Offers/Pig")
         {
             Feature = "PiggyBank",
             When = static () => Offers.PiggyBankModel.IsActiveAndHasNotEnded(),
             NeedsServer = true,
             Before = static () => Offers.PiggyBankModel.Init(),
+            Title = static () => Texts.Get("MainMenu.PiggyBank{Percent}", PiggyBankViewModel.GetPercent(Offers.PiggyBankModel)),
+            Open = static () => S.ViewManager.Open<PiggyBankView>(new PiggyBankViewModel()),
         },
         new("OnePlusOne", "Glyphs/Pair")
         {
-            When = static () => OnlineState.IsClockConfirmed && Offers.OnePlusOneOfferModel.IsRunning(),
+            When = static () => OnlineState.IsClockConfirmed && OnePlusOneOfferHelpers.IsRunning(),
             NeedsServer = true,
             Dot = static () => Offers.OnePlusOneOfferModel.HasFreeRewardToClaim,
+            Open = static () => OnePlusOneOfferHelpers.Open("MainMenu"),
         },
         new("Boutique", "Glyphs/Suit")
         {
             Feature = "DovaroRivovi",
+            When = DovaroRivoviHelpers.IsRunning,
+            Count = static () => S.PlayerModel.ShopModel.GetNumberFreeItems(shopType: DovaroRivoviHelpers.ShopType),
+            Open = static () => DovaroRivoviHelpers.Open("MainMenu"),
             NeedsServer = true,
         },
         new("Cards", "Glyphs/Ace")

@@ -1,0 +1,38 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.Screens.Offers;
+
+/// <summary>The gift of one day.</summary>
+public sealed class LiveOpsEventDailyGiftItemViewModel(LiveOpsData row, bool isLastStep) : IPatternedItem
+{
+    public int Step { get; } = int.Parse(row.Info, CultureInfo.InvariantCulture);
+
+    /// <summary>As texts, so that a box shows as a box.</summary>
+    public string[] Rewards { get; } = row.Effect.Split(';');
+
+    public bool IsLastStep => isLastStep;
+
+    public string? OverrideTemplate => row.Param2;
+
+    public string Day => Texts.Get("Popup.LiveDailyGift.Title.Day{Num}", Step);
+
+    public bool CanCollect => Gift.CanCollect(Step);
+
+    public bool Collected => Gift.IsCollected(Step);
+
+    private static LiveOpsDailyGiftModel Gift => S.PlayerModel.LiveOpsModel.LiveOpsDailyGiftModel;
+
+    public void OnClickCollect()
+    {
+        if (!CanCollect || S.ModelCommandManager.Execute(new CollectLiveOpsDailyGiftCommand(Step), isCritical: true) != ModelCommandErrorType.Ok)
+            return;
+
+        var isConverted = S.PlayerModel.GachaModel.LastGachaResult?.Rewards is [{ ConvertToRewards.HasRewards: true }, ..];
+        var isGear = Rewards is [var single] && new UiSingleItemReward(single).RewardItemViewModel is { IsEquipmentRelated: true };
+        OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject(isConverted || IsLastStep || isGear, showIndividualRewards: isConverted);
+    }
+}

@@ -1,0 +1,58 @@
+using Drovane.Data;
+using Drovane.Model.LiveOps;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.Screens.Offers;
+
+/// <summary>A day of the vault, with its pipe.</summary>
+public sealed class VaultOfferViewModel
+{
+    private readonly VaultViewModel _vault;
+
+    public VaultOfferViewModel(VaultViewModel vault, VaultData row)
+    {
+        (_vault, VaultData) = (vault, row);
+        RewardItemViewModels = OfferHelpers.Preview(row.Offer);
+        Purchase = new("vault_view", $"vault_{row.Id}_offer_{row.Index}", () => (vault.View as VaultView)?.OnBuySuccess(this) ?? Task.CompletedTask)
+        {
+            Iap = row.Iap,
+            PriceHard = row.PriceHard,
+            IsAd = row.IsAd,
+            Command = new BuyVaultOfferCommand(row.Index),
+            When = () => CanBuy,
+        };
+    }
+
+    public VaultData VaultData { get; }
+
+    public List<RewardItemViewModel> RewardItemViewModels { get; }
+
+    public OfferPurchase Purchase { get; }
+
+    public float PipeFill { get; set; }
+
+    public bool IsValveOpen { get; set; }
+
+    public string DayText => Texts.Get("Popup.Vault.Day{Num}", VaultData.Index);
+
+    public bool OfferBought => Vault.HasBought(VaultData.Index);
+
+    public bool CanBuy => Vault.Id == VaultData.Id && !OfferBought && TimeLeftToUnlock == 0;
+
+    public bool ShowDot => CanBuy && (VaultData.IsFree || VaultData.IsAd);
+
+    public bool IsSelected => _vault.SelectedOfferVaultViewModel == this;
+
+    public long TimeLeftToUnlock => Math.Max(0, ModelTimeHelpers.TimeLeftUntill(
+        _vault.RunStartTime + (VaultData.Index - 1) * ModelTimeHelpers.GetDurationInMilliseconds(Vault.OfferUnlockDuration)));
+
+    private VaultModel Vault => _vault.VaultModel;
+
+    public void Select() => _vault.SelectedOfferVaultViewModel = this;
+
+    public void OnNewOfferUnlocked()
+    {
+        Vault.InitCurrentOfferIndex();
+        _vault.View?.UpdateBindings();
+    }
+}
