@@ -11,8 +11,7 @@ public sealed class LiveOpsEventDailyGiftItemViewModel(LiveOpsData row, bool isL
 {
     public int Step { get; } = int.Parse(row.Info, CultureInfo.InvariantCulture);
 
-    /// <summary>As texts, so that a box shows as a box.</summary>
-    public string[] Rewards { get; } = row.Effect.Split(';');
+    public string[] Rewards { get; } = OfferHelpers.Split(row.Effect);
 
     public bool IsLastStep => isLastStep;
 

@@ -6,6 +6,7 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
 {
     private const string Layout6Plus1 = "6+1";
     private const string DateFormat = "dd MMMM";
+    private const float ColumnWidth = 316f;
 
     private readonly LiveOpsDailyGiftModel _gift = LiveOps.LiveOpsDailyGiftModel;
 
@@ -21,6 +22,8 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
     public Sprite? HeaderImage { get; private set; }
 
     public int Columns => Math.Max(1, (GiftItemViewModels.Count + 1) / 2);
+
+    public float GridWidth => Columns * ColumnWidth;
 
     public string Title => OfferHelpers.GetText("Popup.LiveDailyGift.Title", _gift.Id);
 

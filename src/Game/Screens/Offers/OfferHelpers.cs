@@ -1,13 +1,9 @@
-using Drovane.Screens.Rewards;
-
 namespace Drovane.Screens.Offers;
 
 internal static class OfferHelpers
 {
-    /// <summary>Rolled only to be shown.</summary>
-    public static List<RewardItemViewModel> Preview(string? rewards) => string.IsNullOrEmpty(rewards)
-        ? []
-        : S.PlayerModel.GachaModel.GetGachaRewards(rewards, combineSameRewards: true).CreateSummaryViewModels();
+    /// <summary>Not rolled: what is left to chance must show as such.</summary>
+    public static string[] Split(string? rewards) => (rewards ?? "").Split(';', StringSplitOptions.RemoveEmptyEntries);
 
     /// <summary>An offer may have a text of its own in place of the usual one.</summary>
     public static string GetText(string textId, string? offerId) => Texts.Find($"{textId}.{offerId}") ?? Texts.Get(textId);

@@ -11,8 +11,8 @@ public sealed class OnePlusOneOfferViewModel : OfferViewModel
     {
         Origin = origin;
         Data = Offer.GetCurrentData();
-        PaidRewardItemViewModels = OfferHelpers.Preview(Data?.PaidRewards);
-        FreeRewardItemViewModels = OfferHelpers.Preview(Data?.FreeRewards);
+        PaidRewards = OfferHelpers.Split(Data?.PaidRewards);
+        FreeRewards = OfferHelpers.Split(Data?.FreeRewards);
         Purchase = new(OnePlusOneOfferHelpers.AnalyticsView, "one_plus_one_" + Data?.Id, static () => OpenRewardsViewHelper.ShowRewardsAsync())
         {
             Iap = Data?.Iap ?? "",
@@ -25,9 +25,9 @@ public sealed class OnePlusOneOfferViewModel : OfferViewModel
 
     public OfferPurchase Purchase { get; }
 
-    public List<RewardItemViewModel> PaidRewardItemViewModels { get; }
+    public string[] PaidRewards { get; }
 
-    public List<RewardItemViewModel> FreeRewardItemViewModels { get; }
+    public string[] FreeRewards { get; }
 
     public string Title => OfferHelpers.GetText("Popup.OnePlusOne.Title", Data?.Id);
 

@@ -1,6 +1,5 @@
 using Drovane.Data;
 using Drovane.Model.LiveOps;
-using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Offers;
 
@@ -12,7 +11,7 @@ public sealed class VaultOfferViewModel
     public VaultOfferViewModel(VaultViewModel vault, VaultData row)
     {
         (_vault, VaultData) = (vault, row);
-        RewardItemViewModels = OfferHelpers.Preview(row.Offer);
+        Rewards = OfferHelpers.Split(row.Offer);
         Purchase = new("vault_view", $"vault_{row.Id}_offer_{row.Index}", () => (vault.View as VaultView)?.OnBuySuccess(this) ?? Task.CompletedTask)
         {
             Iap = row.Iap,
@@ -25,7 +24,7 @@ public sealed class VaultOfferViewModel
 
     public VaultData VaultData { get; }
 
-    public List<RewardItemViewModel> RewardItemViewModels { get; }
+    public string[] Rewards { get; }
 
     public OfferPurchase Purchase { get; }
 
