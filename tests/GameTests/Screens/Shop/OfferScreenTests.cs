@@ -203,4 +203,18 @@ public sealed class OfferScreenTests
         Enter<ShopView>(game, "Boutique");
         Assert.All(Reach.Controls().OfType<ButtonBuy>(), button => Assert.Equal("DovaroRivoviButtons", button.ShopItem!.ShopCategoryData!.Id));
     }
+
+    [Theory]
+    [InlineData(BusyDay, "DailyGift")]
+    [InlineData(BusyDay, "Calendar")]
+    [InlineData(BusyDay, "GiftPath")]
+    [InlineData("2026-01-31", "Vault")]
+    [InlineData(BusyDay, "PiggyBank")]
+    [InlineData(BusyDay, "Boutique")]
+    [InlineData("2026-01-14", "OnePlusOne")]
+    public void The_wanderer_finds_no_dead_end(string today, string hole)
+    {
+        using var game = new TestGame(Preset, today: today);
+        game.Wander(90, aim: Hole(hole).Open!);
+    }
 }
