@@ -32,7 +32,7 @@ public sealed class ShippedCalendarTests : IDisposable
             CollectSeason();
             seasons.Add(Model.SeasonalPassModel.Season);
             Assert.True(Model.LiveEventsModel.Events.Items.Count > 0, $"day {day} has no event");
-            Assert.Equal(4, Model.SeasonalPassModel.DailyTasks.Count);
+            Assert.Equal(5, Model.SeasonalPassModel.DailyTasks.Count);
             _game.Player.Clock.Advance(86400);
         }
 

@@ -68,6 +68,7 @@ public sealed class WrongClockTests : IDisposable
 
         Jump(days: 365);
         Assert.NotEqual(tier.Season, Pass.Season);
+        PlayedRun.Do(new CollectSeasonalPassRewardCommand(0, Pass.Season, SeasonalPassTrackType.Free, 0, false));
         Jump(days: -365);
         Assert.Equal((tier.Season, tier.Tokens), (Pass.Season, Pass.Tokens));
         Assert.True(Pass.HasCollectedPassReward(tier.Tokens, SeasonalPassTrackType.Free));
@@ -79,6 +80,7 @@ public sealed class WrongClockTests : IDisposable
     public void The_bonus_of_a_season_is_paid_up_to_its_cap_however_often_it_is_collected()
     {
         var row = Pass.SeasonalPassData!;
+        Pass.Paid = true;
         var before = Model.CurrencyInventory.GetAmount(row.BonusRewardCurrency);
         Model.AddItem("SeasonalPassToken", Pass.GetUltimateRewardTokens(), -1);
         for (var paid = 0; paid < 2 * row.BonusRewardMax; paid += row.BonusRewardAmount)

@@ -48,6 +48,8 @@ public abstract class CollectSeasonalPassCommandBase(int tokens, int season, Sea
             return CommandHelpers.Refuse($"CollectSeasonalPassRewardCommand: reward not found for tokens {Tokens} for track {Track}");
         if (pass.HasCollectedPassReward(Tokens, Track))
             return CommandHelpers.Refuse($"CollectSeasonalPassRewardCommand: reward already collected for tokens {Tokens} for track {Track}");
+        if (Season != pass.Season || pass.Tokens < Tokens || !pass.HasTrack(Track) || !IsAllowed(pass))
+            return CommandHelpers.Refuse($"CollectSeasonalPassRewardCommand: reward not earned for tokens {Tokens} for track {Track}");
 
         var rewards = player.GachaModel.LastGachaResult = player.GachaModel.GetGachaRewards(reward);
         if (!IsOutdated(rewards))
@@ -64,6 +66,8 @@ public abstract class CollectSeasonalPassCommandBase(int tokens, int season, Sea
     }
 
     protected abstract string GetReward(SeasonalPassRewardsData tier);
+
+    protected virtual bool IsAllowed(SeasonalPassModel pass) => true;
 
     protected virtual bool IsOutdated(RewardListModel? rewards) => false;
 
@@ -100,6 +104,8 @@ public sealed class CollectSeasonalPassHeroCommand(int tokens, int season, Seaso
     public int RewardAmount { get; } = heroShardAmount;
 
     protected override string GetReward(SeasonalPassRewardsData tier) => $"{RewardCurrencyType}:{RewardAmount}";
+
+    protected override bool IsAllowed(SeasonalPassModel pass) => pass.MayChoose(RewardCurrencyType);
 
     protected override void Collected(SeasonalPassModel pass) => pass.ChosenHeroCurrencyType = RewardCurrencyType;
 }

@@ -26,6 +26,8 @@ public sealed partial class SeasonalPassModel : ICalendarPart
 
     [JsonIgnore] public bool HasSuperVersion => SeasonalPassData is null or { SuperPrice: not 0 };
 
+    [JsonIgnore] public bool AllPassPurchased => HasSuperVersion ? PaidSuper : Paid;
+
     private static List<SeasonalPassData> Seasons => S.GameData.SeasonalPass;
 
     void ICalendarPart.Refresh() => UpdateSeason();

@@ -36,6 +36,9 @@ public sealed partial class SeasonalPassModel : IRewardListener, IBlackboardStat
 
     public bool HasCollectedPassReward(int tokens, SeasonalPassTrackType track) => GetCollected(track)?.Contains(tokens) == true;
 
+    /// <summary>The first hero chosen in a season binds the later choices.</summary>
+    public bool MayChoose(CurrencyType currency) => ChosenHeroCurrencyType == CurrencyType.None || ChosenHeroCurrencyType == currency;
+
     public void RewardCollected(int tokens, SeasonalPassTrackType track) => GetCollected(track)?.Add(tokens);
 
     public bool HasCollectedAllPassRewards() => GetWaitingRewards().All(string.IsNullOrWhiteSpace);
@@ -127,7 +130,7 @@ public sealed partial class SeasonalPassModel : IRewardListener, IBlackboardStat
         _ => null,
     };
 
-    private bool HasTrack(SeasonalPassTrackType track) => track switch
+    public bool HasTrack(SeasonalPassTrackType track) => track switch
     {
         SeasonalPassTrackType.Free => true,
         SeasonalPassTrackType.Paid => Paid,

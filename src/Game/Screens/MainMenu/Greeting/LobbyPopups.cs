@@ -4,9 +4,10 @@ using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Model.MiniGames;
 using Drovane.Model.Progression;
-using Drovane.Screens.Modes;
-using Drovane.Services;
 using Drovane.Screens.Heroes;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Season;
+using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -30,19 +31,20 @@ public static class LobbyPopups
     public static LobbyPopup<SeasonalPassModel> SeasonLeftovers { get; } = new(static () =>
         If(Player.SeasonalPassModel, static pass => !pass.HasCollectedAllPassRewards()))
     {
+        Open = static _ => S.ViewManager.Open<SeasonalPassAutoCollectView>(new SeasonalPassAutoCollectViewModel()),
         SilencesOffers = true,
     };
 
     public static LobbyPopup<SeasonalPassModel> SeasonBonus { get; } = new(static () =>
         If(Player.SeasonalPassModel, static pass => pass is { BonusRewardCanCollect: true, BonusRewardAmount: > 0 }))
     {
-        Open = null,
+        Open = static _ => S.ViewManager.Open<SeasonalPassBonusRewardView>(new SeasonalPassBonusRewardViewModel()),
     };
 
     /// <summary>Each level reached whose reward waits.</summary>
     public static LobbyPopup<int> LevelUp { get; } = new(static () => [.. Player.PlayerLevelModel.CanCollectRewardForLevels])
     {
-        Open = null,
+        Open = static _ => Progress.PlayerLevelUpView.OpenIfPlayerLeveledUp(),
     };
 
     /// <summary>Never due by itself: <see cref="WorldAnnouncement"/> shows it for a world.</summary>

@@ -25,6 +25,7 @@ public static class LobbyLeaflets
             Dot = static () => SeasonLeaflet.SeasonPassIsNewSeason || SeasonLeaflet.SeasonPassHasNewTask,
             Note = SeasonLeaflet.Note,
             Progress = SeasonLeaflet.Progress,
+            Open = static () => S.ViewManager.Open<Season.SeasonalPassView>(new Season.SeasonalPassViewModel()),
         },
         new("MiniGame", "Glyphs/Dice")
         {

@@ -15,6 +15,8 @@ public static class TopBarWays
         {
             Feature = "PlayerLevelProgressionMultiPage",
             Dot = static () => S.PlayerModel.PlayerProgressionLevelRewardsModel.ShowNotification(),
+            Open = static () =>
+                S.ViewManager.Open<Progress.PlayerProgressionLevelRewardsView>(new Progress.PlayerProgressionLevelRewardsViewModel()),
         },
         new("League", "Glyphs/Trophy")
         {

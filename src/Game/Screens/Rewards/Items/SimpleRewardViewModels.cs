@@ -42,7 +42,8 @@ public sealed class RewardBoostViewModel : RewardItemViewModel
         ShowAmount = false;
         Name = BoostsConverter.GetBoostNameWithMultiplier(Id);
         SetTooltip(BoostsConverter.GetBoostToltip(Id));
-        Icon = AssetRepositoryConverters.GetIcon("Icon_" + _boost.Modifier) ?? AdBoostsConverters.GetIcon(_boost.Modifier)
+        Icon = AssetRepositoryConverters.GetIcon("Icon_SeasonalPerks_" + _boost.Modifier)
+            ?? AssetRepositoryConverters.GetIcon("Icon_" + _boost.Modifier) ?? AdBoostsConverters.GetIcon(_boost.Modifier)
             ?? AssetRepositoryConverters.GetIcon("Icon_Boost");
     }
 

@@ -9,6 +9,7 @@ namespace Drovane.Screens.Run;
 public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
 {
     private LeagueScorePostman? _postman;
+    private CancellationTokenSource? _banners;
     private bool _isLeaving;
 
     [Authored("Sells the next floor of the endless tower.", Required = true)] public ButtonBuy? ButtonNextFloor { get; init; }
@@ -50,6 +51,19 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
             OnClickClose();
         else
             base.Close(closedWithCloseButton);
+    }
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _banners?.Cancel();
+    }
+
+    protected override void OnOpenAnimationDone()
+    {
+        base.OnOpenAnimationDone();
+        _banners = new();
+        Season.SeasonalPassHelpers.ShowCompletedTasksAsync(_banners).WrapErrors();
     }
 
     protected override void ChoosePurses(MenuTopBarViewModel bar) => bar.ShowEnergyBar = true;

@@ -36,6 +36,7 @@ public sealed class ShopItemView : ViewBase<ShopItemViewModel>
             shop.UpdateBindings();
         }
 
+        Season.SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling().WrapErrors();
         if (item.ShopCategoryData?.ShopType == "ArenaPvP")
             FeatureEngagement.Use("arena_pvp_view", FeatureEngagement.Category.ArenaPvP, $"shop_{item.Id}_{ArenaPvPLeague.GetArenaId()}", currency);
         if (!card.TrackOfferBuy)

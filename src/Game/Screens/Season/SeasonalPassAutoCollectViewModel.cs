@@ -1,0 +1,34 @@
+using Drovane.Model.Rewards;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.Screens.Season;
+
+public sealed class SeasonalPassAutoCollectViewModel : ViewModelBase
+{
+    private const int MostColumns = 7;
+
+    public SeasonalPassAutoCollectViewModel()
+    {
+        var season = S.PlayerModel.SeasonalPassModel.Season;
+        Title = Texts.Get("Popup.SeasonalPassAutoCollect.Title{Season}", season);
+        Message = Texts.Get("Popup.SeasonalPassAutoCollect.Info{Season}", season);
+        Waiting = [.. new SeasonalPassTrackViewModel().Waiting];
+
+        // Boosts have ended with their season.
+        var rewards = new RewardListModel();
+        foreach (var stamp in Waiting.Where(stamp => !stamp.NeedsChoice && !stamp.Text.StartsWith("Boost", StringComparison.Ordinal)))
+            rewards.AddReward(new RewardItemModel(stamp.Text), combineSameRewards: true);
+        RewardItemViewModels = rewards.CreateSummaryViewModels();
+    }
+
+    public string Title { get; }
+
+    public string Message { get; }
+
+    public IReadOnlyList<PassStampViewModel> Waiting { get; }
+
+    /// <summary>What is given without a question.</summary>
+    public IReadOnlyList<RewardItemViewModel> RewardItemViewModels { get; }
+
+    public int Columns => Math.Clamp(RewardItemViewModels.Count, 1, MostColumns);
+}

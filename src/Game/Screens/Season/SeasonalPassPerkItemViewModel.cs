@@ -1,0 +1,29 @@
+using Drovane.Model.Inventories;
+using Drovane.Model.LiveOps;
+
+namespace Drovane.Screens.Season;
+
+/// <summary>One kind of boost.</summary>
+public sealed class SeasonalPassPerkItemViewModel(BoostModel boost)
+{
+    public string Text => BoostsConverter.GetBoostNameWithoutMultiplier(boost.Type, boost.Modifier);
+
+    public Sprite? Icon => AssetRepositoryConverters.GetIcon("Icon_SeasonalPerks_" + boost.Modifier);
+
+    public int Percent => S.PlayerModel.BoostsModel.Items
+        .Where(held => held.Owner == SeasonalPassModel.BoostOwner && held.TypeAndModifier == boost.TypeAndModifier)
+        .Sum(held => held.Percent * held.Amount);
+
+    public bool IsMissing => Percent == 0;
+
+    public string BoostValue => boost.Modifier == "MaxEnergyAdd" ? $"+{Percent}" : $"+{Percent}%";
+
+    public string Tooltip => BoostsConverter.GetBoostNameWithMultiplier(boost.Type, boost.Modifier, Percent);
+
+    /// <summary>One that the player doesn't hold says where it is to be had.</summary>
+    public void OnClick()
+    {
+        if (IsMissing)
+            S.ViewManager.Open<SeasonalPassPerkInfoView>(new SeasonalPassPerkInfoViewModel(boost.Type, boost.Modifier));
+    }
+}

@@ -1,0 +1,26 @@
+using Drovane.Model.Inventories;
+using Drovane.Model.LiveOps;
+
+namespace Drovane.Screens.Season;
+
+/// <summary>The boosts of this season's album, and how much of each the player holds.</summary>
+public sealed class SeasonalPassPerksView : ViewBase<SeasonalPassPerksViewModel>;
+
+public sealed class SeasonalPassPerksViewModel : ViewModelBase
+{
+    public IReadOnlyList<SeasonalPassPerkItemViewModel> ItemViewModels { get; } =
+    [
+        .. S.GameData.SeasonalPassRewards.Where(row => row.Season == Pass.Season)
+            .SelectMany(row => (string[])[row.FreeReward, row.PaidReward, row.PaidRewardSuper])
+            .Where(reward => reward.StartsWith("Boost", StringComparison.Ordinal))
+            .Select(reward => new BoostModel { Id = reward })
+            .DistinctBy(boost => boost.TypeAndModifier)
+            .Select(boost => new SeasonalPassPerkItemViewModel(boost)),
+    ];
+
+    public bool AllPassPurchased => Pass.AllPassPurchased;
+
+    private static SeasonalPassModel Pass => S.PlayerModel.SeasonalPassModel;
+
+    public void OnClickActivate() => SeasonPassConfirmPurchaseView.Open();
+}

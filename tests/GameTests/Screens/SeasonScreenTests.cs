@@ -1,0 +1,244 @@
+using Drovane.Model;
+using Drovane.Model.Achievements;
+using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Rewards;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Progress;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Season;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class SeasonScreenTests
+{
+    private const string FirstDayOfSeason6 = "2027-04-01";
+
+    private static SeasonalPassModel Pass => S.PlayerModel.SeasonalPassModel;
+
+    [Fact]
+    public void A_whole_season_is_lived_through_to_the_start_of_the_next()
+    {
+        using var game = InAlbum();
+        Buy(game, "Super/Buy");
+        game.Press("TasksTag");
+        for (var day = 0; day < 91; day++)
+        {
+            Assert.Equal(6, Pass.Season);
+            DoAllTasks();
+            for (var left = Pass.GetTasksNumberToCollect(); left > 0; left--)
+                game.Press("MainButton");
+            Assert.True(Pass.HasCollectedAllTasks());
+            game.World.Clock.UtcNow += TimeSpan.FromDays(1);
+            game.Run(1.2);
+        }
+
+        Assert.True(Pass.IsSeasonFinished() && Pass.BonusRewardCanCollect);
+        var before = Owned(CurrencyType.ShardCrowlord);
+        SeeSeasonOut(game);
+        Assert.Equal((7, 0, false), (Pass.Season, Pass.Tokens, Pass.Paid));
+        Assert.Equal(before + 30, Owned(CurrencyType.ShardCrowlord));
+        Assert.Equal(10000, Pass.PastSeasons[6].BonusRewardPaid);
+        Assert.Equal(31, Pass.PastSeasons[6].PaidSuperRewardsCollected.Count);
+        Assert.DoesNotContain(S.PlayerModel.BoostsModel.Items, boost => boost.Owner == SeasonalPassModel.BoostOwner);
+    }
+
+    [Fact]
+    public void A_season_that_ended_while_the_game_was_shut_pays_once()
+    {
+        using var game = InAlbum();
+        GiveTokens(2000);
+        var before = Owned(CurrencyType.ShardCrowlord);
+        for (var start = 0; start < 2; start++)
+        {
+            game.Restart(TimeSpan.FromDays(start == 0 ? 120 : 0));
+            SeeSeasonOut(game);
+            Assert.Equal((7, before + 10), (Pass.Season, Owned(CurrencyType.ShardCrowlord)));
+        }
+    }
+
+    [Fact]
+    public void An_album_with_nothing_left_gives_way_to_the_next_while_it_is_open()
+    {
+        using var game = InAlbum();
+        game.Press("MainButton");
+        CloseRewards(game);
+        game.World.Clock.UtcNow += TimeSpan.FromDays(91);
+        game.Until(() => TestGame.Texts.Contains("Bathing season"), "the next season");
+        game.Press("MainButton");
+        Assert.Equal([0], Pass.FreeRewardsCollected);
+    }
+
+    [Fact]
+    public void The_pass_costs_gems_and_the_upgrade_only_the_difference()
+    {
+        using var game = InAlbum();
+        var gems = Owned(CurrencyType.Hard);
+        Buy(game, "Paid/Buy");
+        Assert.Equal((gems - 400, 100, false), (Owned(CurrencyType.Hard), Pass.Tokens, Pass.PaidSuper));
+        Buy(game, "Super/Buy");
+        Assert.Equal((gems - 1000, 400, true), (Owned(CurrencyType.Hard), Pass.Tokens, Pass.PaidSuper));
+    }
+
+    [Theory]
+    [InlineData(false, 2000, CurrencyType.None, false)]
+    [InlineData(true, 1000, CurrencyType.None, false)]
+    [InlineData(true, 2000, CurrencyType.ShardGorgon, false)]
+    [InlineData(true, 2000, CurrencyType.ShardCoal, true)]
+    public void A_hero_is_given_only_when_earned_and_as_first_chosen(bool paid, int tokens, CurrencyType chosen, bool given)
+    {
+        using var game = InAlbum();
+        (Pass.Paid, Pass.ChosenHeroCurrencyType) = (paid, chosen);
+        GiveTokens(tokens);
+        var command = new CollectSeasonalPassHeroCommand(2000, 6, SeasonalPassTrackType.Paid, CurrencyType.ShardCoal, 15, false);
+        Assert.Equal(given, S.ModelCommandManager.Execute(command) == ModelCommandErrorType.Ok);
+        game.TakeErrors();
+    }
+
+    [Fact]
+    public void A_tea_break_swaps_one_task()
+    {
+        using var game = InAlbum();
+        game.Press("TasksTag");
+        List<string> before = [.. Pass.DailyTasks];
+        game.Press("Swap");
+        game.Until(() => Pass.DailyTasks[0] != before[0], "another task", seconds: 60);
+        Assert.Equal(before[1..], Pass.DailyTasks[1..]);
+        game.Run(1);
+        Assert.Contains(S.PlayerModel.AchievementManagerModel.GetAchievementData(Pass.DailyTasks[0])!.NameWithExtraData(), TestGame.Texts);
+    }
+
+    [Fact]
+    public void Completed_tasks_are_announced_one_after_the_other()
+    {
+        using var game = InAlbum();
+        DoAllTasks();
+        var shown = new HashSet<object?>();
+        var banners = SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling();
+        game.Until(() => shown.Add(S.ViewManager.Get<TaskCompletedHudView>()?.Context) is var _ && banners.IsCompleted, seconds: 40);
+        Assert.Equal(Pass.DailyTasks.Count + Pass.SeasonTasks.Count, shown.Count);
+        Assert.Empty(S.PlayerModel.AchievementManagerModel.AchievementsJustCompleted);
+    }
+
+    [Fact]
+    public void Seasons_follow_each_other_without_a_gap_until_2036()
+    {
+        using var game = new TestGame();
+        var end = ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds("2026-01-01T00:00:00Z");
+        foreach (var season in S.GameData.SeasonalPass)
+        {
+            Assert.Equal(end, ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(season.StartTime));
+            Assert.True(SeasonalPassModel.GetMainRewards(season.Season) is (not null, not null));
+            end += ModelTimeHelpers.GetDurationInMilliseconds(season.Duration);
+        }
+        Assert.True(DateTimeOffset.FromUnixTimeMilliseconds(end).Year > 2036);
+    }
+
+    [Fact]
+    public void Three_levels_at_once_are_three_popups_and_going_back_pays_too()
+    {
+        using var game = InAlbum();
+        var gems = Owned(CurrencyType.Hard);
+        S.PlayerModel.PlayerLevelModel.CanCollectRewardForLevels = [7, 8, 9];
+        game.Press(Key.Escape);
+        foreach (var level in (int[])[7, 8, 9])
+        {
+            game.Until(() => S.ViewManager.Get<PlayerLevelUpView>() is { IsOpen: true, IsOpening: false } view && view.Context!.Level == level);
+            game.Press(level == 8 ? Key.Escape : Key.Enter);
+        }
+        game.WaitUntilClosed<PlayerLevelUpView>();
+        Assert.Equal(gems + 30, Owned(CurrencyType.Hard));
+    }
+
+    [Fact]
+    public void A_row_of_level_rewards_is_bought_for_one_group_only()
+    {
+        using var game = new TestGame("Maxed Out", start: "PlayerProgressionLevelRewards");
+        game.WaitFor<PlayerProgressionLevelRewardsView>();
+        var track = S.PlayerModel.PlayerProgressionLevelRewardsModel;
+        game.Press("Group", 1);
+        game.Run(0.5);
+        game.Press("Buy");
+        Confirm(game, () => track.HasPaid(1, 1));
+        game.Press("Tier1");
+        Assert.Equal((true, false), (track.HasCollected(1, 22), track.HasPaid(0, 1)));
+    }
+
+    [Fact]
+    public void The_wanderer_finds_no_fault_in_a_full_album()
+    {
+        using var game = InAlbum();
+        GiveTokens(2600);
+        DoAllTasks();
+        game.Wander(240, aim: () => S.ViewManager.OpenIfNotOpen<SeasonalPassView>(new SeasonalPassViewModel()));
+    }
+
+    private static TestGame InAlbum()
+    {
+        var game = new TestGame("World 8", today: FirstDayOfSeason6);
+        game.WaitFor<MainMenuView>();
+        game.Run(2);
+        S.ViewManager.OpenedViews.Where(view => view.ViewType == ViewType.Popup).ToList().ForEach(view => view.ForceClose());
+        S.ModelCommandManager.Execute(new MarkItemsViewedCommand("SeasonalPass"));
+        game.Open<SeasonalPassView>(new SeasonalPassViewModel());
+        game.Run(0.5);
+        return game;
+    }
+
+    private static int Owned(CurrencyType currency) => S.PlayerModel.CurrencyInventory.GetAmount(currency);
+
+    private static void GiveTokens(int amount)
+    {
+        S.PlayerModel.AddReward(new RewardItemModel($"SeasonalPassToken:{amount}"), canOverflowSoftLimit: true, "test");
+        S.ModelCommandManager.Execute(new UpdateSeasonalPassCommand());
+    }
+
+    private static void DoAllTasks()
+    {
+        var counters = S.PlayerModel.BlackboardModel;
+        foreach (var row in Pass.DailyTasks.Concat(Pass.SeasonTasks).Select(S.PlayerModel.AchievementManagerModel.GetAchievementData))
+            counters.SetCounterMax(row!.BlackBoard, counters.GetCounter(row.BlackBoard) + row.Value);
+        S.ModelCommandManager.Execute(new UpdateActiveAchievementsCommand());
+    }
+
+    private static void Buy(TestGame game, string button)
+    {
+        game.Press("SuperRow/Buy");
+        game.WaitFor<SeasonPassConfirmPurchaseView>();
+        game.Press(button);
+        Confirm(game, () => !S.ViewManager.IsOpen<SeasonPassConfirmPurchaseView>());
+        CloseRewards(game);
+    }
+
+    private static void Confirm(TestGame game, Func<bool> isDone)
+    {
+        game.Run(1);
+        if (!isDone())
+            game.Press("MainButton");
+        game.Until(isDone, "the purchase");
+        game.Run(0.5);
+    }
+
+    private static void CloseRewards(TestGame game)
+    {
+        game.WaitFor<OpenRewardsView>();
+        for (var i = 0; i < 10 && S.ViewManager.IsOpen<OpenRewardsView>(); i++)
+        {
+            game.Press(Key.Enter);
+            game.Run(1);
+        }
+    }
+
+    // Takes whatever is offered, and leaves all else, until the lobby is at rest.
+    private static void SeeSeasonOut(TestGame game)
+    {
+        for (var i = 0; i < 120 && (Pass.Season == 6 || S.ViewManager.GetTopView() is not MainMenuView); i++)
+        {
+            game.Run(1);
+            if (S.ViewManager.GetTopView() is SeasonalPassChooseHeroView or SeasonalPassChooseRewardView or ConfirmationView)
+                game.Press("MainButton");
+            else if (S.ViewManager.GetTopView() is not MainMenuView)
+                game.Press(Key.Escape);
+        }
+    }
+}
