@@ -102,6 +102,8 @@ public sealed class SeasonScreenTests
         game.Press("TasksTag");
         List<string> before = [.. Pass.DailyTasks];
         game.Press("Swap");
+        game.Until(() => TestGame.Find("Drink up") is Button { Can: true }, "the end of the break", seconds: 60);
+        game.Press("Drink up");
         game.Until(() => Pass.DailyTasks[0] != before[0], "another task", seconds: 60);
         Assert.Equal(before[1..], Pass.DailyTasks[1..]);
         game.Run(1);

@@ -5,8 +5,6 @@ namespace Drovane.Screens.Season;
 /// <summary>The page of tasks. It brings in the new ones when their time has come.</summary>
 public sealed class SeasonalPassTaskListView : ViewBase<SeasonalPassTaskListViewModel>
 {
-    private const float SecondsAfterClaim = 1f;
-
     public void OnTaskTimeEnded()
     {
         var pass = S.PlayerModel.SeasonalPassModel;
@@ -15,12 +13,5 @@ public sealed class SeasonalPassTaskListView : ViewBase<SeasonalPassTaskListView
             S.ModelCommandManager.Execute(new SeasonalPassStartNewTasksCommand());
         if (isNewDay)
             ResetState("NewDailyTasks");
-    }
-
-    /// <summary>A task that waited to be collected has held the new day back.</summary>
-    public async Task AfterClaimAsync()
-    {
-        await Wait.Real(SecondsAfterClaim).Within(Lifetime);
-        OnTaskTimeEnded();
     }
 }

@@ -90,10 +90,7 @@ public sealed class SeasonalPassTaskViewModel : ViewModelBase
         if (ShowButtonSPExclusive)
             SeasonPassConfirmPurchaseView.Open();
         else if (S.ModelCommandManager.Execute(new CollectAchievementCommand(TaskId, storeInLastGachaResult: true)) == ModelCommandErrorType.Ok)
-        {
             OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject(showRewardsView: false);
-            S.ViewManager.Get<SeasonalPassView>()?.GetBelow<SeasonalPassTaskListView>()?.AfterClaimAsync().WrapErrors();
-        }
     }
 
     /// <summary>The day may have ended during the ad: then the task is gone already.</summary>

@@ -3,6 +3,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Screens.TopBar;
+using Drovane.Services;
 
 namespace Drovane.Screens.Season;
 
@@ -62,6 +63,12 @@ public sealed class SeasonalPassView : ViewBase<SeasonalPassViewModel>
             model.Tasks?.MarkViewed();
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        Run(FollowCalendar());
+    }
+
     protected override void OnUpdate(float seconds)
     {
         base.OnUpdate(seconds);
@@ -77,6 +84,19 @@ public sealed class SeasonalPassView : ViewBase<SeasonalPassViewModel>
         model.ShowHard = model.ShowSoft = model.ShowEnergyBar = model.HideOptionsButton = true;
         model.ShowTitle = false;
         model.SetCustomCurrencyHud(CurrencyType.SeasonalPassToken);
+    }
+
+    // Countdowns miss the hours that the machine has slept, and a task left uncollected holds the new day back.
+    private IEnumerator<Wait> FollowCalendar()
+    {
+        while (true)
+        {
+            yield return Wait.Real(1f);
+            GetBelow<SeasonalPassTaskListView>()?.OnTaskTimeEnded();
+            var isDue = Pass.GetCurrentSeason() != Pass.SeasonalPassData || Pass.CanStartNewDailyTasks() || Pass.CanStartNewSeasonTasks();
+            if (isDue && OnlineState.IsClockConfirmed && S.ViewManager.GetTopView() == (IViewBase)this)
+                S.ModelCommandManager.Execute(new UpdateSeasonalPassCommand());
+        }
     }
 
     private async Task ShowBuyPopupAfterNewSeason()
