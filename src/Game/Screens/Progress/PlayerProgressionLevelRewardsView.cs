@@ -14,6 +14,8 @@ public sealed class PlayerProgressionLevelRewardsView : ViewBase<PlayerProgressi
 
     public override bool NeedInitTopMenuBar => true;
 
+    public override string? OverrideTitle => Texts.Get("Levels.Title");
+
     public override void Init()
     {
         base.Init();
@@ -45,7 +47,6 @@ public sealed class PlayerProgressionLevelRewardsView : ViewBase<PlayerProgressi
         model.ShowEnergyBar = false;
         model.HideOptionsButton = true;
         model.ShowTitle = Context!.Groups.Count == 0;
-        model.Title = Texts.Get("Levels.Title");
     }
 
     private async Task ShowAsync(object level, float seconds)

@@ -18,7 +18,7 @@ public sealed class SeasonalPassChooseHeroItemViewModel
         HeroId = hero.Id;
         Name = CharactersConverters.GetCharacterName(hero.Id);
         Desc = CharactersConverters.GetCharacterDescription(hero.Id);
-        Icon = AssetRepositoryConverters.GetIcon("ShopPortrait_" + hero.Id);
+        Icon = Assets.Get<Sprite>(hero.AssetAddress);
         Palette = hero.ElementalType.ToString().ToLowerInvariant();
     }
 

@@ -12,6 +12,8 @@ public sealed class SeasonalPassChooseHeroView : ViewBase<SeasonalPassChooseHero
 
     public override bool NeedInitTopMenuBar => true;
 
+    public override string? OverrideTitle => Texts.Get("Season.Hero.Title");
+
     public override void OnOpen()
     {
         base.OnOpen();
@@ -26,7 +28,6 @@ public sealed class SeasonalPassChooseHeroView : ViewBase<SeasonalPassChooseHero
         model.ForceHideBackButton = Context!.ForceChoice;
         model.ShowSoft = model.ShowHard = model.ShowEnergyBar = !Context.ForceChoice;
         model.ShowTitle = model.HideOptionsButton = true;
-        model.Title = Texts.Get("Season.Hero.Title");
     }
 
     private async Task ChooseAsync(SeasonalPassChooseHeroViewModel model, SeasonalPassChooseHeroItemViewModel card)
