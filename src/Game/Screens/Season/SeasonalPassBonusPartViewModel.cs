@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.Model;
 using Drovane.Model.Currencies;
 using Drovane.Model.LiveOps;
 

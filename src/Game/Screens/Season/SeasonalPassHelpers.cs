@@ -1,4 +1,3 @@
-using Drovane.Model;
 using Drovane.Model.Achievements;
 
 namespace Drovane.Screens.Season;

@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model.LiveOps;
 
 namespace Drovane.Screens.Season;

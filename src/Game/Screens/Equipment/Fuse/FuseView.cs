@@ -92,5 +92,6 @@ public sealed class FuseView : ViewBase<FuseViewModel>
         UpdateBindings();
         if (S.PlayerModel.GachaModel.LastGachaResult is { HasRewards: true })
             OpenRewardsViewHelper.ShowRewards(showRewardsView, MainButton);
+        Season.SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling().WrapErrors();
     }
 }
