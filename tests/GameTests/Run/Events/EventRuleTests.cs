@@ -131,6 +131,17 @@ public sealed class EventRuleTests
         Assert.Equal(0, Hero.CustomDamageOverTime.Damage);
     }
 
+    [Theory]
+    [InlineData("20", 0)]
+    [InlineData("2", 1)]
+    public void The_daily_round_gives_its_key_only_to_those_who_have_come_far(string farWorld, int most)
+    {
+        using var game = new TestGame("World 8", "2027-01-12");
+        S.GameData.ConfigItems.Insert(0, new() { Id = "WorldX", Value = farWorld });
+        var raids = Enumerable.Range(0, 2).Select(_ => FastRaidHelpers.GetSimulatedRewards(S.GameData.GetLiveEvent("KeyRoundIce")!).Rewards!);
+        Assert.Equal(most, raids.Max(rewards => rewards.GetAmountForItemId("EKeyIce")));
+    }
+
     private static TestGame Horde()
     {
         var game = Start("FullHouse", "2027-01-30");

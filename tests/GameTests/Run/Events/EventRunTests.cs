@@ -24,6 +24,7 @@ public sealed class EventRunTests
         ("LeftLuggage", "2027-01-19", [true, false]),
         ("NozzleFair", "2027-01-26", [true, false]),
         ("GuestGorgon", "2027-01-12", [true, false]),
+        ("KeyRoundIce", "2027-01-12", [true, false]),
         ("EggAndSpoon", "2027-01-12", [true]),
         ("BalloonPost", "2027-01-19", [true]),
         ("NightShift", "2027-01-26", [false]),
