@@ -26,6 +26,9 @@ public sealed class MainMenuViewModel : ViewModelBase
 
     public LobbyWayList Desk { get; } = new(LobbyDesk.All);
 
+    /// <summary>The desk ends before the play button; further holes scroll.</summary>
+    public float DeskWidth => LobbyDesk.GetWidth(Desk.Shown.Count);
+
     public WorldCardViewModel Wing { get; } = new();
 
     /// <summary>The ways that keep their place under a sheet.</summary>

@@ -1,6 +1,9 @@
+using Drovane.DebugTools;
+using Drovane.GameTests.Run.Flow;
 using Drovane.Model;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
+using Drovane.Run;
 using Drovane.Screens.Buying;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Offers;
@@ -117,6 +120,22 @@ public sealed class OfferScreenTests
         Confirm(game);
         CloseRewards(game);
         Assert.Equal((2, true), (pig.CurrentTier, pig.AbleToBreak));
+    }
+
+    [Fact]
+    public void Runs_fill_the_pig()
+    {
+        using var game = new TestRun();
+        game.World.Clock.UtcNow = StartDay.Parse(BusyDay)!.Value;
+        game.Start(1);
+        S.PlayerModel.PlayerLevelModel.Level = 8;
+        Assert.True(Offers.PiggyBankModel.IsActive);
+        game.ClearRooms(9);
+
+        DrovaneLevelManager.Player!.Health!.Damage(100_000, null, ignoreInvulnerability: true);
+        game.World.Until(() => TestRun.IsInMenu, seconds: 20);
+        Assert.InRange(Offers.PiggyBankModel.CoinsCollected, 1, 6);
+        Assert.Empty(game.World.Errors);
     }
 
     [Fact]

@@ -9,6 +9,11 @@ namespace Drovane.Screens.MainMenu;
 /// <summary>The pigeonholes of the desk: gifts and offers, each there only while it runs.</summary>
 public static class LobbyDesk
 {
+    // Half a hole shows that there are more.
+    private const float MostHolesSeen = 10.5f;
+    private const float HoleWidth = 126f;
+    private const float FrameWidth = 62f;
+
     public static IReadOnlyList<LobbyWay> All { get; } =
     [
         new("DailyGift", "Glyphs/Gift")
@@ -103,6 +108,8 @@ public static class LobbyDesk
     public static Action<ShopItemModel>? OpenOffer { get; } = static item => Shop.ShopOfferHelpers.OpenShopOfferView(item, "MainMenuOffers");
 
     private static LiveOpsModel Offers => S.PlayerModel.LiveOpsModel;
+
+    public static float GetWidth(int holes) => Math.Min(holes, MostHolesSeen) * HoleWidth + FrameWidth;
 
     private static string CalendarOfferLabel()
     {
