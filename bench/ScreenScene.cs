@@ -8,7 +8,7 @@ namespace Drovane.Bench;
 /// <summary>Brings a large screen up to date, as after each of the player's commands: a top bar and sixty cells of seven values.</summary>
 internal sealed class ScreenScene() : BenchScene("screen")
 {
-    private CataloguePerksViewModel? _model;
+    private CatalogueViewModel? _model;
     private readonly Dictionary<(int, int), object> _shown = [];
     private Headless? _world;
 
@@ -18,7 +18,7 @@ internal sealed class ScreenScene() : BenchScene("screen")
         Machine.DataFolder = Directory.CreateTempSubdirectory("drovane-bench").FullName;
         _world.Await(GameStart.RunAsync());
         _model = new();
-        S.ViewManager.Open<CataloguePerksView>(_model);
+        S.ViewManager.Open<CatalogueView>(_model);
         _world.Run(1);
     }
 
@@ -26,10 +26,10 @@ internal sealed class ScreenScene() : BenchScene("screen")
 
     protected override void BareRound()
     {
-        for (var i = 0; i < _model!.PerkList.Count; i++)
+        for (var i = 0; i < _model!.Entries.Count; i++)
         {
-            var perk = _model.PerkList[i];
-            _shown[(i, 0)] = perk.Icon;
+            var perk = _model.Entries[i];
+            _shown[(i, 0)] = perk.Icon!;
             _shown[(i, 1)] = perk.Name;
             _shown[(i, 2)] = perk.IsLocked;
             _shown[(i, 3)] = perk.IsSelected;

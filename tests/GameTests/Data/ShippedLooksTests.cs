@@ -59,7 +59,7 @@ public sealed partial class ShippedLooksTests
         : currency.StartsWith("SuperShard", StringComparison.Ordinal) ? "Character.SuperShard{Name}"
         : currency.StartsWith("Shard", StringComparison.Ordinal) ? "Character.Shard{Name}"
         : currency.StartsWith("Fragment", StringComparison.Ordinal) ? "Keepsakes.Fragment{Name}"
-        : "Generic.Currency." + currency;
+        : "Generic.Currency." + currency.Split("Rarity")[0];
 
     private static string[] Texts(string id, params string[] kinds) => [.. kinds.Select(kind => kind + id)];
 

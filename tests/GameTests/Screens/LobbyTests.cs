@@ -5,6 +5,7 @@ using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Flow;
 using Drovane.Screens.Catalogue;
+using Drovane.Screens.Equipment;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Rewards;
 using Drovane.Screens.TopBar;
@@ -98,7 +99,7 @@ public sealed class LobbyTests
         [
             new("Broken", static _ => Task.FromException(new InvalidOperationException())),
             new("Two", popup),
-            new("Away", static _ => { S.ViewManager.Open<CataloguePerksView>(new CataloguePerksViewModel()); }),
+            new("Away", static _ => { S.ViewManager.Open<CatalogueView>(new CatalogueViewModel()); }),
             new("Silenced", popup),
         ]);
         Assert.Single(game.TakeErrors());
@@ -144,7 +145,7 @@ public sealed class LobbyTests
     {
         using var game = InLobby();
         var bar = S.ViewManager.Get<MenuTopBarView>()!;
-        game.Open<CataloguePerksView>(new CataloguePerksViewModel());
+        game.Open<FuseView>(new FuseViewModel());
         var title = bar.Context!.Title;
         Assert.NotEmpty(title!);
         Assert.DoesNotContain("Guest", TestGame.Texts);
@@ -155,7 +156,7 @@ public sealed class LobbyTests
         Assert.Equal(title, bar.Context.Title);
 
         game.Press("Back");
-        game.WaitUntilClosed<CataloguePerksView>();
+        game.WaitUntilClosed<FuseView>();
         Assert.Contains("Guest", TestGame.Texts);
         Assert.Null(TestGame.Find("Back"));
 

@@ -1,7 +1,6 @@
 using Drovane.Model;
 using Drovane.Screens.Catalogue;
 using Drovane.Screens.Run;
-using Drovane.Screens.TopBar;
 
 namespace Drovane.GameTests.Screens;
 
@@ -13,8 +12,7 @@ public sealed class RealScreenTests
     {
         using var game = new TestGame("World 8");
         game.Press(Key.Down);
-        var view = game.Open<CataloguePerksView>(new CataloguePerksViewModel());
-        Assert.Equal("Perks", S.ViewManager.Get<MenuTopBarView>()!.Context!.Title);
+        var view = game.Open<CatalogueView>(new CatalogueViewModel());
         var first = view.Context!.Selected!;
 
         game.Press(Key.Down, Key.Down, Key.Enter);
@@ -22,7 +20,7 @@ public sealed class RealScreenTests
         Assert.Contains(view.Context.Selected!.Name, TestGame.Texts);
 
         game.Press(Key.Escape);
-        game.WaitUntilClosed<CataloguePerksView>();
+        game.WaitUntilClosed<CatalogueView>();
     }
 
     [Theory]

@@ -67,6 +67,7 @@ public static class LoadSteps
         new("News of events", LiveOpsScreens.Register),
         new("Ways to heroes and pets", Screens.Loadout.LoadoutView.Register),
         new("Ways to equipment", Screens.Equipment.EquipmentView.Register),
+        new("Ways to keepsakes", Screens.Keepsakes.KeepsakeUpgradeView.Register),
         new("Flying rewards", FlyToUiManager.Create),
         new("Screens of a run", static () => RunScreens.Use(new RunViews())) { Milestone = 700 },
         new("Profile", PlayerSteps.PublishFirstProfile),

@@ -55,7 +55,7 @@ public sealed class GalleryViewModel : ViewModelBase
 
     public void Ask() => ConfirmationViewHelpers.Open("Popup.Error.Title", "Error.Network", "Button.Yes", "Button.No", Tell);
 
-    public void OpenCatalogue() => S.ViewManager.Open<CataloguePerksView>(new CataloguePerksViewModel());
+    public void OpenCatalogue() => S.ViewManager.Open<CatalogueView>(new CatalogueViewModel());
 
     public void OpenOffer() => S.ViewManager.Open<ContinueGameView>(new ContinueGameViewModel());
 }

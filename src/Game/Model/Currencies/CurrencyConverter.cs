@@ -23,5 +23,7 @@ public static class CurrencyConverter
         return NoPrice;
     }
 
-    public static string GetCurrencyName(CurrencyType currencyType) => S.Localization.GetText($"Generic.Currency.{currencyType}");
+    public static string GetCurrencyName(CurrencyType currencyType) => Progression.MagicItemHelpers.GetRarity(currencyType) >= 0
+        ? Progression.MagicItemHelpers.GetName(currencyType)
+        : S.Localization.GetText($"Generic.Currency.{currencyType}");
 }

@@ -6,6 +6,8 @@ namespace Drovane.Screens.Equipment;
 /// <summary>The equipment page of the hub: putting things on and taking them off.</summary>
 public sealed class EquipmentView : ViewBase<EquipmentViewModel>
 {
+    private const int PreviewRarity = 3;
+
     private EquipmentItemViewModel? _waitingForSlot;
     private Vector2 _pressedAt;
 
@@ -15,7 +17,7 @@ public sealed class EquipmentView : ViewBase<EquipmentViewModel>
 
     /// <summary>The way from a link to a piece that the player need not own.</summary>
     public static void Register() =>
-        ScreenLinks.Current.PreviewEquipment = static id => new EquipmentItemViewModel(new(0, id, 0)).OnClick();
+        ScreenLinks.Current.PreviewEquipment = static id => new EquipmentItemViewModel(new(0, id, PreviewRarity)).OnClick();
 
     public override void OnFocusLost(IViewBase openedView)
     {

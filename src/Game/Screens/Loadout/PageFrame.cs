@@ -41,7 +41,7 @@ public abstract class PageFrame<TModel> : ViewBase<TModel> where TModel : class
         model.ShowTitle = model.ShowHard = model.ShowSoft = model.HideOptionsButton = true;
     }
 
-    private void ClosePage()
+    protected void ClosePage()
     {
         var page = _page;
         _page = null;

@@ -17,7 +17,7 @@ public static class LobbyPopups
     /// <summary>A renovation was drawn, and the game closed before it was shown.</summary>
     public static LobbyPopup<string> DrawnUpgrade { get; } = new(static () => One(Player.UpgradesModel.UpgradeToBeLeveledUp))
     {
-        Open = null,
+        Open = Upgrades.UpgradeLeveledUpView.OpenFor,
     };
 
     /// <summary>The event whose wheel has stopped on a prize that was never taken.</summary>

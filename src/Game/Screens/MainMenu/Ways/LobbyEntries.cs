@@ -2,6 +2,7 @@ using Drovane.Model.Features;
 using Drovane.Model.Progression;
 using Drovane.Screens.Loadout;
 using Drovane.Screens.Pets;
+using Drovane.Screens.Upgrades;
 
 namespace Drovane.Screens.MainMenu;
 
@@ -43,6 +44,7 @@ public static class LobbyEntries
         {
             Sheet = static () => DustSheetText.AtLevel("Upgrades", "MainMenu.Locked.Upgrades{Level}"),
             Feature = "Upgrades",
+            Open = static () => S.ViewManager.Open<UpgradesView>(new UpgradesViewModel()),
             Dot = static () => S.PlayerModel.UpgradesModel.ShowBoostNotification || ShowKeepsakesNotification,
             Improves = static () => S.PlayerModel.UpgradesModel.CanUpgradeWithSoft,
         },

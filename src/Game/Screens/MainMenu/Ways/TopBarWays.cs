@@ -47,7 +47,7 @@ public static class TopBarWays
         },
         new("Catalogue", "Glyphs/Book")
         {
-            Open = static () => S.ViewManager.Open<CataloguePerksView>(new CataloguePerksViewModel()),
+            Open = static () => S.ViewManager.Open<CatalogueView>(new CatalogueViewModel()),
         },
         new(SettingsId, "Glyphs/Gear")
         {

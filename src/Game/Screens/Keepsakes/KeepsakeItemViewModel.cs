@@ -1,0 +1,25 @@
+using Drovane.Data;
+using Drovane.Model.Progression;
+using Drovane.Screens.Heroes;
+
+namespace Drovane.Screens.Keepsakes;
+
+/// <summary>A keepsake, owned or not, with the fragments towards its next step.</summary>
+public sealed class KeepsakeItemViewModel(KeepsakesData row) : ViewModelBase
+{
+    public KeepsakesData Row { get; } = row;
+    public string Name => KeepsakesConverter.GetName(Row.Id);
+    public Sprite? Icon => KeepsakesConverter.GetFragmentIcon("Fragment" + Row.Id);
+    public Sprite? RarityIcon => KeepsakesConverter.GetPedestalRarityIcon(Row.Rarity);
+    public KeepsakeItemModel? KeepsakeItemModel => S.PlayerModel.KeepsakesModel.Get(Row.Id);
+    public bool IsLocked => KeepsakeItemModel is null;
+    public int Stars => KeepsakeItemModel?.Stars ?? 0;
+    public bool ShowFragments => KeepsakeItemModel is not { IsMaxStars: true };
+    public int Fragments => S.PlayerModel.CurrencyInventory.GetAmount(Row.CurrencyType);
+    public int MaxFragments => ShowFragments ? KeepsakeItemModel?.UpgradeStarCost ?? Row.UnlockFragments : 0;
+    public string TotalFragments => $"{Fragments}/{MaxFragments}";
+    public float FragmentsProgress => PortraitViewModel.Share(Fragments, MaxFragments);
+    public bool CanStarUp => ShowFragments && Fragments >= MaxFragments;
+
+    public void OnClick() => KeepsakeUpgradeView.Open(Row.Id);
+}

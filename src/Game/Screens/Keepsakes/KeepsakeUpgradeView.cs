@@ -1,0 +1,30 @@
+using Drovane.Screens.Buying;
+
+namespace Drovane.Screens.Keepsakes;
+
+public sealed class KeepsakeUpgradeView : ViewBase<KeepsakeUpgradeViewModel>
+{
+    [Authored("Thrown at the unlock and at each star.")] public Particles? Confetti { get; init; }
+
+    public static void Register() => ScreenLinks.Current.OpenKeepsake = Open;
+
+    public static void Open(string keepsakeId) =>
+        S.ViewManager.Open<KeepsakeUpgradeView>(new KeepsakeUpgradeViewModel(keepsakeId, showUpgradeButton: true));
+
+    public override void BindersUpdated()
+    {
+        base.BindersUpdated();
+        if (Context?.KeepsakeItemViewModel is not { } cell || MainButton is not ButtonBuy button)
+            return;
+
+        button.Origin = cell.IsLocked ? "buy_keepsake" : "keepsake_upgrade_star";
+        button.SetDisabledWithPopup(!cell.CanStarUp, Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Title"),
+            Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Text"));
+    }
+
+    public void OnBuySuccess()
+    {
+        Audio.Play("CharacterStarRankPop");
+        Confetti?.Play();
+    }
+}

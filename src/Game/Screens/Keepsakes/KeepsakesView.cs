@@ -1,0 +1,32 @@
+using Drovane.Model.Progression;
+
+namespace Drovane.Screens.Keepsakes;
+
+/// <summary>All keepsakes, the rarest first: set by set, or side by side.</summary>
+public sealed class KeepsakesViewModel : ViewModelBase
+{
+    public IReadOnlyList<KeepsakeItemViewModel> KeepsakeItemViewModels { get; } =
+        [.. S.GameData.Keepsakes.OrderByDescending(static row => row.Rarity).Select(static row => new KeepsakeItemViewModel(row))];
+
+    public IReadOnlyList<KeepsakeSetViewModel> KeepsakeSetViewModels { get; } =
+        [.. S.GameData.KeepsakeSets.OrderByDescending(static row => row.Rarity).Select(static row => new KeepsakeSetViewModel(row))];
+
+    public bool ShowSets => Keepsakes.ShowSets;
+    public bool HasKeepsakes => KeepsakeItemViewModels.Count > 0;
+    public string LayoutText => Texts.Get(ShowSets ? "Keepsakes.ShowAll" : "Keepsakes.ShowSets");
+    public string Title => Texts.Get("Keepsakes.Title{Owned}{All}", Keepsakes.Items.Count, KeepsakeItemViewModels.Count);
+
+    /// <summary>The one that is nearest to its next step.</summary>
+    public KeepsakeItemViewModel? Nearest =>
+        KeepsakeItemViewModels.MaxBy(static cell => cell.ShowFragments ? cell.FragmentsProgress : -1f);
+
+    private static KeepsakesModel Keepsakes => S.PlayerModel.KeepsakesModel;
+
+    public void OnShowSetsClick()
+    {
+        Keepsakes.ShowSets = !Keepsakes.ShowSets;
+        View?.UpdateBindings();
+    }
+}
+
+public sealed class KeepsakesView : ViewBase<KeepsakesViewModel>;

@@ -1,0 +1,68 @@
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Progression;
+using Drovane.Screens.Heroes;
+
+namespace Drovane.Screens.Upgrades;
+
+/// <summary>The stat upgrades, and the price of the next one. Which it will be is drawn.</summary>
+public sealed class UpgradesViewModel : ViewModelBase
+{
+    public UpgradesViewModel()
+    {
+        UpgradeItemViewModels = UpgradesModel.UpgradeModels.ConvertAll(item => new UpgradeItemViewModel(item) { Picked = Select });
+        Select(UpgradeItemViewModels.FirstOrDefault(static row => row.IsStarted) ?? UpgradeItemViewModels.ElementAtOrDefault(0));
+    }
+
+    public UpgradesModel UpgradesModel { get; } = S.PlayerModel.UpgradesModel;
+    public IReadOnlyList<UpgradeItemViewModel> UpgradeItemViewModels { get; }
+    public UpgradeItemViewModel? Selected { get; private set; }
+    public IModelCommand LevelUpCommand { get; } = new LevelUpUpgradeCommandInit();
+    public bool IsDrawing { get; set; }
+    public int TabIndex { get; set; }
+    public bool TabUpgradesShown => TabIndex == 0;
+    public HeroLook Hero => HeroLook.OfLocalPlayer(S.PlayerModel.CurrentCharacter);
+    public int Price => UpgradesModel.MaxedOut ? 0 : UpgradesModel.CurrentPrice;
+    public bool ShowMasteryButton => Selected is { IsMasteryUnlocked: true };
+    public bool CanOpenMastery => Selected is { CanHaveMastery: true };
+
+    public bool IsCollectbilesUnlocked { get; } = FeatureSwitch.IsUnlocked("Keepsakes");
+    public bool CanOpenCollectibles => IsCollectbilesUnlocked && !IsDrawing;
+    public bool ShowCollectiblesNotification => IsCollectbilesUnlocked && S.PlayerModel.KeepsakesModel.CanUpgradeOrUnlockAnyKeepsake;
+    public string LockedTooltipCollectibles => Texts.Get("MainMenu.Locked.Keepsakes{Level}", FeatureSwitch.GetLevelFeatureUnlocksAt("Keepsakes"));
+
+    public bool BoostAdDisabled => UpgradesModel.BoostTimeLeft > UpgradesModel.MaxBoostTimeMilli;
+    public string BoostButtonText => Texts.Get("Upgrades.Boost.Button{Time}", TimeHelpers.FormatTime(UpgradesModel.OneBoostDurationMilli));
+
+    public bool BoostUnlocked =>
+        FeatureSwitch.IsUnlocked("UpgradesBoost") && UpgradesModel.UpgradeModels.Exists(static item => item is { Level: > 0, IsMaxLevel: false });
+
+    public string? WhyNoLevel => UpgradesModel.MaxedOut ? Texts.Get("Upgrades.AllDone")
+        : UpgradesModel.IsUnlocked ? null : Texts.Get("Upgrades.NeedsLevel{Level}", UpgradesModel.CurrentUnlockLevel);
+
+    public string UpgradesNumberDescription => (UpgradesModel.GetNumberLevelUps(), UpgradesModel.GetNumberMasteryUpgrades()) switch
+    {
+        (var number, _) when !FeatureSwitch.IsUnlocked("Trials") => Texts.Get("Popup.Upgrades.NumberLevelUp{Number}", number),
+        (var number, 1) => Texts.Get("Popup.Upgrades.NumberLevelUp{Number}.NumberMastery.one", number),
+        var (number, mastery) => Texts.Get("Popup.Upgrades.NumberLevelUp{Number}.NumberMastery{MasteryNumber}", number, mastery),
+    };
+
+    public void Select(UpgradeItemViewModel? chosen)
+    {
+        Selected = chosen;
+        foreach (var row in UpgradeItemViewModels)
+            row.IsSelected = row == chosen;
+    }
+
+    public void OnMasteryClick() => S.ViewManager.Open<UpgradeMasteryView>(new UpgradeMasteryViewModel(Selected!.UpgradeItem));
+
+    public void OnBoostButtonClicked()
+    {
+        if (S.InternetReachability is { IsInternetConfirmed: true } && S.NakamaService is { ServerClockReceived: true })
+            S.ViewManager.Open<UpgradesBoostView>(new UpgradesBoostViewModel());
+        else
+            S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Error.Network"));
+    }
+
+    public void OnBoostEnded() => View?.UpdateBindings();
+}

@@ -1,0 +1,92 @@
+using Drovane.Model;
+using Drovane.Screens.Catalogue;
+using Drovane.Screens.Keepsakes;
+using Drovane.Screens.Upgrades;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class RenovationTests
+{
+    [Theory]
+    [InlineData("wait")]
+    [InlineData("skip")]
+    [InlineData("leave")]
+    public void A_draw_gives_one_level_however_it_ends(string ending)
+    {
+        using var game = new TestGame("World 8", prepare: () => S.PlayerModel.UpgradesModel.UpgradeModels.ForEach(item => item.Level = 0));
+        game.Open<UpgradesView>(new UpgradesViewModel());
+        game.Press("MainButton");
+        Assert.Equal(0, S.PlayerModel.UpgradesModel.GetNumberLevelUps());
+        if (ending != "wait")
+            game.Press(ending == "skip" ? Key.Enter : Key.Escape);
+        game.Run(ending == "wait" ? 7 : 1);
+        Assert.Equal(1, S.PlayerModel.UpgradesModel.GetNumberLevelUps());
+        Assert.Null(S.PlayerModel.UpgradesModel.UpgradeToBeLeveledUp);
+    }
+
+    [Fact]
+    public void Mastery_is_bought_and_taken_back()
+    {
+        using var game = new TestGame("World 8", prepare: () => Give(nameof(CurrencyType.MasteryPoint), 20));
+        var upgrade = S.PlayerModel.UpgradesModel.UpgradeModels[0];
+        var points = S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.MasteryPoint);
+        upgrade.Level = 3;
+        game.Open<UpgradesView>(new UpgradesViewModel());
+        game.Press("Facts/Mastery");
+        game.WaitFor<UpgradeMasteryView>();
+        game.Press("Buttons/MainButton");
+        Assert.Equal(1, upgrade.MasteryLevel);
+
+        game.Press("Reset");
+        game.WaitFor<MasteryResetView>();
+        game.Press("Buttons/MainButton");
+        game.Run(1);
+        Assert.Equal((0, points), (upgrade.MasteryLevel, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.MasteryPoint)));
+    }
+
+    [Fact]
+    public void One_button_unlocks_a_keepsake_and_then_gives_it_stars_while_fragments_last()
+    {
+        using var game = new TestGame("World 8", prepare: () => Give(nameof(CurrencyType.FragmentDogTag), 16));
+        game.Open<UpgradesView>(new UpgradesViewModel());
+        S.PlayerModel.KeepsakesModel.Items.Clear();
+        game.Press("KeepsakesTag");
+        game.WaitFor<KeepsakesView>();
+        game.Press("Nearest/MainButton");
+        game.WaitFor<KeepsakeUpgradeView>();
+        for (var i = 0; i < 3; i++)
+        {
+            game.Press("Buttons/MainButton");
+            game.Run(1);
+        }
+
+        Assert.Equal(1, S.PlayerModel.KeepsakesModel.Get("DogTag")!.Stars);
+        game.WaitFor<NotificationView>();
+    }
+
+    [Fact]
+    public void Every_entry_of_the_catalogue_has_a_name_a_picture_and_something_to_say()
+    {
+        using var game = new TestGame("World 8");
+        var catalogue = new CatalogueViewModel();
+        List<string> faulty = [];
+        foreach (var tab in Enum.GetValues<CatalogueViewModel.TabType>())
+        {
+            catalogue.ChangeViewByIndex((int)tab);
+            faulty.AddRange(catalogue.Sections.SelectMany(section => section.Read())
+                .Where(entry => entry is { Name: "" } or { Icon: null } or { Description: "" } || entry.Facts.Any(facts => facts.Title == ""))
+                .Select(entry => entry.Id));
+        }
+
+        Assert.True(faulty.Count == 0, string.Join(' ', faulty));
+    }
+
+    [Fact]
+    public void The_wanderer_finds_no_dead_end()
+    {
+        using var game = new TestGame("World 8", prepare: () => Give(nameof(CurrencyType.FragmentJoker), 400));
+        game.Wander(200, aim: () => S.ViewManager.Open<UpgradesView>(new UpgradesViewModel()));
+    }
+
+    private static void Give(string currency, int amount) => S.PlayerModel.CurrencyInventory.AddItem(currency, amount, canOverflowSoftLimit: true);
+}

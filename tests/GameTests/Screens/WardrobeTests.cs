@@ -1,0 +1,143 @@
+using Drovane.Model;
+using Drovane.Model.Progression;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Equipment;
+using Drovane.Screens.Loadout;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class WardrobeTests
+{
+    private static EquipmentModel Gear => S.PlayerModel.EquipmentModel;
+
+    [Theory]
+    [InlineData(EquipmentOrder.SortTypes.ByRarity, "2 3 1")]
+    [InlineData(EquipmentOrder.SortTypes.BySlot, "3 1 2")]
+    [InlineData(EquipmentOrder.SortTypes.ByLevel, "1 2 3")]
+    public void The_wardrobe_is_sorted(EquipmentOrder.SortTypes sortType, string uids)
+    {
+        using var game = Owning(("WeaponRifle", 0, 1), ("ArmorBasic", 2, 1), ("WeaponUzi", 1, 1));
+        Gear.GetEquipment(1)!.Level = 5;
+        var cells = Gear.EquipmentItems.ConvertAll(item => new EquipmentItemViewModel(item));
+        EquipmentOrder.Sort(cells, sortType);
+        Assert.Equal(uids, string.Join(' ', cells.Select(cell => cell.Equipment.Uid)));
+    }
+
+    [Fact]
+    public void A_piece_is_worn_levelled_and_scrapped()
+    {
+        using var game = Owning(("WeaponUzi", 1, 1));
+        Gear.AddItem(EquipmentModel.ComponentRainbow, 50, -1);
+        OpenWardrobe(game);
+        game.Press("Piece");
+        game.WaitFor<EquipmentItemDetailsView>();
+        game.Press("Equip");
+        Assert.True(Gear.IsEquipped(1));
+
+        game.Press("Sheet/Weapon");
+        game.WaitFor<EquipmentItemDetailsView>();
+        game.Press("Buttons/MainButton");
+        Assert.Equal(2, Gear.GetEquipment(1)!.Level);
+
+        game.Press("Scrap");
+        game.WaitFor<ScrapEquipmentView>();
+        game.Press("Buttons/MainButton");
+        game.WaitFor<OpenRewardsView>();
+        Assert.Empty(Gear.EquipmentItems);
+        Assert.False(S.ViewManager.Get<EquipmentItemDetailsView>() is { IsOpen: true });
+    }
+
+    [Fact]
+    public void With_both_gear_slots_taken_the_player_says_which()
+    {
+        using var game = Owning(("GearDmgToFlying", 0, 3));
+        var view = OpenWardrobe(game);
+        while (view.Context!.EquipmentItemViewModels is [var next, ..] && !view.Context.IsChoosingSlot)
+            view.OnEquipmentEquipped(next);
+        game.Press("Gear2");
+        Assert.Equal(3, Gear.GetEquippedEquipment(3)!.Uid);
+        Assert.False(view.Context.IsChoosingSlot);
+    }
+
+    [Fact]
+    public void A_preview_leaves_the_own_piece_of_that_number_alone()
+    {
+        using var game = Owning(("WeaponUzi", 1, 1));
+        new EquipmentItemViewModel(new(1, "ArmorBasic", 3)).OnClick();
+        game.WaitFor<EquipmentItemDetailsView>();
+        Assert.Null(TestGame.Find("Scrap"));
+        Assert.True(S.PlayerModel.NewItemsModel.IsNewItem("EquipmentModel", "1"));
+    }
+
+    [Theory]
+    [InlineData(0, 3)]
+    [InlineData(6, 3)]
+    [InlineData(7, 2)]
+    public void Pieces_alike_become_a_better_one(int rarity, int needed)
+    {
+        using var game = Owning(("WeaponUzi", rarity, needed), ("ArmorBasic", 0, 1));
+        var bench = game.Open<FuseView>(new FuseViewModel()).Context!;
+        foreach (var cell in bench.Cells.Take(1).Concat(bench.Cells.Skip(1).Reverse()))
+            cell.OnClick();
+        Assert.Equal(needed, bench.FuseItems.Count);
+
+        game.Press("MainButton");
+        game.Run(2);
+        game.Press("MainButton");
+        game.Run(1);
+        Assert.Equal(rarity + 1, Assert.Single(Gear.EquipmentItems, item => item.Id == "WeaponUzi").Rarity);
+        Assert.Equal(2, bench.Cells.Count);
+    }
+
+    [Fact]
+    public void Merging_everything_goes_on_with_what_came_out()
+    {
+        using var game = Owning(("WeaponUzi", 0, 486), ("ArmorBasic", 7, 2));
+        game.Open<FuseView>(new FuseViewModel());
+        game.Press("FuseAll");
+        game.WaitFor<ConfirmationView>().OnPositiveButtonClick();
+        game.Run(6);
+        game.WaitFor<OpenRewardsView>();
+        Assert.Equal([5, 5, 8], Gear.EquipmentItems.Select(item => item.Rarity).Order());
+    }
+
+    [Fact]
+    public void A_kit_raises_a_piece_of_its_kind_up_to_its_rarity()
+    {
+        using var game = Owning(("WeaponUzi", 1, 1), ("WeaponRifle", 2, 1), ("ArmorBasic", 0, 1));
+        S.PlayerModel.CurrencyInventory.AddItem(nameof(CurrencyType.MagicItemGunKitRarity1), 1, canOverflowSoftLimit: true);
+        OpenWardrobe(game);
+        game.Press("Kit");
+        game.Press("Use");
+        Assert.Single(game.WaitFor<MagicItemSelectTargetView>().Context!.Targets);
+        game.Press("Targets/Cells/Piece");
+        game.WaitFor<ConfirmPurchaseView>().OnButtonBuyClick();
+        game.Run(2);
+        Assert.Equal(2, Gear.GetEquipment(1)!.Rarity);
+        Assert.Equal(0, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.MagicItemGunKitRarity1));
+    }
+
+    [Fact]
+    public void The_wanderer_finds_no_dead_end()
+    {
+        using var game = Owning(("WeaponUzi", 0, 7), ("ArmorBasic", 7, 3), ("GearDmgToFlying", 1, 4));
+        foreach (var item in MagicItemViewModel.All)
+            S.PlayerModel.CurrencyInventory.AddItem($"{item}", 2, canOverflowSoftLimit: true);
+        game.Wander(300, aim: () => LoadoutView.Open(LoadoutView.EquipmentTabIndex));
+    }
+
+    private static EquipmentView OpenWardrobe(TestGame game)
+    {
+        game.Open<LoadoutView>(new LoadoutViewModel(LoadoutView.EquipmentTabIndex));
+        return game.WaitFor<EquipmentView>();
+    }
+
+    private static TestGame Owning(params (string Id, int Rarity, int Count)[] pieces) => new("World 8", prepare: () =>
+    {
+        Gear.ClearEquippedEquipments();
+        Gear.EquipmentItems.Clear();
+        foreach (var (id, rarity, count) in pieces)
+            Gear.AddItem(id, count, rarity);
+    });
+}
