@@ -26,11 +26,13 @@ public abstract class Drawable : Component, ITinted, IContentChecked
     internal Color OutlineColor => Paint?.Outline ?? Outline;
 
     internal Tint Tint => new(
-        Paint?.Color is { } color ? color * Color : Color,
+        Dyed(Paint?.Color is { } color ? color * Color : Color),
         Paint?.Flash ?? Flash,
         Paint?.Blend ?? Blend,
         Paint?.Palette is { } palette ? Palettes.Find(palette) : Object.ShownPalette,
         Paint?.Grey ?? Grey);
+
+    internal Color Dyed(Color color) => Object.ShownPalette?.Dye?.ReplaceHue(color) ?? color;
 
     // Enemies, shots and effects are created long before they are shown: time enough to bake them.
     protected override void OnCreated() => Stage.Expect(this);

@@ -9,6 +9,9 @@ public sealed class Palette
 
     public string Name { get; }
 
+    /// <summary>Comes after the swatches.</summary>
+    internal Dye? Dye { get; init; }
+
     internal IReadOnlyDictionary<string, Color> Swatches => _colors;
 
     internal void Set(string swatch, Color color) => _colors[swatch] = color;

@@ -48,8 +48,11 @@ public static class Palettes
     public static bool Has(string name) => Named.ContainsKey(name);
 
     /// <summary>What a palette has in place of a named colour; any other stays.</summary>
-    internal static Color Exchange(in Color color, Palette palette) =>
-        Names.TryGetValue(color.WithAlpha(1f), out var name) && palette.Find(name, out var other) ? other.Faded(color.A) : color;
+    internal static Color Exchange(in Color color, Palette palette)
+    {
+        var own = Names.TryGetValue(color.WithAlpha(1f), out var name) && palette.Find(name, out var other) ? other.Faded(color.A) : color;
+        return palette.Dye?.ReplaceHue(own) ?? own;
+    }
 
     private static void Read(XElement row, Palette palette)
     {

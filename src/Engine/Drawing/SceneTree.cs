@@ -24,15 +24,17 @@ internal static class SceneTree
     private static void Walk(Scene scene)
     {
         foreach (var root in scene.RootList)
-            Walk(root, null, false);
+            Walk(root, null, null, false);
     }
 
-    private static void Walk(SceneObject o, Palette? palette, bool isOnCanvas)
+    private static void Walk(SceneObject o, Palette? palette, Dye? dye, bool isOnCanvas)
     {
         o.TreeNumber = _number++;
-        o.ShownPalette = o.Palette is { } own ? Palettes.Find(own) : palette;
+        palette = o.Palette is { } own ? Palettes.Find(own) : palette;
+        dye = o.Dye ?? dye;
+        o.ShownPalette = dye?.Over(palette) ?? palette;
         o.IsOnCanvas = isOnCanvas || o.Widget is not null;
         foreach (var child in o.ChildList)
-            Walk(child, o.ShownPalette, o.IsOnCanvas);
+            Walk(child, palette, dye, o.IsOnCanvas);
     }
 }

@@ -44,7 +44,7 @@ public sealed class Trail : Drawable
             corners[1] = new(Vector2.Transform(b.At - sideB, view.FromWorld), uv);
             corners[2] = new(Vector2.Transform(b.At + sideB, view.FromWorld), uv);
             corners[3] = new(Vector2.Transform(a.At + sideA, view.FromWorld), uv);
-            painter.Shape(Atlas.White.Page, corners, Gradient.At(ageB) * tint.Color, tint.Flash, tint.Blend);
+            painter.Shape(Atlas.White.Page, corners, Dyed(Gradient.At(ageB)) * tint.Color, tint.Flash, tint.Blend);
         }
     }
 

@@ -1,4 +1,5 @@
 using Drovane.Run;
+using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
 
@@ -21,7 +22,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const double Boldness = 6d;
 
     private readonly ScriptedInput _keys = new();
-    private readonly DangerWatch _dangers = new(skill);
+    private readonly DangerWatch _dangers = new(DrovaneLayerManager.EnemyProjectilesMask, skill.GlanceSeconds, skill.Attention, skill.Blur);
     private readonly BotChoices _choices = new(skill);
     private DrovaneLevelManager? _room;
     private RoomMap? _map;

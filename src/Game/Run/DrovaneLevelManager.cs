@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Model.Records;
+using Drovane.Run.Arena;
 using Drovane.Run.Combat;
 using Drovane.Run.Flow;
 using Drovane.Run.Rooms;
@@ -69,6 +70,8 @@ public partial class DrovaneLevelManager : LevelManager
         InitializeServants();
         PlacePet();
         _levelMap = new LevelMap(LevelBounds, ignoreNextLevelArea: IsArenaPvPLevel);
+        if (IsArenaPvPLevel)
+            Object.Root.GetBelow<PvpArenaController>()?.OnMatchEnded += OnArenaPvpMatchEnded;
         Bus.Raise(new GameEvent("LevelLoaded"));
     }
 

@@ -3,7 +3,11 @@ namespace Drovane.Engine;
 /// <summary>A colour of a drawing: written out, or a swatch that palettes replace by its name.</summary>
 internal readonly record struct ArtColor(string? Swatch, Color Color)
 {
-    public Color In(Palette? palette) => Swatch is not null && palette is not null && palette.Find(Swatch, out var other) ? other : Color;
+    public Color In(Palette? palette)
+    {
+        var own = Swatch is not null && palette is not null && palette.Find(Swatch, out var other) ? other : Color;
+        return palette?.Dye is { ReachesSprites: true } dye ? dye.ReplaceHue(own) : own;
+    }
 }
 
 internal readonly record struct ArtStop(float Offset, ArtColor Color, float Opacity);

@@ -98,7 +98,10 @@ public partial class DamageOnTouch : Component
             Bus.Raise(new FreezeFrame(FreezeFramesOnHitDuration));
         if (EffectOnHitPrefab is not null)
             S.PoolManager?.GetPool(EffectOnHitPrefab.Name)?.Spawn(Object, static (effect, o) =>
-                (effect.Position, effect.LocalScale, effect.Palette) = (o.Position, new(MathF.Abs(o.LocalScale.Y)), o.Palette));
+            {
+                (effect.Position, effect.LocalScale) = (o.Position, new(MathF.Abs(o.LocalScale.Y)));
+                (effect.Palette, effect.Dye) = (o.Palette, o.Dye);
+            });
         ApplyDamageToDamageable(health);
     }
 

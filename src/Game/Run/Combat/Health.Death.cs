@@ -149,7 +149,7 @@ public partial class Health
             {
                 (effect.Position, effect.Rotation) = (dead.Position, dead.Rotation);
                 effect.LocalScale = dead.Object.LocalScale;
-                effect.Palette = dead.Object.Palette;
+                (effect.Palette, effect.Dye) = (dead.Object.Palette, dead.Object.Dye);
             });
     }
 

@@ -65,14 +65,14 @@ public sealed partial class CoreGameLoader
     }
 
     // Skins come from other players' heroes too. One that isn't there is left out.
-    private static Character FindHero(string? id, string? skin)
+    internal static Character FindHero(string? id, string? skin)
     {
         var address = S.GameData.GetCharacter(id)?.AssetAddress ?? throw new KeyNotFoundException($"there is no hero '{id}'");
         return (string.IsNullOrEmpty(skin) ? null : Assets.Get<Character>($"{address}/{skin}"))
             ?? Assets.Get<Character>(address) ?? throw new FileNotFoundException($"there is no template '{address}'");
     }
 
-    private static DrovaneCharacter? FindPet(string? id)
+    internal static DrovaneCharacter? FindPet(string? id)
     {
         if (S.GameData.GetPetCharacter(id)?.AssetAddress is { } address && Assets.Get<DrovaneCharacter>(address) is { } pet)
             return pet;

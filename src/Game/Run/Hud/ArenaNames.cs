@@ -4,19 +4,14 @@ namespace Drovane.Run.Hud;
 public sealed class ArenaNames : Component
 {
     [Authored("The player.", Required = true)] public Label? Player1Name { get; init; }
-    [Authored("The player's hero.", Required = true)] public Image? Player1Icon { get; init; }
     [Authored("The other player.", Required = true)] public Label? Player2Name { get; init; }
-    [Authored("The other hero.", Required = true)] public Image? Player2Icon { get; init; }
+    [Authored("The other side's portrait, bars and perks.", Required = true)] public Widget? Rival { get; init; }
+    [Authored("What makes room for them.", Required = true)] public Widget? InPlaceOf { get; init; }
 
     protected override void OnStart()
     {
-        Player1Name!.Text = S.PlayerModel?.PlayerName;
+        (Rival!.Visible, InPlaceOf!.Visible) = (true, false);
+        Player1Name!.Text = S.PlayerModel?.PlayerName is { Length: > 0 } name ? name : S.Localization.GetText("Core.Arena.You");
         Player2Name!.Text = S.PlayerModel?.CoreGameModel?.EnemyPlayerCharacter?.PlayerName;
-    }
-
-    protected override void OnUpdate(float seconds)
-    {
-        Player1Icon!.Sprite ??= DrovaneLevelManager.Player?.GetBelow<Figure>()?.Art;
-        Player2Icon!.Sprite ??= DrovaneLevelManager.EnemyPlayer?.GetBelow<Figure>()?.Art;
     }
 }

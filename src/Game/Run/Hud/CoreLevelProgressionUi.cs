@@ -49,6 +49,9 @@ public class CoreLevelProgressionUi : Component
 
     protected virtual List<string> GetOwnedPerks() => CurrentRun?.Perks ?? [];
 
+    // A match has bars of its own.
+    protected override void OnCreated() => Enabled = this is PvpArenaLevelProgressionUi == CurrentRun is { IsArenaPvpMatch: true };
+
     protected override void OnStart()
     {
         _cues = GetAbove<RoomCues>();

@@ -16,12 +16,13 @@ public sealed class HeroStatus : Component
     [Authored("The hero's face: its whole drawing, placed so that the head is seen.", Required = true)] public Image? Portrait { get; init; }
     [Authored("Takes the colours of the hero's element.", Required = true)] public Widget? Frame { get; init; }
     [Authored("Glows while little health is left.")] public Widget? Alarm { get; init; }
+    [Authored("Shows the other side of an arena match.")] public bool IsEnemyPlayer { get; init; }
 
     public static bool IsLow(Health health) => health.TotalHealth > 0 && health.TotalHealth < health.MaximumHealth * LowHealth;
 
     protected override void OnUpdate(float seconds)
     {
-        if (DrovaneLevelManager.Player is not { Health: { } health } hero)
+        if ((IsEnemyPlayer ? DrovaneLevelManager.EnemyPlayer : DrovaneLevelManager.Player) is not { Health: { } health } hero)
             return;
 
         if (_shownHero != hero.Object)

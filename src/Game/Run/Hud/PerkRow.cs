@@ -11,17 +11,18 @@ public sealed class PerkRow : Component
     [Authored("One icon; copied for each perk.", Required = true)] public Image? Icon { get; init; }
     [Authored("Counts those that are left out.", Required = true)] public Label? More { get; init; }
     [Authored("The most icons.")] public int Most { get; init; } = 8;
+    [Authored("Those of the other side of an arena match.")] public bool IsEnemyPlayer { get; init; }
 
     protected override void OnUpdate(float seconds)
     {
-        if (S.PlayerModel?.CoreGameModel is { } run && run.Perks.Count != _shown)
-            Show(run.Perks);
+        if (S.PlayerModel?.CoreGameModel is { } run && (IsEnemyPlayer ? run.EnemyPlayerPerks : run.Perks) is var perks && perks.Count != _shown)
+            Show(perks);
     }
 
     private void Show(List<string> perks)
     {
         _shown = perks.Count;
-        var all = perks.Distinct().Where(PerksConverters.PerkNameExists).ToList();
+        var all = perks.Distinct().Where(id => id != "ArenaXp" && PerksConverters.PerkNameExists(id)).ToList();
         var kinds = all.TakeLast(all.Count > Most ? Most - 1 : Most).ToList();
         (More!.With, More.Visible) = ([all.Count - kinds.Count], all.Count > kinds.Count);
         Icon!.Visible = false;

@@ -129,7 +129,8 @@ public partial class CharacterHandleWeapon : CharacterAbility
     }
 
     // A borrowed hero brings its own.
-    private static string? FindSkin() => S.PlayerModel is not { } player ? null
+    private string? FindSkin() => S.PlayerModel is not { } player ? null
+        : Character is DrovaneCharacter { IsEnemyPlayer: true } ? player.CoreGameModel?.EnemyPlayerCharacter?.EquipmentSkin
         : player.CoreGameModel is { BorrowedCharacter: not null } run ? run.WeaponSkin
         : player.SkinsModel.GetCurrentWeaponSkin();
 }

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Kit;
 using Drovane.Model.Run;
+using Drovane.Run.Arena;
 using Drovane.Run.Perks;
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
@@ -28,13 +29,20 @@ public partial class DrovaneCharacter
         if (Object.Child("Hitbox") is { } hitbox)
             hitbox.Active = false;
         CharacterType = CharacterType.AI;
-        if (CurrentRun is not { EnemyPlayerStatsCalculator: { } stats } run || Health is null)
+        if (CurrentRun is not { } run || Health is null)
             return;
 
+        var perks = Get<PerksManager>() ?? Object.Add<PerksManager>();
+        perks.SetOwner(this);
+        run.SetupEnemyPlayer(_snapshot);
+        run.UpdateEnemyPlayerStatsCalculator(_snapshot, perks);
+        var stats = run.EnemyPlayerStatsCalculator!;
         InitPlayerShieldManager();
         TakeSnapshotWeapon();
         var healthBeforePerks = stats.GetHitPoints();
-        EnableOpponentPerks(run);
+        EnableOpponentPerks(run, perks);
+        run.SetupEnemyPlayerPet(_snapshot);
+        DrovaneLevelManager.EnemyPlayerPet?.Object.Active = run.EnemyPlayerPetStatsCalculator is not null;
         SetupHeroBody();
         SlowHostileProjectiles();
         _playerData = S.GameData.GetCharacter(_snapshot?.CharacterId);
@@ -55,14 +63,16 @@ public partial class DrovaneCharacter
     private void TakeSnapshotWeapon()
     {
         var id = string.IsNullOrEmpty(_snapshot?.WeaponId) ? StartWeapon.Value : _snapshot.WeaponId;
-        if (Assets.Get<Weapon>(id) is { } weapon)
-            HandleWeapon?.ChangeWeapon(weapon, id);
+        if (Assets.Get<Weapon>(id) is not { } weapon || HandleWeapon is null)
+            return;
+
+        HandleWeapon.InitialWeapon = weapon;
+        HandleWeapon.ChangeWeapon(weapon, id);
+        PvpEnemyRecolor.Apply(HandleWeapon.CurrentWeapon?.Object, enemy: true, includeSprites: false);
     }
 
-    private void EnableOpponentPerks(CoreGameModel run)
+    private void EnableOpponentPerks(CoreGameModel run, PerksManager perks)
     {
-        var perks = Get<PerksManager>() ?? Object.Add<PerksManager>();
-        perks.SetOwner(this);
         foreach (var id in run.EnemyPlayerPerks.ToArray())
             perks.EnablePerk(id, adding: true, showText: false, picking: false);
         perks.TryActivateFusionEngine();

@@ -3,6 +3,7 @@ using Drovane.Kit;
 using Drovane.Model.Levels;
 using Drovane.Model.Run;
 using Drovane.Run.Abilities;
+using Drovane.Run.Arena;
 using Drovane.Run.Perks;
 
 namespace Drovane.Run.Combat;
@@ -35,7 +36,7 @@ public partial class DrovaneCharacter
         if (run.IsArenaPvpMatch)
         {
             Announce(run.ArenaLevelModel);
-            ArenaLooks.Current.Register(this);
+            AuraMaskRenderer.RegisterCharacter(this);
         }
         else
             AnnounceRun(run);
@@ -60,7 +61,7 @@ public partial class DrovaneCharacter
         UpdateAttackSpeed();
         JoinOwner();
         Announce(run.EnemyPlayerArenaLevelModel);
-        ArenaLooks.Current.Register(this);
+        AuraMaskRenderer.RegisterCharacter(this);
     }
 
     private void EnablePetPerks(PetPerksManager? perks, List<string> ids, bool isNew)

@@ -43,6 +43,7 @@ public abstract class Bubble : Component
     {
         (Owner, Velocity, HitsLeft, _left) = (owner, direction * (Speed / 10f), hits, seconds);
         Sides.Join(Object, owner);
+        Sides.ColourEither(Object, owner);
         Get<DrovaneInstigator>()?.Character = owner;
         if (Get<DrovaneDamageOnTouch>() is { } touch)
             (touch.Owner, touch.TargetLayerMask) = (owner.Object, DrovaneLayerManager.MakeOwnerRelative(DrovaneLayerManager.EnemiesLayerMask, owner));

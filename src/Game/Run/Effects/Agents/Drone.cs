@@ -1,3 +1,4 @@
+using Drovane.Run.Arena;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Effects;
@@ -32,6 +33,7 @@ public class Drone : Component
     {
         (Host, _radius, Speed, _damageOnHit) = (host, radius, speed, damageOnHit);
         Sides.Join(Object, host);
+        AuraMaskRenderer.RegisterSpawn(Object, host);
         Position = host.Position;
         Audio.PlayAt(SpawnSfx, Position);
     }

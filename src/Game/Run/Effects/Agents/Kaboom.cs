@@ -46,7 +46,11 @@ public sealed class Kaboom : Component
         for (var i = 0; i < count; i++)
         {
             var (sin, cos) = MathF.SinCos(Rng.Range(-0.5f, 0.5f) * _config.AngleVariance * (MathF.PI / 180f));
-            HelperShots.Fire(Bomb, _owner, Position, new(sin, cos), 0)?.AreaDamage = _config.Damage;
+            if (HelperShots.Fire(Bomb, _owner, Position, new(sin, cos), 0) is not { } bomb)
+                continue;
+
+            bomb.AreaDamage = _config.Damage;
+            Sides.ColourEither(bomb.Object, _owner);
         }
         Audio.PlayAt("KaboomThrow", Position);
     }

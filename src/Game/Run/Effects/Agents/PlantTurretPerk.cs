@@ -1,4 +1,5 @@
 using Drovane.Model.Run;
+using Drovane.Run.Arena;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Effects;
@@ -42,7 +43,7 @@ public sealed class PlantTurretPerk : Component
         turret.Position = place;
         var pace = _owner.HandleWeapon?.CurrentWeapon?.TimeBetweenUses ?? 1f;
         turret.Initialize(_owner, _owner.ProjectileBaseDamage.ApplyPercentage(_damagePercent), pace / _attackSpeed, _lifeTime);
-        Sides.Colour(turret.Object, _owner);
+        AuraMaskRenderer.RegisterSpawn(turret.Object, _owner);
         turret.Object.Active = true;
     }
 
@@ -62,7 +63,7 @@ public sealed class PlantTurretPerk : Component
         _plants.Add(sapling.Object);
         sapling.Position = place;
         sapling.Perk = this;
-        Sides.Colour(sapling.Object, _owner);
+        AuraMaskRenderer.RegisterSpawn(sapling.Object, _owner);
         sapling.Object.Active = true;
     }
 

@@ -106,7 +106,7 @@ public sealed class Polymorph : Component
         if (RunPools.Spawn(Orb, Position) is not { } orb)
             return false;
 
-        Sides.Colour(orb, _host);
+        Sides.ColourEither(orb, _host);
         _orbs.Add(orb);
         return true;
     }

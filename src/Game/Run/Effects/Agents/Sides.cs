@@ -1,3 +1,4 @@
+using Drovane.Run.Arena;
 using Drovane.Run.Combat;
 using Drovane.Run.Weapons;
 
@@ -6,7 +7,16 @@ namespace Drovane.Run.Effects;
 /// <summary>Helpers are drawn and layered for the player's hero. Those of an opponent change over.</summary>
 internal static class Sides
 {
-    public static void Colour(SceneObject helper, DrovaneCharacter owner) => ArenaLooks.Current.Recolor(helper, owner.IsHostileToPlayer);
+    public static void Colour(SceneObject helper, DrovaneCharacter owner) => PvpEnemyRecolor.Apply(helper, owner.IsHostileToPlayer);
+
+    /// <summary>For what drifts about on its own, far from its owner: the player's takes the colour of its side too.</summary>
+    public static void ColourEither(SceneObject helper, DrovaneCharacter owner)
+    {
+        if (owner.IsHostileToPlayer)
+            Colour(helper, owner);
+        else
+            PvpEnemyRecolor.ApplyPlayerSide(helper);
+    }
 
     /// <summary>For helpers that meet shots. Pooled ones may serve either side, one after the other.</summary>
     public static void Join(SceneObject helper, DrovaneCharacter owner)

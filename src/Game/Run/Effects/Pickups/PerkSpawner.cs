@@ -62,6 +62,9 @@ public class PerkSpawner : Component
             Scenes.First<CoreLevelProgressionUi>()?.ShowRandomPerkVisuals(perkId, hero);
     }
 
+    /// <summary>Whether a perk that the player could take may lie here.</summary>
+    protected virtual bool CanOffer(string perkId) => true;
+
     /// <summary>Every place of the room is empty, and waits anew.</summary>
     protected void HideAll()
     {
@@ -95,7 +98,7 @@ public class PerkSpawner : Component
         var pool = S.GameData.GetUnlockedPerks(player.PlayedWorld, run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true,
             player.PerksInventory, inBuckets: null, gambitBucket: null);
         var group = FindGroup();
-        pool.RemoveAll(perk => perk.Weight <= 0 || group.Exists(other => other.CurrentPerkId == perk.Id));
+        pool.RemoveAll(perk => perk.Weight <= 0 || !CanOffer(perk.Id) || group.Exists(other => other.CurrentPerkId == perk.Id));
         return pool.Count == 0 ? null : run.GetRandomWeightedPerk(pool).Id;
     }
 

@@ -1,6 +1,7 @@
-using Drovane.Run.Effects;
 using Drovane.Kit;
+using Drovane.Run.Arena;
 using Drovane.Run.Combat;
+using Drovane.Run.Effects;
 
 namespace Drovane.Run.Perks;
 
@@ -54,6 +55,7 @@ internal static class AllyPerks
         var ally = perk.Owner.Perks.Bring<DrovaneCharacter>(templateId);
         if (perk.Owner.IsEnemyPlayer)
             ally?.InitAsEnemyPlayerAlly();
+        AuraMaskRenderer.RegisterCharacter(ally);
         return ally;
     }
 }

@@ -1,3 +1,4 @@
+using Drovane.Run.Arena;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Weapons;
@@ -67,8 +68,7 @@ public class ProjectileLinkBeam : Component
         Touch.TargetLayerMask = DrovaneLayerManager.HostileTargetLayerMask(character);
         Object.Layer = DrovaneLayerManager.OwnProjectileLayer(character);
         Object.Palette = character?.ElementPalette ?? Object.Palette;
-        if (character is not null && DrovaneLevelManager.Instance is { IsPvpMatchActive: true })
-            ArenaLooks.Current.Recolor(Object, character.IsHostileToPlayer);
+        PvpEnemyRecolor.Apply(Object, character is { IsHostileToPlayer: true });
         SetPositionAndRotation();
     }
 

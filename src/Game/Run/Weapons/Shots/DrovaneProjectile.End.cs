@@ -7,7 +7,6 @@ public partial class DrovaneProjectile
 {
     private WeaponSound? _sound;
     private bool _isExplosionInhibited;
-    private bool _showsOtherSide;
 
     /// <summary>Neither its end nor an explosion is seen.</summary>
     public void InhibitDeathAndExplosion()
@@ -44,20 +43,12 @@ public partial class DrovaneProjectile
     private void SetUpExplosion(SceneObject o)
     {
         (o.Position, o.LocalScale, o.Palette) = (Position, new(AreaRadius), Object.Palette ?? o.Palette);
+        o.Dye = Object.Dye;
         if (o.Get<ExplosionDamage>() is not { } explosion)
             return;
 
         var met = DamageOnTouch?.CurrentCollidingGameObject;
         explosion.Damage = met is { Tag: "Decoy" } || met?.Get<MagicBubble>() is not null ? 0 : AreaDamage;
         explosion.OwnerProjectile = this;
-    }
-
-    // In an arena the shots of the other side are told apart.
-    private void ShowSide(bool isArena)
-    {
-        var isOther = isArena && OwnerCharacter is { IsHostileToPlayer: true };
-        if (isOther || _showsOtherSide)
-            ArenaLooks.Current.Recolor(Object, isOther);
-        _showsOtherSide = isOther;
     }
 }

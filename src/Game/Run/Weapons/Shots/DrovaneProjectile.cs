@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Arena;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Weapons;
@@ -90,7 +91,7 @@ public partial class DrovaneProjectile : ProjectileBase
         Object.Palette = OwnerCharacter?.HandleWeapon?.CurrentWeapon?.Object.Palette ?? Object.Palette;
         if (DamageOnTouch is { } touch)
             Arm(touch, owner, isArena);
-        ShowSide(isArena);
+        PvpEnemyRecolor.Apply(Object, OwnerCharacter is { IsHostileToPlayer: true });
         OwnerCharacter?.OnProjectileSetOwner(this);
     }
 

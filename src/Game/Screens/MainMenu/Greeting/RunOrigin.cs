@@ -18,6 +18,13 @@ internal static class RunOrigin
 
     private static readonly string[] OriginsThatLeaveTheirEvent = ["ArenaPvP", "ArenaPvPDebug", "GuildEvents"];
 
+    /// <summary>For screens that the lobby doesn't know.</summary>
+    public static void Add(string origin, Action open) => Screens[origin] = () =>
+    {
+        open();
+        return Task.CompletedTask;
+    };
+
     public static async Task ReopenAsync(Greeting greeting)
     {
         var origin = S.PlayerModel.IsElementalTower ? "Castle" : greeting.LastRun?.CoreGameLaunchedFrom ?? "";

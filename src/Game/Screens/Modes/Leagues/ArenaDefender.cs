@@ -1,4 +1,5 @@
 using Drovane.Model.Progression;
+using Drovane.Screens.Arena;
 using Drovane.Social;
 
 namespace Drovane.Screens.Modes;
@@ -14,6 +15,11 @@ internal static class ArenaDefender
         var defending = player.ArenaPvPModel.GetDefenderLoadout(player.EquipmentModel);
         S.ModelCommandManager.Execute(new SetArenaPvPDefenderLoadoutCommand(defending), updateUiBinders: false);
         S.ModelCommandManager.Execute(new SelectLoadoutCommand(defending), updateUiBinders: false);
+        if (S.ViewManager.Open<ArenaPvPSelectDefenderCharacterView>(new ArenaPvPSelectDefenderCharacterViewModel()) is { } view)
+            await view.WaitForPopupToCloseAsync();
+        if (S.PlayerModel != player)
+            return;
+
         S.ModelCommandManager.Execute(new SelectLoadoutCommand(regular));
         await UploadCurrentDefenderSnapshotAsync();
     }

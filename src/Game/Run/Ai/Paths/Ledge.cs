@@ -1,4 +1,4 @@
-namespace Drovane.Autoplay;
+namespace Drovane.Run.Ai;
 
 /// <summary>A level stretch to stand on, with free room above it.</summary>
 internal sealed record Ledge(float Left, float Right, float Y, bool IsPlank)

@@ -1,18 +1,18 @@
 using Drovane.Kit;
-using Drovane.Run;
-using Drovane.Run.Ai;
 
-namespace Drovane.Autoplay;
+namespace Drovane.Run.Ai;
 
 /// <summary>Something that hurts, as it was seen: where, and how it moved.</summary>
 internal readonly record struct Danger(Box Area, Vector2 Velocity);
 
 /// <summary>Looks around now and then, as a person does: late, not at everything, and not exactly.</summary>
-internal sealed class DangerWatch(BotSkill skill)
+/// <param name="thrown">The layers of what flies at it.</param>
+/// <param name="glanceSeconds">Between two looks.</param>
+/// <param name="attention">The chance that it notices a danger in one look.</param>
+/// <param name="blur">By how many units it may misjudge a place.</param>
+internal sealed class DangerWatch(LayerMask thrown, float glanceSeconds, float attention, float blur)
 {
     private const float Sight = 10f;
-
-    private static readonly LayerMask Thrown = LayerMask.Of("EnemyProjectiles");
 
     private readonly Collider[] _near = new Collider[48];
     private readonly List<WarnMark> _marks = [];
@@ -26,7 +26,7 @@ internal sealed class DangerWatch(BotSkill skill)
 
     public void Look(Vector2 from)
     {
-        if (Age < skill.GlanceSeconds)
+        if (Age < glanceSeconds)
             return;
 
         _lookedAt = Time.Now;
@@ -35,7 +35,7 @@ internal sealed class DangerWatch(BotSkill skill)
             if (enemy.Object.ActiveInScene && Vector2.Distance(enemy.Position, from) < Sight)
                 Notice(enemy.Controller.Bounds, VelocityOf(enemy.Controller));
 
-        var count = Physics.Overlap(from, Sight, Thrown, _near);
+        var count = Physics.Overlap(from, Sight, thrown, _near);
         for (var i = 0; i < count; i++)
             Notice(_near[i].Bounds, _near[i].GetAbove<ProjectileBase>()?.Velocity ?? _near[i].Get<Body>()?.Velocity ?? VelocityOf(_near[i].GetAbove<Controller>()));
 
@@ -49,7 +49,7 @@ internal sealed class DangerWatch(BotSkill skill)
 
     private void Notice(Box area, Vector2 velocity)
     {
-        if (Rng.Value < skill.Attention)
-            Dangers.Add(new(area.Moved(new(Rng.Range(-skill.Blur, skill.Blur), Rng.Range(-skill.Blur, skill.Blur))), velocity));
+        if (Rng.Value < attention)
+            Dangers.Add(new(area.Moved(new(Rng.Range(-blur, blur), Rng.Range(-blur, blur))), velocity));
     }
 }

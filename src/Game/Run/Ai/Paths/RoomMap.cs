@@ -1,4 +1,4 @@
-namespace Drovane.Autoplay;
+namespace Drovane.Run.Ai;
 
 /// <summary>All places to stand in a room, and which can be reached from which by one jump or fall.</summary>
 internal sealed class RoomMap
@@ -13,6 +13,7 @@ internal sealed class RoomMap
     private readonly List<Ledge> _ledges = [];
     private readonly List<Box> _walls;
     private readonly Dictionary<Ledge, List<Ledge>> _next = [];
+    private readonly Dictionary<(Ledge From, Ledge To), Ledge?> _steps = [];
 
     public RoomMap()
     {
@@ -55,7 +56,14 @@ internal sealed class RoomMap
         if (from == to)
             return null;
 
-        // Searched from the end, so that the first ledge met is the next step.
+        if (!_steps.TryGetValue((from, to), out var step))
+            _steps[(from, to)] = step = Search(from, to);
+        return step;
+    }
+
+    // From the end, so that the first ledge met is the next step.
+    private Ledge? Search(Ledge from, Ledge to)
+    {
         var seen = new HashSet<Ledge> { to };
         var open = new Queue<Ledge>([to]);
         while (open.TryDequeue(out var ledge))

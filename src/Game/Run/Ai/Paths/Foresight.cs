@@ -1,4 +1,4 @@
-namespace Drovane.Autoplay;
+namespace Drovane.Run.Ai;
 
 /// <summary>Plays the next moment through in its head for a few ways of moving, and takes the one that gets hit least.</summary>
 internal sealed class Foresight(RoomMap map, DangerWatch watch)

@@ -1,4 +1,4 @@
-namespace Drovane.Autoplay;
+namespace Drovane.Run.Ai;
 
 /// <summary>What to press now to get from one ledge to the next.</summary>
 internal static class Route

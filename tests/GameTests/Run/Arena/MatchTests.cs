@@ -1,0 +1,139 @@
+using Drovane.Autoplay;
+using Drovane.DebugTools;
+using Drovane.GameTests.Screens.Modes;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Run.Combat;
+using Drovane.Run.Weapons;
+using Drovane.Screens.Arena;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Social;
+
+namespace Drovane.GameTests.Run.Arena;
+
+public sealed class MatchTests
+{
+    private static DrovaneCharacter Hero => DrovaneLevelManager.Player!;
+
+    private static DrovaneCharacter Rival => DrovaneLevelManager.EnemyPlayer!;
+
+    private static CoreGameModel? Match => S.PlayerModel.CoreGameModel;
+
+    private static bool IsOn => DrovaneLevelManager.Instance is { IsPvpMatchActive: true };
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_match_is_started_resumed_ended_and_counted_once(bool wins)
+    {
+        using var game = NewGame();
+        game.Press(S.Localization.GetText("MainMenu.Arena"));
+        game.WaitFor<WorldSelectionView>();
+        game.Run(1);
+        var attempts = ArenaPvPLeague.Current!.LiveEventModel!.AttemptsLeftNumber;
+        game.Press("MainButton");
+        Play(game, () => IsOn && Rival.Running);
+        Play(game, () => Rival.Health!.CurrentHealth < Rival.Health.MaximumHealth * 0.8f, each: () => Hero.Health!.GetHealth(100_000));
+        var (rival, health) = (Match!.EnemyPlayerCharacter!.CharacterId, Rival.Health!.CurrentHealth);
+
+        game.Restart();
+        Play(game, () => IsOn && Rival.Running);
+        Assert.Equal(rival, Match!.EnemyPlayerCharacter!.CharacterId);
+        Assert.InRange(Rival.Health!.CurrentHealth, 1, health * 1.1f);
+
+        var winner = wins ? Hero : Rival;
+        Play(game, () => !IsOn, each: () => Hurt(wins ? Rival : Hero));
+        Hurt(winner);
+        Assert.True(winner.Health!.CurrentHealth > 0);
+        Play(game, () => Match is not { CanCollectRunRewards: false });
+        Leave<WorldSelectionView>(game);
+        game.Until(() => Match is null, "the pay");
+        game.Restart();
+        game.WaitFor<MainMenuView>();
+        var arena = S.PlayerModel.ArenaPvPModel;
+        Assert.Equal((1, wins ? 1 : 0), (arena.InitiatedMatches, arena.Victories));
+        Assert.Equal(attempts - 1, ArenaPvPLeague.Current!.LiveEventModel!.AttemptsLeftNumber);
+    }
+
+    [Theory]
+    [InlineData("Lawn_Hoops")]
+    [InlineData("Lawn_Hedge")]
+    [InlineData("Lawn_Terraces")]
+    public void The_opponent_shoots_in_its_colour_and_fetches_orbs_and_perks(string lawn)
+    {
+        using var game = NewGame();
+        S.GameData.Levels.RemoveAll(row => row.WorldId == 17000 && row.Id != lawn);
+        game.Open<ArenaPvPTestView>(new ArenaPvPTestViewModel());
+        game.Press("MainButton");
+        var (shots, dyes, wasHit) = (new List<DrovaneProjectile>(), new HashSet<(bool, bool)>(), false);
+        Play(game, () => IsOn && Rival.Running);
+        var perks = Match!.EnemyPlayerPerks.Count;
+        Play(game, () => wasHit && Match!.EnemyPlayerArenaLevelModel is { Xp: > 0 } levels && Match.EnemyPlayerPerks.Count > perks + levels.Level,
+            standsStill: true, each: () =>
+        {
+            wasHit |= Hero.DamageTaken > 0;
+            Hero.Health!.GetHealth(100_000);
+            Rival.Health!.GetHealth(100_000);
+            shots.Clear();
+            Scenes.FindAll(shots);
+            dyes.UnionWith(shots.Select(shot => (shot.OwnerCharacter!.IsHostileToPlayer, shot.Object.Dye is not null)));
+        });
+
+        Assert.Equal([(false, false), (true, true)], dyes.Order());
+        Assert.NotEqual(Hero.GetBelow<Figure>()!.Outline, Rival.GetBelow<Figure>()!.Outline);
+    }
+
+    [Fact]
+    public void The_defender_keeps_his_own_loadout()
+    {
+        using var game = NewGame();
+        game.Press(S.Localization.GetText("MainMenu.Arena"));
+        game.WaitFor<WorldSelectionView>();
+        game.Press("Defender");
+        var second = game.WaitFor<ArenaPvPSelectDefenderCharacterView>().Context!.PlayerCharacterItemViewModels[1].Id;
+        game.Press("Cells/HeroCell", 1);
+        game.Press("Loadouts/More");
+        game.Press("Done");
+        game.WaitUntilClosed<ArenaPvPSelectDefenderCharacterView>();
+        game.Run(1);
+        var arena = S.PlayerModel.ArenaPvPModel;
+        Assert.Equal((second, 1, 0), (arena.DefenderCharacter, arena.DefenderLoadout, S.PlayerModel.EquipmentModel.CurrentLoadout));
+    }
+
+    [Fact]
+    public void The_fixed_opponents_are_made_of_what_the_tables_know()
+    {
+        using var game = NewGame();
+        var opponents = typeof(PvpArenaTestHelpers).GetMethods().Where(method => method.ReturnType == typeof(BorrowedCharacter))
+            .Select(method => (BorrowedCharacter)method.Invoke(null, null)!).ToList();
+        Assert.NotEmpty(opponents);
+        Assert.All(opponents, opponent => Assert.True(opponent.FitToGameData() && opponent.Equipments!.All(item => item is not null)));
+    }
+
+    private static TestGame NewGame() => new("World 8", prepare: ModeFixture.OpenEverything);
+
+    private static void Hurt(DrovaneCharacter hero) => hero.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
+
+    private static void Play(TestGame game, Func<bool> until, Action? each = null, bool standsStill = false)
+    {
+        Input.Source = new Bot { StandsStill = standsStill };
+        game.Until(() =>
+        {
+            each?.Invoke();
+            return until();
+        }, "the match", seconds: 120);
+        Input.Source = game.World.Input;
+    }
+
+    private static void Leave<T>(TestGame game) where T : class, IViewBase
+    {
+        for (var tries = 0; tries < 30 && !S.ViewManager.IsOpen<T>(); tries++)
+        {
+            game.Run(1);
+            if (!S.ViewManager.IsOpen<T>())
+                ModeFixture.Dismiss(game);
+        }
+        game.WaitFor<T>();
+    }
+}
