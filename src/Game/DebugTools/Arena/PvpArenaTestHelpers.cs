@@ -12,15 +12,15 @@ public static class PvpArenaTestHelpers
     private static readonly Tester Second = new("Morvik", "00000000-0000-4000-8000-0000000000a2");
 
     private static readonly Outfit Seeker =
-        new(10, 95, "WeaponSeeker ArmorColossus GearElementalCalibrator GearLaserPointer GlovesBoxingGloves BootsWingedSandals");
+        new(10, 95, "WeaponSeeker ArmorColossus GearElementalAttunement GearProjectileFan GlovesBoxing BootsWingedSandals");
 
     private static readonly Outfit Hunter =
-        new(7, 70, "WeaponRepeatingCrossbow ArmorHuntersRaiment GearElementalCalibrator GearAdrenalineBooster GlovesBoxingGloves BootsWingedSandals");
+        new(7, 70, "WeaponRepeatingCrossbow ArmorHuntersRaiment GearElementalAttunement GearAdrenalineBooster GlovesBoxing BootsWingedSandals");
 
-    private static readonly Outfit LaserHunter = Hunter with { Items = Hunter.Items.Replace("GearAdrenalineBooster", "GearLaserPointer") };
+    private static readonly Outfit FanHunter = Hunter with { Items = Hunter.Items.Replace("GearAdrenalineBooster", "GearProjectileFan") };
 
     private static readonly Outfit Scrapper =
-        new(8, 76, "WeaponScrapper ArmorColossus GearRadiationField GearLaserPointer GlovesBoxingGloves BootsShockWave");
+        new(8, 76, "WeaponScrapper ArmorColossus GearRadiation GearProjectileFan GlovesBoxing BootsShockWave");
 
     public static BorrowedCharacter CreateTestCharacterIceDragon() => Create(First, "IceDragon", 100, Seeker, catLevel: 100);
 
@@ -32,7 +32,7 @@ public static class PvpArenaTestHelpers
 
     public static BorrowedCharacter CreateTestCharacterBomberQuenda() => Create(First, "Bomber", 100, Seeker);
 
-    public static BorrowedCharacter CreateTestCharacterWisper() => Create(Second, "Wisper", 70, LaserHunter);
+    public static BorrowedCharacter CreateTestCharacterWisper() => Create(Second, "Wisper", 70, FanHunter);
 
     public static BorrowedCharacter CreateTestCharacterCatcher() => Create(First, "Catcher", 100, Seeker);
 

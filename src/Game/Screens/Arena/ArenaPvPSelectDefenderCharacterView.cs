@@ -9,19 +9,13 @@ public sealed class ArenaPvPSelectDefenderCharacterView : ViewBase<ArenaPvPSelec
 {
     public const string ViewSourceId = "arena_pvp_select_defender_view";
 
-    [Authored("Steps through the loadouts.", Required = true)] public LeftRightSelector LoadoutSelector { get; init; } = null!;
-
     public override bool NeedInitTopMenuBar => true;
-
-    public void OnLocalPlayerLoadoutChanged() => Context?.SelectLoadout(LoadoutSelector.Index);
 
     public void OnDone() => Close();
 
     public override void OnOpen()
     {
         base.OnOpen();
-        LoadoutSelector.Items = Context!.LoadoutNames;
-        LoadoutSelector.Index = S.PlayerModel.EquipmentModel.CurrentLoadout;
         FeatureEngagement.View(ViewSourceId, FeatureEngagement.Category.ArenaPvP, "defender_" + ArenaPvPLeague.GetArenaId());
     }
 

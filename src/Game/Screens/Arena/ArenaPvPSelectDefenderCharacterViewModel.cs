@@ -1,6 +1,8 @@
 using Drovane.Model;
+using Drovane.Model.Features;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
+using Drovane.Screens.Equipment;
 using Drovane.Screens.Heroes;
 using Drovane.Services;
 using Drovane.Social;
@@ -19,6 +21,8 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
             .. S.PlayerModel.CharactersModel.Items.Select((hero, order) =>
                 new CharacterItemGuildSelectCharacterViewModel(hero.Id) { CollectionOrder = order, Picked = UpdateCharacterFromPlayerList }),
         ];
+        if (FeatureSwitch.IsUnlocked("MultipleLoadouts"))
+            Loadouts = LoadoutSelectorDropdown.ForLocalPlayer(mayRename: false, OnLocalPlayerLoadoutChanged);
         var cells = PlayerCharacterItemViewModels;
         if ((cells.Find(cell => cell.Id == S.PlayerModel.ArenaPvPModel.DefenderCharacter) ?? cells.FirstOrDefault()) is { } defender)
             UpdateCharacterFromPlayerList(defender);
@@ -46,9 +50,8 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
 
     public string LevelWithMaxLevel => LevelText(SelectedCharacterViewModel?.Level ?? 0);
 
-    public bool MultipleLoadoutsUnlocked { get; } = Model.Features.FeatureSwitch.IsUnlocked("MultipleLoadouts");
-
-    public List<string> LoadoutNames { get; } = [.. Enumerable.Range(0, EquipmentModel.MaxLoadOuts).Select(NameOfLoadout)];
+    /// <summary>Null while the player has only one.</summary>
+    public LoadoutSelectorDropdown? Loadouts { get; }
 
     public SortTypes SortType { get; private set; }
 
@@ -65,12 +68,10 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
         View?.UpdateBindings();
     }
 
-    public void SelectLoadout(int index)
+    private void OnLocalPlayerLoadoutChanged(int index)
     {
-        S.ModelCommandManager.Execute(new SelectLoadoutCommand(index), updateUiBinders: false);
         S.ModelCommandManager.Execute(new SetArenaPvPDefenderLoadoutCommand(index), updateUiBinders: false);
         ShowDefender();
-        View?.UpdateBindings();
     }
 
     private void UpdateCharacterFromPlayerList(PortraitViewModel cell)
@@ -105,8 +106,4 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
     }
 
     private static string LevelText(int level) => Texts.Get("Character.Level{Level}{MaxLevel}", level, HighestLevel);
-
-    private static string NameOfLoadout(int index) => Equipment.LoadoutNames?.ElementAtOrDefault(index) is { Length: > 0 } name
-        ? name.AsLiteral()
-        : Texts.Get("ArenaPvP.Defender.Loadout{Number}", index + 1);
 }

@@ -1,5 +1,5 @@
 using Drovane.Model.Progression;
-using Drovane.Screens.Rewards;
+using Drovane.Screens.Equipment;
 
 namespace Drovane.Screens.Arena;
 
@@ -8,17 +8,16 @@ public sealed class DefenderSlot(EquipmentType type, EquipmentItemModel? worn)
 {
     private const int StartWeaponUid = 999999998;
 
-    public EquipmentItemModel? Item { get; } =
-        worn ?? (type == EquipmentType.Weapon ? new(StartWeaponUid, S.GameData.GetConfig("Player.StartWeapon", ""), 0) : null);
+    public EquipmentItemViewModel? Item { get; } = (worn ?? StandIn(type)) is { } item ? new(item, isEquipped: true) : null;
 
-    public bool IsLocked { get; } = worn is null && type != EquipmentType.Weapon && S.PlayerModel.EquipmentModel.IsSlotLocked(type);
+    public Sprite? EmptyIcon => IsLocked ? Assets.Get<Sprite>("Glyphs/Lock") : EquipmentConverters.GetEquipmentTypeIcon(Kind);
 
-    public Sprite? Plate => Item is null ? Assets.Get<Sprite>("Kit/Slot") : EquipmentConverters.GetEquipmentBg(Item.Rarity);
+    public string EmptyTextId => IsLocked ? "ArenaPvP.Defender.SlotLocked" : "ArenaPvP.Defender.SlotEmpty";
 
-    public Sprite? Icon => Item is null ? null : EquipmentConverters.GetEquipmentIcon(Item.Id);
+    private EquipmentType Kind => type is EquipmentType.GearLeft or EquipmentType.GearRight ? EquipmentType.Gear : type;
 
-    public int Level => Item?.Level ?? 0;
+    private bool IsLocked => S.PlayerModel.EquipmentModel.IsSlotLocked(type);
 
-    public string? Tooltip => Item is not null ? ItemInfoTooltipBuilder.BuildEquipmentText(Item, includeName: true)
-        : Texts.Get(IsLocked ? "ArenaPvP.Defender.SlotLocked" : "ArenaPvP.Defender.SlotEmpty");
+    private static EquipmentItemModel? StandIn(EquipmentType slot) =>
+        slot == EquipmentType.Weapon ? new(StartWeaponUid, S.GameData.GetConfig("Player.StartWeapon", ""), 0) : null;
 }

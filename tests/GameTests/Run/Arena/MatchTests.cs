@@ -93,7 +93,7 @@ public sealed class MatchTests
         game.Press("Defender");
         var second = game.WaitFor<ArenaPvPSelectDefenderCharacterView>().Context!.PlayerCharacterItemViewModels[1].Id;
         game.Press("Cells/HeroCell", 1);
-        game.Press("Loadouts/More");
+        game.Press("NextLoadout");
         game.Press("Done");
         game.WaitUntilClosed<ArenaPvPSelectDefenderCharacterView>();
         game.Run(1);
