@@ -96,6 +96,23 @@ public sealed class SeasonScreenTests
     }
 
     [Fact]
+    public void The_purse_shows_the_stamps_of_a_task_and_of_a_skipped_tier()
+    {
+        using var game = InAlbum();
+        GiveTokens(7);
+        DoAllTasks();
+        game.Press("TasksTag");
+        game.Press("MainButton");
+        game.Run(3);
+        Assert.Contains("17", TestGame.Texts);
+
+        game.Press("Skip");
+        Confirm(game, () => Pass.Tokens == 117);
+        game.Run(2);
+        Assert.Contains("117", TestGame.Texts);
+    }
+
+    [Fact]
     public void A_tea_break_swaps_one_task()
     {
         using var game = InAlbum();
