@@ -49,6 +49,7 @@ public static class LoadSteps
         // The session: tutorial, guild, the server's clock, ads
         new("Store", StoreService.Register),
         new("Shop", Screens.Shop.ShopScreens.Register),
+        new("Events", Screens.Events.LiveEventsView.Register),
         new("Wallet", PlayerSteps.RegisterWallet),
         new("Tutorials", TutorialManager.Register),
         new("Player's session", PlayerSteps.StartSessionAsync),

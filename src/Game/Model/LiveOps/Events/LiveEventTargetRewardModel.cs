@@ -59,7 +59,7 @@ public sealed class LiveEventTargetRewardModel
         _ => GetTypes(targetType),
     };
 
-    private static EquipmentType[] GetTypes(string targetType) => targetType switch
+    public static EquipmentType[] GetTypes(string targetType) => targetType switch
     {
         TypeGun => [EquipmentType.Weapon],
         TypeArmor => [EquipmentType.Armor],

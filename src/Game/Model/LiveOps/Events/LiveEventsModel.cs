@@ -83,13 +83,13 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
             liveEvent.RecordMetaProgress(rewardListModel);
     }
 
-    /// <summary>The number on the menu's button: rewards, tickets and tabs with something new.</summary>
-    public int GetEventsNotificationCount()
+    /// <summary>The number on the menu's button, or on one tab: rewards, tickets and tabs with something new.</summary>
+    public int GetEventsNotificationCount(string? tabId = null)
     {
-        var count = NewEventTabNotifications.Count;
+        var count = NewEventTabNotifications.Count(tab => tab == (tabId ?? tab));
         foreach (var liveEvent in Events.Items)
         {
-            if (liveEvent.HasEnded() || liveEvent.LiveEventData is not { HideInMainMenu: false } row
+            if (liveEvent.HasEnded() || liveEvent.LiveEventData is not { HideInMainMenu: false } row || row.TabId != (tabId ?? row.TabId)
                 || (row.TabId == "Guild" && !FeatureSwitch.IsUnlocked("Guilds")))
                 continue;
 
@@ -218,7 +218,8 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
         }
 
         Events.AddItem(row.Id, 1, canOverflowSoftLimit: false).Init(start);
-        if (!NewEventTabNotifications.Contains(row.TabId))
+        // Only opening its tab clears the mark, so an event that no tab lists must not set one.
+        if (!row.HideInMainMenu && !NewEventTabNotifications.Contains(row.TabId))
             NewEventTabNotifications.Add(row.TabId);
     }
 }

@@ -67,7 +67,7 @@ public sealed class CloseInboxMessageCommand(string messageId, string? messageUs
         var inbox = S.PlayerModel.InboxModel;
         if (RewardId is not null)
         {
-            if (inbox.Deleted.Contains(MessageId))
+            if (inbox.Deleted.Contains(MessageId) || inbox.HasClaimed(MessageId))
                 return CommandHelpers.Refuse($"CloseInboxMessageCommand: message {MessageId} has already been claimed.");
 
             GiveRewards();

@@ -11,7 +11,7 @@ public static class LobbyOffers
     /// <summary>Never due by itself: <see cref="StartChestOffer"/> shows it once there is an ad. The item says whether it is legendary.</summary>
     public static LobbyPopup<bool> StartChest { get; } = new(static () => [])
     {
-        Open = null,
+        Open = static isLegendary => S.ViewManager.Open<Progress.StartChestView>(new Progress.StartChestViewModel(isLegendary)),
     };
 
     public static LobbyPopup<ShopItemModel> RareOffer { get; } = new(static () => S.PlayerModel.RareOffersModel.Models.Values.ToList()
@@ -24,7 +24,7 @@ public static class LobbyOffers
     public static LobbyPopup<EventPromotionData> Promotion { get; } = new(static () =>
         S.GameData.EventPromotions.Where(static row => S.PlayerModel.EventPromotionModel.ShouldOpenAuto(row, ModelTimeHelpers.GetTimeNow())))
     {
-        Open = null,
+        Open = static row => S.ViewManager.Open<Events.LiveEventPromotionView>(new Events.LiveEventPromotionViewModel(row)),
     };
 
     public static LobbyPopup<LiveOpsDailyGiftModel> DailyGift { get; } = new(static () =>

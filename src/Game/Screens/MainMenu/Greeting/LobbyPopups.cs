@@ -24,7 +24,7 @@ public static class LobbyPopups
     public static LobbyPopup<string> EventWheelPrize { get; } = new(static () =>
         One(Player.LiveEventsModel.LastLuckyWheelReward is null ? null : Player.LiveEventsModel.LastLuckyWheelEventId))
     {
-        Open = null,
+        Open = Events.LiveEventDetailsView.OpenForPendingSpin,
     };
 
     /// <summary>The season is over, and some of its rewards were never taken.</summary>
@@ -65,6 +65,8 @@ public static class LobbyPopups
         : One(Player.LiveEventsModel.Events.Items.LastOrDefault(static one => one.LiveEventModelDetails is { HasLuckyWheel: true })))
     {
         OncePerStay = true,
+        Open = static wheel => S.ViewManager.Open<Events.LiveEventDetailsView>(
+            new Events.LiveEventDetailsViewModel(wheel.Id, openBecausePlayerHasTickets: true)),
     };
 
     /// <summary>The board game's event, when dice were earned.</summary>

@@ -11,6 +11,7 @@ internal static class RunOrigin
     private static readonly Dictionary<string, Func<Task>> Screens = new()
     {
         ["Trials"] = static () => ReopenTab(WorldSelectionViewModel.TabTrialIndex),
+        ["LiveEvents"] = ReopenEvents,
         ["EndlessTower"] = ReopenTower,
         ["ArenaPvP"] = static () => ReopenTab(WorldSelectionViewModel.TabArenaPvPIndex),
         ["Castle"] = static () => ReopenTab(WorldSelectionViewModel.TabElementalTowerIndex),
@@ -43,6 +44,12 @@ internal static class RunOrigin
     private static Task ReopenTab(int tab)
     {
         WorldSelectionView.Open(tab);
+        return Task.CompletedTask;
+    }
+
+    private static Task ReopenEvents()
+    {
+        Events.LiveEventsView.Open(S.PlayerModel.LiveEventsModel.PlayedEventData);
         return Task.CompletedTask;
     }
 

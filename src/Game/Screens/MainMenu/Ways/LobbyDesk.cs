@@ -94,6 +94,7 @@ public static class LobbyDesk
             NeedsServer = true,
             Dot = static () => S.PlayerModel.AdMegaboxModel is { CanClaimChest: true } or { HasWatchedAllItemAds: false },
             Before = static () => S.ModelCommandManager.Execute(new UpdateAdMegaboxCommand(), updateUiBinders: false),
+            Open = static () => S.ViewManager.Open<Progress.AdMegaboxView>(new Progress.AdMegaboxViewModel()),
         },
         new("Offers", "Glyphs/Ticket")
         {

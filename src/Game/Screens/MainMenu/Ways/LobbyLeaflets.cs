@@ -15,6 +15,7 @@ public static class LobbyLeaflets
             NeedsServer = true,
             Count = static () => S.PlayerModel.LiveEventsModel.GetEventsNotificationCount(),
             Note = OpenEvents,
+            Open = static () => Events.LiveEventsView.OpenFromLobbyAsync().WrapErrors(),
         },
         new("Pass", "Glyphs/Stamp")
         {

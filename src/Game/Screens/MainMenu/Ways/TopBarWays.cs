@@ -44,6 +44,7 @@ public static class TopBarWays
             Feature = "Inbox",
             Count = static () => S.PlayerModel.InboxModel.GetUnreadNumber(),
             Dot = static () => S.PlayerModel.InboxModel.HasUnreadOrUnclaimedRewardMessage(),
+            Open = static () => S.ViewManager.Open<Inbox.InboxView>(new Inbox.InboxViewModel()),
         },
         new("Catalogue", "Glyphs/Book")
         {
@@ -59,5 +60,6 @@ public static class TopBarWays
     public static LobbyWay Badges { get; } = new("Badges", "Glyphs/Rosette")
     {
         When = static () => S.PlayerModel.BadgeInventory.GetBadgeDisplayed().BadgeId is not null,
+        Open = static () => S.ViewManager.Open<Progress.BadgesView>(new Progress.BadgesViewModel()),
     };
 }

@@ -1,0 +1,70 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Events;
+
+/// <summary>Who stands on the stage for an event: its own "Cast" rows, or else the cast of its category.</summary>
+public sealed class LiveEventCast
+{
+    private const string ConfigPrefix = "LiveEvents.Cast.";
+
+    private static readonly string[] Palettes = ["magic", "ice", "poison", "fire", "void"];
+
+    public LiveEventCast(LiveEventData row)
+    {
+        var drawings = LiveEventModelDetails.GetDetailsData(row.Id).FindAll(static line => line.Type == "Cast").ConvertAll(static line => line.Detail);
+        if (drawings.Count == 0)
+            drawings.AddRange(S.GameData.GetConfig(ConfigPrefix + row.Category, S.GameData.GetConfig(ConfigPrefix + "Any", "")).Split(';'));
+
+        var actors = drawings.ConvertAll(static art => new LiveEventActor(art));
+        Lead = actors[0];
+        Left = actors.ElementAtOrDefault(1);
+        Right = actors.ElementAtOrDefault(2);
+        Palette = Palettes[S.GameData.LiveEvents.IndexOf(row) is > 0 and var place ? place % Palettes.Length : 0];
+    }
+
+    public LiveEventActor Lead { get; }
+
+    public LiveEventActor? Left { get; }
+
+    public LiveEventActor? Right { get; }
+
+    /// <summary>Of the backdrop on its ticket.</summary>
+    public string Palette { get; }
+}
+
+/// <summary>A drawing, and the poses that suit its folder. Things have none.</summary>
+public sealed record LiveEventActor(string Art)
+{
+    public string? Animator => Art.Split('/')[0] switch
+    {
+        "Bosses" => "LargeRooted",
+        "Enemies" => "Rooted",
+        "Heroes" => "Hero",
+        "Pets" => "ShownPet",
+        "Servants" => "Servant",
+        _ => null,
+    };
+}

@@ -1,0 +1,180 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Events;
+
+/// <summary>The chosen event: its cast on the stage, its facts, and the ways to play it.</summary>
+public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
+{
+    private const string RechargeView = "BuyRechargingCurrencyOrWatchAdView";
+    private const float SecondsForAGoal = 0.6f;
+
+    // Only one card is ever shown, so this also keeps a run and a raid from starting together.
+    private bool _eventStarted;
+    private bool _isCollectAnimationSkipped;
+    private string? _shownId;
+
+    [Authored("Starts a run.", Required = true)] public ButtonBuy? ButtonPlay { get; init; }
+
+    [Authored("Takes the rewards of a run without playing it.", Required = true)] public ButtonBuy? ButtonFastRaid { get; init; }
+
+    [Authored("Brings the cast on when another event is chosen.")] public ClipPlayer? Entrance { get; init; }
+
+    private LiveEventItemViewModel Card => Context!;
+
+    private LiveEventData Row => Card.LiveEventData;
+
+    public override void BindersUpdated()
+    {
+        base.BindersUpdated();
+        if (Context is null || _shownId == Card.Id)
+            return;
+
+        _shownId = Card.Id;
+        ButtonPlay!.SetFunctions(OnPlayPressed, OnPlayPurchaseSuccesful);
+        ButtonFastRaid!.SetFunctions(OnFastRaidPressed, OnFastRaidPurchaseSuccesful);
+        ButtonPlay.ViewToOpenOnNotEnoughCurrency = ButtonFastRaid.ViewToOpenOnNotEnoughCurrency = RechargeView;
+        Entrance?.Play("WalkOn");
+    }
+
+    public Task<ModelCommandErrorType> OnPlayPressed() => StartAsync(async row =>
+    {
+        if (!await DrovaneNextStateHelper.EnsureBundleDownloaded(row.WorldId))
+            return ModelCommandErrorType.Error;
+
+        var start = new StartCoreGameCommand(0, launchedFrom: "LiveEvents");
+        start.SetLiveEventId(row.Id);
+        return S.ModelCommandManager.Execute(start);
+    });
+
+    public Task OnPlayPurchaseSuccesful() => LiveEventActions.LeaveForRunAsync(Row);
+
+    public Task<ModelCommandErrorType> OnFastRaidPressed() => StartAsync(static row => Task.FromResult(LiveEventActions.RunSimulatedFastRaid(row)));
+
+    public async Task OnFastRaidPurchaseSuccesful()
+    {
+        var card = Card;
+        await OpenRewardsViewHelper.ShowRewardsAsync(showRewardsView: true, ButtonFastRaid);
+        if (!this.Exists())
+            return;
+
+        card.UpdateTargetReward();
+        card.UpdatePotentialRewards();
+        await ShowAchievementCompletedAsync();
+    }
+
+    /// <summary>Lights up the goals that were reached, one after the other. Any press ends it.</summary>
+    public async Task ShowAchievementCompletedAsync()
+    {
+        var goals = Context?.AchievementItemViewModels.FindAll(static goal => goal.Completed) ?? [];
+        var blocker = goals.Count == 0 ? null : S.ViewManager.Open<FullScreenBlockerView>(new EmptyViewModel());
+        blocker?.Callback = SkipCollectAnimaiotn;
+        _isCollectAnimationSkipped = false;
+        foreach (var goal in goals.TakeWhile(_ => !_isCollectAnimationSkipped))
+        {
+            var end = Time.Real + SecondsForAGoal;
+            goal.IsCollecting = true;
+            S.AudioManager.PlaySound("MenuPopupAppears");
+            UpdateBindings();
+            await Wait.Until(() => _isCollectAnimationSkipped || Time.Real >= end);
+            goal.IsCollecting = false;
+        }
+
+        if (!this.Exists())
+            return;
+
+        if (blocker is { IsOpen: true })
+            blocker.Close();
+        S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: true));
+    }
+
+    public void SkipCollectAnimaiotn() => _isCollectAnimationSkipped = true;
+
+    public void OnMainAction() => LiveEventActions.Do(Card, Card.MainAction);
+
+    public void ClickDetails() => LiveEventActions.Do(Card, LiveEventAction.Details);
+
+    public void ClickRewards() => LiveEventActions.Do(Card, LiveEventAction.Rewards);
+
+    public void OnSelectHEroPressed() => LiveEventActions.Do(Card, LiveEventAction.Hero);
+
+    public void ClickShop() => LiveEventActions.OpenShop(Card.Id, updateActiveEvents: false);
+
+    public void ClickLeaderboard() => LeagueUiHelpers.OpenLeaderboardAsync(Card.Id);
+
+    public void OnClickMultipleVulnerabilites() => S.ViewManager.Open<LiveEventVulnerabilitesView>(
+        new LiveEventVulnerabilitesViewModel(Card.Name, Card.Vulnerability, Card.Vulnerability2, Card.Vulnerability3));
+
+    public void OnClickTargetReward()
+    {
+        var card = Card;
+        var choice = new LiveEventSelectTargetRewardViewModel(card.Id, card.LiveEventTargetReward?.TargetRewardId);
+        S.ViewManager.Open<LiveEventSelectTargetRewardView>(choice)?.AddCloseListeners(() =>
+        {
+            card.UpdateTargetReward();
+            card.UpdatePotentialRewards();
+            Scope.RefreshAll();
+        });
+    }
+
+    private static async Task<bool> IsHeroWantedAsync(LiveEventData row)
+    {
+        var element = S.GameData.GetCharacter(S.PlayerModel.CurrentCharacter)?.ElementalType;
+        if (row.BestHeroesNumber == 0 || row.BestHeroesElement == ElementalTypes.None || element == row.BestHeroesElement)
+            return true;
+
+        var question = ConfirmationViewHelpers.OpenNotTranslated(Texts.Get("Popup.Confirm.Title"),
+            Texts.Get("Popup.Event.BestOfHeroes.IncorrectElement{Element}", CharactersConverters.GetElementalName(row.BestHeroesElement)),
+            Texts.Get("Button.Yes"), Texts.Get("Button.No"));
+        await (question?.WaitForPopupToCloseAsync() ?? Task.CompletedTask);
+        return question is { Choice: true };
+    }
+
+    private static async Task<bool> HasNameIfNeededAsync(LiveEventData row)
+    {
+        if (row.Leaderboard == "")
+            return true;
+
+        await EnterNameView.OpenEnterNameIfNeededAsync(canCloseView: true);
+        return EnterNameView.HasName;
+    }
+
+    private async Task<ModelCommandErrorType> StartAsync(Func<LiveEventData, Task<ModelCommandErrorType>> start)
+    {
+        if (_eventStarted)
+            return ModelCommandErrorType.Error;
+
+        _eventStarted = true;
+        try
+        {
+            var row = Row;
+            return await IsHeroWantedAsync(row) && await HasNameIfNeededAsync(row) ? await start(row) : ModelCommandErrorType.Error;
+        }
+        finally
+        {
+            _eventStarted = false;
+        }
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Events;
+
+/// <summary>The tabs of the events screen that have something to show.</summary>
+public sealed class LiveEventTabs
+{
+    public const string Guild = "Guild";
+
+    private static readonly (string Id, string Icon)[] Order = [("Weekly", "Glyphs/Calendar"), ("Special", "Glyphs/Star"), (Guild, "Glyphs/Shield")];
+
+    public LiveEventTabs(LiveEventsViewModel screen) => TabViewModels =
+        [.. Order.Where(static tab => HasEvents(tab.Id)).Select(tab => new LiveEventsTabViewModel(tab.Id, tab.Icon, screen))];
+
+    public List<LiveEventsTabViewModel> TabViewModels { get; }
+
+    public int CurrentTabIndex { get; private set; }
+
+    public string? CurrentTab => TabViewModels.ElementAtOrDefault(CurrentTabIndex)?.TabId;
+
+    public string Title => Texts.Get(CurrentTab is null ? "Popup.LiveEvents.Title" : "Events.Programme." + CurrentTab);
+
+    public void SetCurrentTab(string? tabId) => CurrentTabIndex = Math.Max(0, TabViewModels.FindIndex(tab => tab.TabId == tabId));
+
+    private static bool HasEvents(string tabId) => (tabId != Guild || FeatureSwitch.IsUnlocked("Guilds"))
+        && S.GameData.LiveEvents.Exists(row => row.TabId == tabId && S.PlayerModel.LiveEventsModel.CanShowEvent(row));
+}
+
+public sealed class LiveEventsTabViewModel(string tabId, string icon, LiveEventsViewModel screen) : ViewModelBase
+{
+    public string TabId { get; } = tabId;
+
+    public string Icon { get; } = icon;
+
+    public string Title => Texts.Get("Popup.LiveEvents.Tab." + TabId);
+
+    public int NotificationNumber => S.PlayerModel.LiveEventsModel.GetEventsNotificationCount(TabId);
+
+    public void OnClick()
+    {
+        if (screen.LiveEventTabs.CurrentTab == TabId)
+            return;
+
+        screen.LiveEventTabs.SetCurrentTab(TabId);
+        screen.UpdateEvents(null);
+        Scope.RefreshAll();
+    }
+}

@@ -1,0 +1,61 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Events;
+
+/// <summary>The hotel's theatre: tickets on the left, the chosen event on the stage.</summary>
+public sealed class LiveEventsView : ViewBase<LiveEventsViewModel>
+{
+    [Authored("Shows the chosen event.", Required = true)] public LiveEventItemView? Card { get; init; }
+
+    public override bool NeedInitTopMenuBar => true;
+
+    public static void Register() => ScreenLinks.Current.OpenLiveEvents = static () => Open(null);
+
+    public static LiveEventsView? Open(LiveEventData? playedEvent) => S.ViewManager.Open<LiveEventsView>(new LiveEventsViewModel(playedEvent));
+
+    public static async Task OpenFromLobbyAsync()
+    {
+        if (await OnlineGameDataChecker.EnsureLatestGameDataForOnlineEntryAsync())
+            Open(null);
+    }
+
+    protected override void OnOpenAnimationDone()
+    {
+        base.OnOpenAnimationDone();
+        GreetAsync().WrapErrors();
+    }
+
+    protected override void SetupTopMenuBar(MenuTopBarViewModel model) => model.HideOptionsButton = true;
+
+    private async Task GreetAsync()
+    {
+        if (Context!.HasGoalsToShow)
+            await Card!.ShowAchievementCompletedAsync();
+
+        if (IsOpen)
+            await EnterNameView.OpenEnterNameIfNeededAsync(canCloseView: false);
+    }
+}

@@ -1,0 +1,47 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Events;
+
+/// <summary>How far the counter of an event has come, and when it starts again.</summary>
+public sealed class LiveEventDetailsProgressViewModel(LiveEventItemViewModel card, LiveEventModelDetailsProgress progress)
+{
+    public string ProgressLabel => GetDetail(LiveEventModelDetails.DetailProgressText) is { } id ? Texts.Get(id) : "";
+
+    /// <summary>The id of a text that takes the time.</summary>
+    public string? ResetLabel => card.HasEnded ? null : GetDetail(LiveEventModelDetails.DetailProgressResetText);
+
+    public Sprite? ProgressCurrencyIcon => progress.IsProgressBlackBoard
+        ? AssetRepositoryConverters.GetIcon("Icon_" + progress.BlackboardId)
+        : AssetRepositoryConverters.GetCurrency(progress.CurrencyType);
+
+    public float ProgressPercent => progress.Max <= 0 ? 0f : Math.Clamp((float)progress.Progress / progress.Max, 0f, 1f);
+
+    public string ProgressString => $"{progress.Progress}/{progress.Max}";
+
+    public long ResetTimeLeft => progress.GetResetTimeLeft();
+
+    private string? GetDetail(string type) => LiveEventModelDetails.GetDetailsData(card.Id).Find(row => row.Type == type)?.Detail;
+}

@@ -1,0 +1,123 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Events;
+
+/// <summary>The prize is drawn when the ticket is paid; the wheel only turns to it.</summary>
+public sealed class LiveEventDetailsView : ViewBase<LiveEventDetailsViewModel>
+{
+    [Authored("The wheel.", Required = true)] public LiveEventDetailsLuckyWheel? Wheel { get; init; }
+
+    public override bool NeedInitTopMenuBar => true;
+
+    private bool MayLeave => Context is not ({ IsTurning: true } or { EventOverSpendTickets: true });
+
+    /// <summary>Finishes a spin that was paid before the game closed, or forgets it if its event is gone.</summary>
+    public static IViewBase? OpenForPendingSpin(string eventId)
+    {
+        if (S.PlayerModel.LiveEventsModel.Events.Get(eventId) is { IsValid: true })
+            return S.ViewManager.Open<LiveEventDetailsView>(new LiveEventDetailsViewModel(eventId, openBecausePlayerHasTickets: false));
+
+        S.ModelCommandManager.Execute(new LiveEventSpinWheelResetCommand());
+        return null;
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        SetCollectedRewards();
+        if (S.PlayerModel.LiveEventsModel.LastLuckyWheelReward is not null)
+            TurnWheel();
+        else if (Context is { OpenBecausePlayerHasTickets: true, Tickets: > 0 })
+            NotificationViewHelpers.OpenGeneric("Popup.LiveEvent.SpinTicketsReceived.Title", "Popup.LiveEvent.SpinTicketsReceived.Desc");
+    }
+
+    public override void BindersUpdated()
+    {
+        base.BindersUpdated();
+        AndroidBackButtonEnabled = MayLeave;
+        if (MenuTopBarViewModel is { } bar && bar.ForceHideBackButton == MayLeave && IsTopMostMainView)
+            UpdateTopMenuBar();
+    }
+
+    public void OnSpinSuccess()
+    {
+        if (S.MarkerDatabase?.GetMarker(nameof(CurrencyType.LuckyWheel))?.Get<Widget>() is { } purse)
+            S.FlyToUiManager?.AddFloatingTextToUi("-1", purse, up: false, icon: AssetRepositoryConverters.GetCurrency(CurrencyType.LuckyWheel));
+        TurnWheel();
+    }
+
+    public void OnSkip() => Wheel!.Skip();
+
+    protected override void SetupTopMenuBar(MenuTopBarViewModel model)
+    {
+        model.Title = Context!.LiveEventItemViewModel.Name;
+        model.ShowTitle = true;
+        model.ShowEnergyBar = false;
+        model.HideOptionsButton = true;
+        model.ForceHideBackButton = !MayLeave;
+        model.SetCustomCurrencyHud(CurrencyType.LuckyWheel);
+    }
+
+    private void TurnWheel()
+    {
+        var prize = S.PlayerModel.LiveEventsModel.LastLuckyWheelReward;
+        var piece = Math.Max(0, Context!.Pieces.FindIndex(row => row.Detail == prize));
+        Context.IsTurning = true;
+        Wheel!.TurnWheel(piece, () => OnWheelStopped(piece));
+        UpdateBindings();
+    }
+
+    private void OnWheelStopped(int piece)
+    {
+        var model = Context!;
+        if (model.LiveEventItemViewModel.IsOpen && LiveEventSpinWheelInitCommand.IsClaimableOnlyOnce(model.Pieces[piece]))
+            S.ModelCommandManager.Execute(new LiveEventLuckyWheelCollectCommand(model.EventId, piece));
+
+        model.IsTurning = false;
+        if (S.ModelCommandManager.Execute(new LiveEventSpinWheelCollectCommand()) == ModelCommandErrorType.Ok)
+            OpenRewardsViewHelper.ShowRewards(showRewardsView: true, Wheel!.Cells.ElementAtOrDefault(piece), showIndividualRewards: true);
+        SetCollectedRewards();
+    }
+
+    private void SetCollectedRewards()
+    {
+        var model = Context!;
+        foreach (var (piece, cell) in Wheel!.Cells.Index())
+        {
+            cell.Visible = piece < model.Pieces.Count;
+            if (piece >= model.Pieces.Count)
+                continue;
+
+            var row = model.Pieces[piece];
+            var prize = new UiSingleItemReward(row.Detail);
+            prize.RewardItemViewModel?.AppendToTooltip(Texts.Get(
+                LiveEventSpinWheelInitCommand.IsClaimableOnlyOnce(row) ? "Events.Wheel.ChanceOnce{Percent}" : "Events.Wheel.Chance{Percent}",
+                MathF.Round(model.GetChance(piece) * 100f, 1)));
+            cell.Reward = prize;
+            cell.IsDone = model.IsCollected(piece);
+        }
+    }
+}

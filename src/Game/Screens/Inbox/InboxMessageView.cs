@@ -1,0 +1,54 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Inbox;
+
+public sealed class InboxMessageView : ViewBase<InboxMessageViewModel>
+{
+    [Authored("Where the currencies fly from.")] public Widget? FlyingCurrenciesStart { get; init; }
+
+    private InboxItemViewModel Letter => Context!.ItemViewModel;
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        if (Letter.Unread)
+            S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(Letter.Id));
+    }
+
+    public void OnButtonRightClick()
+    {
+        if (IsClosing)
+            return;
+
+        var letter = Letter;
+        var hasReward = letter.HasReward;
+        var close = new CloseInboxMessageCommand(letter.Id, letter.UserId, hasReward ? letter.RewardId : null, letter.RewardAmount,
+            letter.RewardId2, letter.RewardAmount2, letter.RewardId3, letter.RewardAmount3, letter.DeleteOnClose);
+        if (Context!.HasAction && S.ModelCommandManager.Execute(close) == ModelCommandErrorType.Ok && hasReward)
+            OpenRewardsViewHelper.ShowRewards(showRewardsView: true, FlyingCurrenciesStart);
+        Close();
+    }
+}

@@ -1,0 +1,60 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Inbox;
+
+/// <summary>An opened letter, and what is enclosed.</summary>
+public sealed class InboxMessageViewModel(InboxItemViewModel letter) : ViewModelBase
+{
+    public InboxItemViewModel ItemViewModel { get; } = letter;
+
+    public string ButtonText { get; } = Texts.Get(letter.HasReward ? "Button.Claim" : "Popup.Inbox.Button.Close");
+
+    /// <summary>Whether its button does more than close it.</summary>
+    public bool HasAction { get; } = letter.HasReward || letter.DeleteOnClose;
+
+    public List<InboxRewardViewModel> RewardItemViewModels { get; } = !letter.HasReward ? [] :
+    [
+        .. InitRewards(letter.RewardId, letter.RewardAmount),
+        .. InitRewards(letter.RewardId2, letter.RewardAmount2),
+        .. InitRewards(letter.RewardId3, letter.RewardAmount3),
+    ];
+
+    private static IEnumerable<InboxRewardViewModel> InitRewards(string? rewardId, int amount)
+    {
+        if (string.IsNullOrEmpty(rewardId))
+            return [];
+
+        var isBox = S.GameData.GetGachaBox(rewardId).Count > 0;
+        if (isBox && !string.IsNullOrEmpty(S.GameData.GetGachaBoxChestInfo(rewardId).Icon))
+            return [new(rewardId)];
+
+        var rewards = S.PlayerModel.GachaModel.GetGachaRewards(isBox ? rewardId : $"{rewardId}:{amount}", GenerationType.Visualization)?.Rewards ?? [];
+        return rewards.Take(isBox ? rewards.Count : 1).Select(static reward => new InboxRewardViewModel(RewardItemViewModelFactory.CreateSummaryViewModel(reward)));
+    }
+}
+
+/// <param name="Reward">A reward, or the id of a box that is shown as its chest.</param>
+public sealed record InboxRewardViewModel(object Reward);

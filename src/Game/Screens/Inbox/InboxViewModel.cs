@@ -1,0 +1,158 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Inbox;
+
+/// <summary>The player's letters, newest first: from the server, from promotions, and from the game itself.</summary>
+public sealed class InboxViewModel : ViewModelBase
+{
+    private readonly InboxDataStorage<InboxItemViewModel> _storage = new();
+    private readonly InboxModel _inbox = S.PlayerModel.InboxModel;
+    private bool _hasAllLetters;
+
+    public InboxViewModel()
+    {
+        _inbox.OnInboxChanged += OnInboxChanged;
+        Load();
+    }
+
+    public List<InboxItemViewModel> Messages { get; private set; } = [];
+
+    public LoadStatus Status { get; private set; }
+
+    public bool Loading => Status == LoadStatus.Loading;
+
+    public SocialLinksViewModel SocialLinks { get; } = new();
+
+    public bool HasNext => Messages.Exists(static letter => letter.ShowNotification);
+
+    private static bool IsOnline => S.InternetReachability is { IsInternetConfirmed: true };
+
+    private static IEnumerable<EventPromotionData> Promotions => S.GameData.EventPromotions.Where(static row => row.AddInboxMessage);
+
+    public void Load() => InitAsync().WrapErrors();
+
+    public void OpenNext() => Messages.Find(static letter => letter.ShowNotification)?.OnClick();
+
+    public override void OnClose()
+    {
+        base.OnClose();
+        _inbox.OnInboxChanged -= OnInboxChanged;
+    }
+
+    public void UpdateReadStatus()
+    {
+        if (!IsOnline || Loading || S.Nakama?.InboxSummaryModel is not { } summary)
+            return;
+
+        var ids = (summary.MessageIds ?? []).Union(Promotions.Select(static row => row.GetMessageIdFromEventPromotion()).Where(InboxDataStorage.CanShowMessage))
+            .Union(_inbox.ClientSideInboxItems.Select(static item => item.Id)).Union(Messages.Select(static letter => letter.Id)).ToList();
+        if (ids.TrueForAll(_inbox.HasRead))
+            return;
+
+        // The command forgets what is not listed. A letter that only failed to load could then be claimed again.
+        if (_hasAllLetters && summary.MessageIds is not null)
+            S.ModelCommandManager.Execute(new InboxMessagesReadCommand(ids));
+        else
+            Messages.FindAll(static letter => letter.Unread).ForEach(static letter => S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(letter.Id)));
+    }
+
+    private static InboxItemViewModel FromPromotion(EventPromotionData row) => new()
+    {
+        Id = row.GetMessageIdFromEventPromotion(),
+        Subject = S.Localization.GetLocalizationFromString(row.InboxMessageSubject),
+        Text = S.Localization.GetLocalizationFromString(row.InboxMessageBody),
+        Date = ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(row.Start),
+    };
+
+    private static InboxItemViewModel FromGame(ClientSideInboxItem item) => new()
+    {
+        Id = item.Id,
+        Subject = item.GetSubject(),
+        Text = item.GetMessage(),
+        Date = item.CreationTimeMS,
+        RewardId = item.RewardId,
+        RewardAmount = item.RewardAmount,
+        RewardId2 = item.RewardId2,
+        RewardAmount2 = item.RewardAmount2,
+        DeleteOnClose = item.DeleteOnClose,
+        ValidityDurationMilli = item.ValidityDurationInMilliseconds,
+    };
+
+    private async Task InitAsync()
+    {
+        Status = IsOnline ? LoadStatus.Loading : LoadStatus.Failed;
+        if (!IsOnline)
+            return;
+
+        try
+        {
+            var most = S.GameData.GetConfig("Inbox.MaxMessages", 30);
+            var lists = await Task.WhenAll(_storage.LoadListDataForSystemAsync(most), _storage.LoadListDataForCurrentUserAsync(most));
+            if (S.ReloadManager is { IsReloading: true })
+                return;
+
+            _hasAllLetters = Array.TrueForAll(lists, list => list?.Count < most);
+            Show(lists.SelectMany(static list => list ?? []));
+            Status = Messages.Count == 0 && Array.Exists(lists, static list => list is null) ? LoadStatus.Failed : LoadStatus.Ready;
+        }
+        finally
+        {
+            if (Loading)
+                Status = LoadStatus.Failed;
+            View?.UpdateBindings();
+        }
+    }
+
+    private void Show(IEnumerable<InboxItemViewModel> stored)
+    {
+        _inbox.ClientSideInboxItems.RemoveAll(static item => item.HasExpired());
+        var local = Promotions.Select(FromPromotion).Concat(_inbox.ClientSideInboxItems.Select(FromGame).Reverse()).ToList();
+        local.ForEach(static letter => letter.Init());
+        Messages = [.. stored.Concat(local).Where(letter => InboxDataStorage.CanShowMessage(letter.Id) && !_inbox.Deleted.Contains(letter.Id))
+            .OrderByDescending(static letter => letter.Date)];
+        Messages.FindAll(static letter => letter.HasReward).ForEach(TrackReward);
+    }
+
+    private void TrackReward(InboxItemViewModel letter)
+    {
+        InboxDataStorage.ResolveMessageDurationMilliseconds(letter.Id, out var from, out var to);
+        if (letter.ValidityDurationMilli == 0 && from > 0 && to > 0)
+            (letter.Date, letter.ValidityDurationMilli) = (from, Math.Max(to - from, 0));
+
+        if (_inbox.HasClaimed(letter.Id))
+            letter.RemoveReward();
+        else if (!_inbox.NeedToClaim.Contains(letter.Id))
+            _inbox.NeedToClaim.Add(letter.Id);
+    }
+
+    private void OnInboxChanged(string eventId, string messageId)
+    {
+        if (eventId == InboxModel.EventMessageDeleted)
+            Messages = Messages.FindAll(letter => letter.Id != messageId);
+        else if (eventId == InboxModel.EventMessageClaimed)
+            Messages.Find(letter => letter.Id == messageId)?.RemoveReward();
+    }
+}

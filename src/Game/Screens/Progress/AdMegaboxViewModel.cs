@@ -1,0 +1,79 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Progress;
+
+/// <summary>A chest that every ad helps to fill, and a few small rewards for an ad each.</summary>
+public sealed class AdMegaboxViewModel : ViewModelBase
+{
+    public AdMegaboxModel AdMegaboxModel { get; } = S.PlayerModel.AdMegaboxModel;
+
+    public List<AdMegaboxTaskViewModel> Items { get; } = [.. AdMegaboxModel.GetRewardItems(GenerationType.Visualization)
+        .Select(static (reward, tier) => new AdMegaboxTaskViewModel(tier, reward)).OrderBy(static task => task.Collected)];
+
+    public float MegaboxProgress => (float)AdMegaboxModel.NumberAdWatched / AdMegaboxModel.Target;
+
+    public string MegaboxProgressString => $"{AdMegaboxModel.NumberAdWatched}/{AdMegaboxModel.Target}";
+
+    public long TimeToWatchNextAd =>
+        AdMegaboxModel.HasWatchedAllItemAds ? 1000L * (S.PlayerModel.GetPlacement(AdMegaboxModel.Placement)?.SecondsLeftToWatchNext() ?? 0) : 0;
+
+    public int NumberMegaboxAvailable => AdMegaboxModel.MultipleActionsPerTimeRangeModel.NumberActionsLeft();
+
+    public long TimeToNextMegabox => AdMegaboxModel.MultipleActionsPerTimeRangeModel.MilliSecondsLeftForNextAction();
+
+    public Sprite? ChestIcon => AssetRepositoryConverters.GetIcon(S.GameData.GetGachaBoxChestInfo(ClaimAdMegaboxCommand.GetGachaString()).Icon);
+
+    public void OnClickClaimChest()
+    {
+        if (S.ModelCommandManager.Execute(new ClaimAdMegaboxCommand()) == ModelCommandErrorType.Ok)
+            OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject(showIndividualRewards: true);
+    }
+
+    public void OnTimeEnded() => S.ModelCommandManager.Execute(new UpdateAdMegaboxCommand());
+
+    public void OnClickGachaInfo() => S.ViewManager.Open<ShopGachaInfoView>(
+        new ShopGachaInfoViewModel(Texts.Get("Popup.AdMegebox.Title"), ClaimAdMegaboxCommand.GetGachaString()));
+}
+
+/// <summary>One of the small rewards. They are taken in turn.</summary>
+public sealed class AdMegaboxTaskViewModel(int tier, RewardItemModel reward) : ViewModelBase
+{
+    public int Tier { get; } = tier;
+
+    public RewardItemViewModel RewardItemViewModel { get; } = RewardItemViewModelFactory.CreateSummaryViewModel(reward);
+
+    public bool Collected => Tier < S.PlayerModel.AdMegaboxModel.CurrentRewardTier;
+
+    public bool CanWatchAd => Tier == S.PlayerModel.AdMegaboxModel.CurrentRewardTier;
+
+    public bool IsWaiting => !Collected && !CanWatchAd;
+
+    public void OnAdWatched()
+    {
+        if (S.ModelCommandManager.Execute(new ClaimAdMegaboxRewardItemCommand(Tier)) == ModelCommandErrorType.Ok)
+            OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject();
+    }
+}

@@ -1,0 +1,81 @@
+using System.Globalization;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Model.Commands;
+using Drovane.Model.Features;
+using Drovane.Model.Inventories;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
+using Drovane.Screens.Options;
+using Drovane.Screens.Pets;
+using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+using Drovane.Services;
+using Newtonsoft.Json;
+
+namespace Drovane.Screens.Progress;
+
+/// <summary>A free chest for an ad. Whatever the player answers, the offer is used up.</summary>
+public sealed class StartChestView : ViewBase<StartChestViewModel>
+{
+    private const string Placement = "RewardMenuChest";
+
+    [Authored("Offers the ad.", Required = true)] public WatchAdButton? AdButton { get; init; }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        S.AudioManager.PlaySound("MenuPopupAppears");
+        AdButton!.Init(Placement, OnAdWatched, showRemainingAdCount: false, showRemainingTimeToNextAd: false);
+    }
+
+    public override void Close(bool closedWithCloseButton)
+    {
+        if (closedWithCloseButton)
+            S.PlayerModel.StartChestAdAvailable = false;
+        base.Close(closedWithCloseButton);
+    }
+
+    private void OnAdWatched(bool completed)
+    {
+        if (completed)
+            GrantReward();
+        S.PlayerModel.StartChestAdAvailable = false;
+        Close();
+    }
+
+    private void GrantReward()
+    {
+        if (S.ModelCommandManager.Execute(new CollectStartChestAdCommand(Placement, Context!.IsLegendary)) != ModelCommandErrorType.Ok)
+            return;
+
+        S.PlayerModel.LiveOpsModel.AddTaskProgress(MiniGameEventTaskTypes.OpenGacha);
+        OpenRewardsViewHelper.ShowRewards(showRewardsView: true, AdButton, showIndividualRewards: true);
+    }
+}
+
+public sealed class StartChestViewModel(bool isLegendary = false) : ViewModelBase
+{
+    public bool IsLegendary { get; } = isLegendary;
+
+    public string Title => Texts.Get(IsLegendary ? "Popup.StartChest.Legendary.Title" : "Popup.StartChest.Title");
+
+    public Color BackgroundColor => IsLegendary ? new Color(159 / 255f, 67 / 255f, 200 / 255f) : new Color(71 / 255f, 171 / 255f, 238 / 255f);
+
+    public Sprite? ChestIcon => AssetRepositoryConverters.GetIcon(S.GameData.GetGachaBoxChestInfo(GetBox(IsLegendary)).Icon);
+
+    public List<RewardItemModel> Contents { get; } = S.PlayerModel.GachaModel.GetPotentialGachaRewards(GetBox(isLegendary))?.Rewards ?? [];
+
+    private static string GetBox(bool isLegendary) =>
+        S.GameData.GetConfig(isLegendary ? "Ads.LegendaryChest.GachaBoxId" : "Ads.StartChest.GachaBoxId", "");
+}
