@@ -96,9 +96,9 @@ public sealed class BackendTests
 
         game.Restart();
 
-        var letter = game.World.Await(new InboxDataStorage<Letter>().LoadListDataForSystemAsync(30))!.Single();
+        var letter = game.World.Await(new InboxDataStorage<Letter>().LoadListDataForSystemAsync(30))!.Single(one => one.Id == "news");
         Assert.Equal(("news", "For all", DataStorageHelpers.SystemUser), (letter.Id, letter.Subject, letter.UserId));
-        Assert.Equal(["news"], S.Nakama!.InboxSummaryModel!.GetFilteredMessageIds());
+        Assert.Equal(["news", "welcome"], S.Nakama!.InboxSummaryModel!.GetFilteredMessageIds());
         Assert.Equal(("NZ", "🇳🇿"), (S.PlayerModel.CountryCode, S.PlayerModel.CountryFlagEmoji));
     }
 

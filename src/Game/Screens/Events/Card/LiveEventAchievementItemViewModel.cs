@@ -1,6 +1,7 @@
 using System.Globalization;
 using Drovane.Data;
 using Drovane.Model;
+using Drovane.Model.Achievements;
 using Drovane.Model.LiveOps;
 using Drovane.Model.MiniGames;
 using Drovane.Model.Progression;

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Drovane.Run.Flow;
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
@@ -64,9 +65,7 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
         if (!await DrovaneNextStateHelper.EnsureBundleDownloaded(row.WorldId))
             return ModelCommandErrorType.Error;
 
-        var start = new StartCoreGameCommand(0, launchedFrom: "LiveEvents");
-        start.SetLiveEventId(row.Id);
-        return S.ModelCommandManager.Execute(start);
+        return S.ModelCommandManager.Execute(new StartCoreGameCommand(0, launchedFrom: "LiveEvents") { LiveEventId = row.Id });
     });
 
     public Task OnPlayPurchaseSuccesful() => LiveEventActions.LeaveForRunAsync(Row);
@@ -149,7 +148,7 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
             Texts.Get("Popup.Event.BestOfHeroes.IncorrectElement{Element}", CharactersConverters.GetElementalName(row.BestHeroesElement)),
             Texts.Get("Button.Yes"), Texts.Get("Button.No"));
         await (question?.WaitForPopupToCloseAsync() ?? Task.CompletedTask);
-        return question is { Choice: true };
+        return question is { Choice: ConfirmationChoice.Positive };
     }
 
     private static async Task<bool> HasNameIfNeededAsync(LiveEventData row)

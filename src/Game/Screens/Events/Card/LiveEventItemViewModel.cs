@@ -89,7 +89,7 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
         && model.AttemptsLeftNumber < LiveEventData.MaxTries && LiveEventData.MaxTriesRefreshDuration != ""
         && TimeLeftForAttemptsRecharge is > 0 and var wait && wait < TimeLeft;
 
-    public long TimeLeftForAttemptsRecharge => LiveEventModel?.AttemptsLeftCurrencyModel?.RechargingTimerModel?.TimeLeft() ?? 0;
+    public long TimeLeftForAttemptsRecharge => LiveEventModel?.AttemptsLeftCurrencyModel?.RechargingTimerModel?.TimeLeft ?? 0;
 
     public bool NeedToRecharge => ShowAttempts && LiveEventModel is { NeedToRecharge: true };
 

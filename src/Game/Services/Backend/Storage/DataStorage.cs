@@ -56,11 +56,11 @@ public abstract class DataStorage<T> where T : class
     public Task<List<T>?> LoadListDataForSystemAsync(int limit, string? cursor = null) =>
         LoadListDataAsync(DataStorageHelpers.SystemUser, limit, cursor);
 
-    /// <summary>A value that can't be read throws.</summary>
+    /// <summary>A value that can't be read throws, unless <see cref="ReadListed"/> leaves it out.</summary>
     public async Task<List<T>?> LoadListDataAsync(string userId, int limit, string? cursor = null)
     {
         if (await LoadListDataJsonAsync(userId, limit, cursor) is { } page)
-            return [.. page.Select(Parse)];
+            return [.. page.Select(ReadListed).OfType<T>()];
 
         S.Log.Info("LoadListDataAsync: Couldn't retrieve data for collection " + CollectionName);
         return null;
@@ -80,6 +80,8 @@ public abstract class DataStorage<T> where T : class
             return null;
         }
     }
+
+    protected virtual T? ReadListed(IApiStorageObject stored) => Parse(stored);
 
     private static T Parse(IApiStorageObject stored)
     {

@@ -77,4 +77,18 @@ public sealed class InboxDataStorage<TMessage> : DataStorage<TMessage> where TMe
     public override StorageWritePermission WritePermission => StorageWritePermission.NoWrite;
 
     public override string StorageKey(TMessage message) => message.Subject;
+
+    // One broken letter must not keep the player from the others.
+    protected override TMessage? ReadListed(Nakama.IApiStorageObject stored)
+    {
+        try
+        {
+            return base.ReadListed(stored);
+        }
+        catch (Exception error) when (error is Newtonsoft.Json.JsonException or InvalidDataException)
+        {
+            S.Log.Warning($"InboxDataStorage: letter '{stored.Key}' can't be read: {error.Message}");
+            return null;
+        }
+    }
 }

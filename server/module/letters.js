@@ -1,0 +1,21 @@
+// The letters that every player finds in the inbox.
+
+const WelcomeLetter = {
+  Message: {
+    "en-US": {
+      Subject: "Welcome, dear guest",
+      Text: "Your room is ready, and most of the furniture is friendly. Please accept your first badge and a little something for the stay."
+        + "\n\nThe settings have a slot for codes. KETTLE is a good one to begin with.\n\nThe Management",
+    },
+  },
+  Icon: "BadgeGuest",
+  RewardId: "BadgeGuest", RewardAmount: 1,
+  RewardId2: "Hard", RewardAmount2: 30,
+  RewardId3: "Soft", RewardAmount3: 500,
+};
+
+/** Written only once, so that the letter keeps its date. */
+function postWelcomeLetter(nk) {
+  const id = { collection: "inbox", key: "welcome", userId: System };
+  if (nk.storageRead([id]).length === 0) nk.storageWrite([{ ...id, value: WelcomeLetter, permissionRead: 2, permissionWrite: 0 }]);
+}

@@ -1,0 +1,156 @@
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Events;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class EventScreenTests
+{
+    // A Friday: Chilli Night has begun, and Spring Clean runs until Monday.
+    private const string Friday = "2026-01-23";
+
+    private static int Owned(CurrencyType currency) => S.PlayerModel.CurrencyInventory.GetAmount(currency);
+
+    [Fact]
+    public void Play_starts_the_event_and_takes_one_try()
+    {
+        using var game = Start();
+        var card = Open(game, "ChilliNight");
+        var tries = card.LiveEventModel!.AttemptsLeftNumber;
+
+        game.Press("Card/MainButton");
+        game.WaitUntilClosed<LiveEventsView>();
+
+        Assert.Equal("ChilliNight", S.PlayerModel.LiveEventsModel.PlayedEventId);
+        Assert.Equal(tries - 1, card.LiveEventModel.AttemptsLeftNumber);
+    }
+
+    [Fact]
+    public void Spent_tries_are_bought_back_until_no_recharge_is_left()
+    {
+        using var game = Start();
+        var card = Open(game, "ChilliNight");
+        var gems = Owned(CurrencyType.Hard);
+        SpendTries(card);
+        Assert.Equal(LiveEventAction.Recharge, card.MainAction);
+
+        game.Run(0.5);
+        game.Press("ForGems");
+        game.Run(1);
+        if (!card.LiveEventModel!.CanPlay)
+            game.Press("Buttons/MainButton");
+        game.Until(() => card.MainAction == LiveEventAction.Play);
+        Assert.Equal(gems - card.HardRechargePrice, Owned(CurrencyType.Hard));
+
+        card.LiveEventModel.RechargesLeft = 0;
+        SpendTries(card);
+        Assert.Equal(LiveEventAction.NoTries, card.MainAction);
+    }
+
+    [Fact]
+    public void A_raid_pays_and_takes_a_try_without_leaving_a_run_behind()
+    {
+        using var game = Start("2026-01-20");
+        var card = Open(game, "BossDungeonStaffMeeting");
+        var tries = card.LiveEventModel!.AttemptsLeftNumber;
+
+        Assert.Equal(ModelCommandErrorType.Ok, LiveEventActions.RunSimulatedFastRaid(card.LiveEventData));
+
+        Assert.True(S.PlayerModel.GachaModel.LastGachaResult!.HasRewards);
+        Assert.Equal(tries - 1, card.LiveEventModel.AttemptsLeftNumber);
+        Assert.Null(S.PlayerModel.LiveEventsModel.PlayedEventId);
+    }
+
+    [Fact]
+    public void Parts_found_anywhere_reach_a_milestone_which_pays_once_in_each_row()
+    {
+        using var game = Start();
+        Open(game, "SpringClean");
+        var parts = new RewardListModel();
+        parts.Rewards.Add(new RewardItemModel("ComponentRainbow", -1, 12));
+        S.PlayerModel.LiveEventsModel.RecordMetaProgress(parts, "test");
+        game.Run(3);
+
+        game.Press("OtherButton");
+        var track = game.WaitFor<LiveEventRewardsView>().Context!;
+        Assert.Equal([true, false], track.ItemViewModels.Take(2).Select(step => step.CanCollect));
+        game.Press("Tier0");
+        game.WaitFor<OpenRewardsView>().Close();
+        game.WaitUntilClosed<OpenRewardsView>();
+        Assert.False(track.CanCollect);
+
+        game.Press("BuyTier");
+        game.Run(1);
+        if (!track.HasPaidTier1)
+            game.Press("Buttons/MainButton");
+        game.Until(() => track.ItemViewModels[0].CanCollectTier1);
+    }
+
+    [Fact]
+    public void A_spin_cut_off_by_closing_the_game_is_finished_at_the_next_start()
+    {
+        using var game = Start();
+        var card = Open(game, "Tombola");
+        S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.LuckyWheel));
+        S.PlayerModel.AddItem(nameof(CurrencyType.LuckyWheel), 1, 0);
+        var view = game.Open<LiveEventDetailsView>(new LiveEventDetailsViewModel(card));
+        game.Press("MainButton");
+        game.Until(() => view.Context!.IsTurning);
+        game.Press(Key.Escape);
+        Assert.True(view.IsOpen);
+
+        game.Restart();
+        game.WaitFor<LiveEventDetailsView>();
+        game.WaitFor<OpenRewardsView>();
+        Assert.Null(S.PlayerModel.LiveEventsModel.LastLuckyWheelReward);
+        Assert.Equal(0, Owned(CurrencyType.LuckyWheel));
+    }
+
+    [Fact]
+    public void Every_event_has_a_card_with_a_name_and_a_cast()
+    {
+        using var game = Start();
+        var view = game.Open<LiveEventsView>(new LiveEventsViewModel());
+        foreach (var row in S.GameData.LiveEvents.Where(row => !row.HideInMainMenu))
+        {
+            if (!S.PlayerModel.LiveEventsModel.Events.HasItem(row.Id))
+                S.PlayerModel.LiveEventsModel.Events.AddItem(row.Id, 1, false).Init(ModelTimeHelpers.GetTimeNow());
+            var card = new LiveEventItemViewModel(row);
+            view.Context!.ViewModels[0].OnSelected!(card);
+            view.UpdateBindings();
+            game.Run(0.4);
+
+            Assert.Contains(card.Name, TestGame.Texts);
+            Assert.DoesNotContain(TestGame.Texts, text => text.Contains("Event.") || text.Contains("Events."));
+        }
+    }
+
+    [Fact]
+    public void The_prizes_of_a_wheel_all_differ_and_fit_on_it()
+    {
+        using var game = Start();
+        foreach (var wheel in S.GameData.LiveEventDetails.Where(row => row.Type == LiveEventModelDetails.DetailWheel).GroupBy(row => row.Id))
+        {
+            Assert.Distinct(wheel.Select(row => row.Detail));
+            Assert.InRange(wheel.Count(), 1, 8);
+        }
+    }
+
+    private static TestGame Start(string day = Friday) => new("World 8", today: day, prepare: () => S.PlayerModel.PlayerName = "Ada");
+
+    private static LiveEventItemViewModel Open(TestGame game, string id)
+    {
+        var card = game.Open<LiveEventsView>(new LiveEventsViewModel(S.GameData.GetLiveEvent(id))).Context!.Selected!;
+        Assert.Equal(id, card.Id);
+        return card;
+    }
+
+    private static void SpendTries(LiveEventItemViewModel card)
+    {
+        while (card.LiveEventModel!.CanPlay)
+            S.ModelCommandManager.Execute(new DecreaseLiveEventAttemptCommand(card.Id));
+    }
+}

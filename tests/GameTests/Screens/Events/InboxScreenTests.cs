@@ -1,0 +1,93 @@
+using Drovane.Model;
+using Drovane.Model.LiveOps;
+using Drovane.Screens.Inbox;
+using Drovane.Screens.Progress;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class InboxScreenTests
+{
+    [Fact]
+    public void The_welcome_letter_pays_once_and_its_badge_can_be_worn()
+    {
+        using var game = new TestGame("World 8");
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        var inbox = OpenInbox(game);
+
+        game.Press("MainButton");
+        game.WaitFor<InboxMessageView>();
+        game.Press("Buttons/MainButton");
+        game.WaitFor<OpenRewardsView>().Close();
+        game.WaitUntilClosed<OpenRewardsView>();
+        inbox.Close();
+        game.Restart();
+
+        Assert.Equal(gems + 30, S.PlayerModel.CurrencyInventory.HardAmount);
+        Assert.False(OpenInbox(game).Context!.Messages.Single(letter => letter.Id == "welcome").HasReward);
+
+        S.PlayerModel.AddItem("BadgeTipJar", 1, 0);
+        game.Open<BadgesView>(new BadgesViewModel()).Context!.BadgeViewModels.Single(badge => badge.Id == "BadgeGuest").OnClick();
+        S.PlayerModel.BadgeInventory.Displayed = "BadgeTipJar";
+        Scope.RefreshAll();
+        game.Press("Buttons/MainButton");
+        Assert.Equal("BadgeGuest", S.PlayerModel.BadgeInventory.Displayed);
+    }
+
+    [Fact]
+    public void Letters_are_listed_newest_first_without_expired_ones_and_are_read_on_leaving()
+    {
+        using var game = new TestGame("World 8");
+        var now = ModelTimeHelpers.GetTimeNow();
+        var model = S.PlayerModel.InboxModel;
+        foreach (var (id, age, validity) in new[] { ("old", 9_000_000_000, 0), ("expired", 9000L, 1000), ("new", 5000L, 0) })
+        {
+            model.AddClientSideInboxItem(new ClientSideInboxItem(id, "Inbox.SkinRework.Subject", "Inbox.SkinRework.Message")
+            {
+                CreationTimeMS = now - age,
+                ValidityDurationInMilliseconds = validity,
+            });
+        }
+
+        var inbox = OpenInbox(game);
+        Assert.Equal(["new", "old"], inbox.Context!.Messages.Select(letter => letter.Id).Where(id => id != "welcome"));
+
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<InboxView>();
+        Assert.Equal(0, model.GetUnreadNumber());
+    }
+
+    [Fact]
+    public void A_tea_break_takes_the_next_small_reward_and_fills_the_chest()
+    {
+        using var game = new TestGame("World 8");
+        var screen = game.Open<AdMegaboxView>(new AdMegaboxViewModel()).Context!;
+
+        game.Press("Watch");
+        game.Until(() => TestGame.Find("Drink up") is not null, seconds: 60);
+        game.Press("Drink up");
+        game.Until(() => screen.Items[0].Collected);
+
+        Assert.Equal([false, true, false], screen.Items.Select(tier => tier.CanWatchAd));
+        Assert.Equal("1/10", screen.MegaboxProgressString);
+    }
+
+    [Fact]
+    public void A_start_chest_that_is_turned_down_is_gone()
+    {
+        using var game = new TestGame("World 8");
+        S.PlayerModel.StartChestAdAvailable = true;
+        game.Open<StartChestView>(new StartChestViewModel());
+
+        game.Press("No");
+
+        Assert.False(S.PlayerModel.StartChestAdAvailable);
+    }
+
+    private static InboxView OpenInbox(TestGame game)
+    {
+        var view = game.Open<InboxView>(new InboxViewModel());
+        game.Until(() => !view.Context!.Loading);
+        return view;
+    }
+}
