@@ -64,7 +64,7 @@ public sealed class InboxScreenTests
         var screen = game.Open<AdMegaboxView>(new AdMegaboxViewModel()).Context!;
 
         game.Press("Watch");
-        game.Until(() => TestGame.Find("Drink up") is not null, seconds: 60);
+        game.Run(40);
         game.Press("Drink up");
         game.Until(() => screen.Items[0].Collected);
 

@@ -33,7 +33,7 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
         LiveEventData = liveEventData;
         LiveEventModel = Events.Events.Get(Id);
         Name = DrovaneLiveEventConverters.FinalizeEventName(liveEventData, LiveEventsConverters.GetLiveEventName(liveEventData));
-        Desc = liveEventData.Category == LiveEventModel.CategoryHeroDungeon ? null : LiveEventsConverters.GetLiveEventDesc(liveEventData);
+        Desc = LiveEventsConverters.GetLiveEventDesc(liveEventData);
         DifficultiyNames = liveEventData.Difficulties <= 1 ? null
             : [.. Enumerable.Range(0, liveEventData.Difficulties).Select(static level => Texts.Get($"Popup.LiveEvent.Difficulty.{level}"))];
         Cast = new LiveEventCast(liveEventData);
@@ -53,7 +53,7 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
 
     public string Name { get; }
 
-    public string? Desc { get; }
+    public string Desc { get; }
 
     public LiveEventCast Cast { get; }
 

@@ -69,6 +69,12 @@ public sealed class LiveEventDetailsView : ViewBase<LiveEventDetailsViewModel>
         TurnWheel();
     }
 
+    public void OnTimerEnded()
+    {
+        if (!Context!.IsTurning)
+            S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
+    }
+
     public void OnSkip() => Wheel!.Skip();
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model)

@@ -74,12 +74,6 @@ public sealed class LiveEventDetailsViewModel : ViewModelBase
     /// <summary>The chance of a piece at the next spin, from 0 to 1.</summary>
     public float GetChance(int piece) => (float)GetWeight(piece) / Math.Max(1, Enumerable.Range(0, Pieces.Count).Sum(GetWeight));
 
-    public void OnTimerEnded()
-    {
-        if (!IsTurning)
-            S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
-    }
-
     private int GetWeight(int piece) =>
         !IsCollected(piece) && int.TryParse(Pieces[piece].Detail2, NumberStyles.None, CultureInfo.InvariantCulture, out var weight) ? weight : 0;
 }
