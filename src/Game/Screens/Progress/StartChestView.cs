@@ -1,27 +1,8 @@
-using System.Globalization;
-using Drovane.Data;
-using Drovane.Model;
-using Drovane.Model.LiveOps;
-using Drovane.Model.MiniGames;
-using Drovane.Model.Progression;
-using Drovane.Model.Run;
 using Drovane.Model.Commands;
-using Drovane.Model.Features;
-using Drovane.Model.Inventories;
+using Drovane.Model.MiniGames;
 using Drovane.Model.Rewards;
 using Drovane.Screens.Buying;
-using Drovane.Screens.Heroes;
-using Drovane.Screens.Leagues;
-using Drovane.Screens.MainMenu;
-using Drovane.Screens.Modes;
-using Drovane.Screens.Options;
-using Drovane.Screens.Pets;
 using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.Shop;
-using Drovane.Screens.TopBar;
-using Drovane.Services;
-using Newtonsoft.Json;
 
 namespace Drovane.Screens.Progress;
 
@@ -74,7 +55,8 @@ public sealed class StartChestViewModel(bool isLegendary = false) : ViewModelBas
 
     public Sprite? ChestIcon => AssetRepositoryConverters.GetIcon(S.GameData.GetGachaBoxChestInfo(GetBox(IsLegendary)).Icon);
 
-    public List<RewardItemModel> Contents { get; } = S.PlayerModel.GachaModel.GetPotentialGachaRewards(GetBox(isLegendary))?.Rewards ?? [];
+    public List<RewardItemViewModel> Contents { get; } = S.GameData.GetGachaBox(GetBox(isLegendary))
+        .Select(static row => Events.LiveEventPotentialRewards.Create(new RewardItemModel(row.Item, row.Rarity, 1))).ToList();
 
     private static string GetBox(bool isLegendary) =>
         S.GameData.GetConfig(isLegendary ? "Ads.LegendaryChest.GachaBoxId" : "Ads.StartChest.GachaBoxId", "");

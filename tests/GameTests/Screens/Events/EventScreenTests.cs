@@ -123,6 +123,7 @@ public sealed class EventScreenTests
             view.UpdateBindings();
             game.Run(0.4);
 
+            Assert.All(card.PotentialRewards, reward => Assert.True(reward.Icon is not null, $"{row.Id}: {reward.RewardItemModel.Id}"));
             Assert.Contains(card.Name, TestGame.Texts);
             Assert.DoesNotContain(TestGame.Texts, text => text.Contains("Event.") || text.Contains("Events."));
         }
@@ -137,6 +138,51 @@ public sealed class EventScreenTests
             Assert.Distinct(wheel.Select(row => row.Detail));
             Assert.InRange(wheel.Count(), 1, 8);
         }
+    }
+
+    [Fact]
+    public void Until_2036_each_day_has_events_in_both_tabs_and_each_kind_comes_within_six_weeks()
+    {
+        using var game = Start();
+        var rows = S.GameData.LiveEvents.FindAll(row => row is { HideInMainMenu: false, PromoCode: "" });
+        var lastSeen = new Dictionary<string, DateTimeOffset>();
+        var first = new DateTimeOffset(2026, 3, 1, 12, 0, 0, TimeSpan.Zero);
+        for (var day = first; day.Year <= 2036; day = day.AddDays(1))
+        {
+            var open = rows.FindAll(row => IsUnderWay(row, day.ToUnixTimeMilliseconds()));
+            open.ForEach(row => lastSeen[row.Category] = day);
+            Assert.Contains(open, row => row is { TabId: "Weekly", WorldId: not 0 });
+            Assert.Contains(open, row => row.TabId == "Special" && (row.WorldId != 0 || day.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday)));
+            Assert.DoesNotContain(rows, row => (day - lastSeen.GetValueOrDefault(row.Category, first)).TotalDays > 42);
+        }
+    }
+
+    [Fact]
+    public void An_event_that_ends_while_it_is_shown_leaves_the_stage()
+    {
+        using var game = Start("2026-01-26T08:59:30Z");
+        Open(game, "Tombola");
+        var screen = S.ViewManager.Get<LiveEventsView>()!.Context!;
+        Assert.Contains(screen.ViewModels, card => card is { Id: "OnTheHouse", IsOpen: true });
+
+        game.Run(40);
+
+        Assert.DoesNotContain(screen.ViewModels, card => card.Id == "OnTheHouse" || card.IsOver);
+    }
+
+    [Fact]
+    public void The_wanderer_finds_no_dead_end()
+    {
+        using var game = Start();
+        S.PlayerModel.AddItem(nameof(CurrencyType.LuckyWheel), 5, 0);
+        Assert.False(game.Wander(240, aim: () => LiveEventsView.Open(S.GameData.GetLiveEvent("Tombola"))).HasFailed);
+    }
+
+    private static bool IsUnderWay(Drovane.Data.LiveEventData row, long now)
+    {
+        var passed = now - ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(row.Start);
+        var period = ModelTimeHelpers.GetDurationInMilliseconds(row.RepeatAfter);
+        return passed >= 0 && (period > 0 ? passed % period : passed) < ModelTimeHelpers.GetDurationInMilliseconds(row.Duration);
     }
 
     private static TestGame Start(string day = Friday) => new("World 8", today: day, prepare: () => S.PlayerModel.PlayerName = "Ada");

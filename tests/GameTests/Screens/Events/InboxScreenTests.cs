@@ -1,4 +1,3 @@
-using Drovane.Model;
 using Drovane.Model.LiveOps;
 using Drovane.Screens.Inbox;
 using Drovane.Screens.Progress;

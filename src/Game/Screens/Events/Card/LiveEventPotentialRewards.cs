@@ -1,27 +1,9 @@
-using System.Globalization;
 using Drovane.Data;
 using Drovane.Model;
-using Drovane.Model.LiveOps;
-using Drovane.Model.MiniGames;
-using Drovane.Model.Progression;
-using Drovane.Model.Run;
-using Drovane.Model.Commands;
 using Drovane.Model.Features;
-using Drovane.Model.Inventories;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
-using Drovane.Screens.Buying;
-using Drovane.Screens.Heroes;
-using Drovane.Screens.Leagues;
-using Drovane.Screens.MainMenu;
-using Drovane.Screens.Modes;
-using Drovane.Screens.Options;
-using Drovane.Screens.Pets;
 using Drovane.Screens.Rewards;
-using Drovane.Screens.Run;
-using Drovane.Screens.Shop;
-using Drovane.Screens.TopBar;
-using Drovane.Services;
-using Newtonsoft.Json;
 
 namespace Drovane.Screens.Events;
 
@@ -38,7 +20,10 @@ internal static class LiveEventPotentialRewards
             PlayerModel.HasReachedWorldX() ? row.PotentialRewardsAfterWorldX : null,
         ];
         var cells = lists.SelectMany(static list => (list ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries))
-            .Select(static id => Create(new RewardItemModel(id, -1, 0))).Concat(Shards(row, model)).ToList();
+            .Select(static id => Create(new RewardItemModel(id, -1, 0))).ToList();
+        var shards = Shards(row, model).ToList();
+        cells.RemoveAll(cell => shards.Exists(capped => capped.RewardItemModel.Id == cell.RewardItemModel.Id));
+        cells.AddRange(shards);
         cells.ForEach(cell => ApplyEventCap(cell, model));
         cells.AddRange(Targets(row, model));
         return cells;
@@ -47,7 +32,7 @@ internal static class LiveEventPotentialRewards
     private static IEnumerable<RewardItemViewModel> Shards(LiveEventData row, LiveEventModel? model) =>
         row.ShardGacha == "" || row.MaxShardEvent <= 0 || !FeatureSwitch.IsUnlocked("Characters") ? []
         : (S.PlayerModel.GachaModel.GetPotentialGachaRewards(row.ShardGacha)?.Rewards ?? [])
-            .Select(reward => Cap(Create(reward), model?.ShardsCollected ?? 0, row.MaxShardEvent));
+            .Select(reward => Cap(Create(new RewardItemModel(reward.Id, reward.Rarity, 0)), model?.ShardsCollected ?? 0, row.MaxShardEvent));
 
     private static IEnumerable<RewardItemViewModel> Targets(LiveEventData row, LiveEventModel? model)
     {
@@ -68,7 +53,7 @@ internal static class LiveEventPotentialRewards
             Cap(cell, collected, rule.RewardMaxAmount);
     }
 
-    private static RewardItemViewModel Create(RewardItemModel reward)
+    internal static RewardItemViewModel Create(RewardItemModel reward)
     {
         var cell = RewardItemViewModelFactory.CreateSummaryViewModel(reward);
         cell.ShowAmount = false;
