@@ -1,4 +1,5 @@
 using Drovane.Screens.Rewards;
+using Drovane.Screens.Season;
 using Drovane.Screens.TopBar;
 
 namespace Drovane.Screens.Equipment;
@@ -92,6 +93,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
         UpdateBindings();
         if (S.PlayerModel.GachaModel.LastGachaResult is { HasRewards: true })
             OpenRewardsViewHelper.ShowRewards(showRewardsView, MainButton);
+        SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling().WrapErrors();
         Season.SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling().WrapErrors();
     }
 }
