@@ -34,13 +34,14 @@ public sealed class MatchTests
         var attempts = ArenaPvPLeague.Current!.LiveEventModel!.AttemptsLeftNumber;
         game.Press("MainButton");
         Play(game, () => IsOn && Rival.Running);
-        Play(game, () => Rival.Health!.CurrentHealth < Rival.Health.MaximumHealth * 0.8f, each: () => Hero.Health!.GetHealth(100_000));
-        var (rival, health) = (Match!.EnemyPlayerCharacter!.CharacterId, Rival.Health!.CurrentHealth);
+        Play(game, () => Match!.EnemyPlayerRoomToRoomState.Health is > 0 and var left && left < Rival.Health!.MaximumHealth * 0.8f,
+            each: () => Hero.Health!.GetHealth(100_000));
+        var (rival, health) = (Match!.EnemyPlayerCharacter!.CharacterId, Match.EnemyPlayerRoomToRoomState.Health);
 
         game.Restart();
         Play(game, () => IsOn && Rival.Running);
         Assert.Equal(rival, Match!.EnemyPlayerCharacter!.CharacterId);
-        Assert.InRange(Rival.Health!.CurrentHealth, 1, health * 1.1f);
+        Assert.InRange(Rival.Health!.CurrentHealth, 1, health);
 
         var winner = wins ? Hero : Rival;
         Play(game, () => !IsOn, each: () => Hurt(wins ? Rival : Hero));

@@ -36,6 +36,7 @@ public partial class DrovaneCharacter
         perks.SetOwner(this);
         run.SetupEnemyPlayer(_snapshot);
         run.UpdateEnemyPlayerStatsCalculator(_snapshot, perks);
+        var isNew = !run.IsEnemyPlayerSpawned;
         var stats = run.EnemyPlayerStatsCalculator!;
         InitPlayerShieldManager();
         TakeSnapshotWeapon();
@@ -56,7 +57,8 @@ public partial class DrovaneCharacter
         _petrifyCharger = Opponent?.Perks.Petrify?.AddCharger(this);
         Opponent?.SetPetrifyPerkCharger(Perks.Petrify?.AddCharger(Opponent));
         GiveMind();
-        run.EnemyPlayerArenaLevelModel.AddXp(stats.GetStatAbsolute(ModifierTypes.StartRunCoreXp));
+        if (isNew)
+            run.EnemyPlayerArenaLevelModel.AddXp(stats.GetStatAbsolute(ModifierTypes.StartRunCoreXp));
     }
 
     // Ids of other players are looked up among the shipped templates only.
@@ -74,7 +76,7 @@ public partial class DrovaneCharacter
     private void EnableOpponentPerks(CoreGameModel run, PerksManager perks)
     {
         foreach (var id in run.EnemyPlayerPerks.ToArray())
-            perks.EnablePerk(id, adding: true, showText: false, picking: false);
+            perks.EnablePerk(id, adding: !run.IsEnemyPlayerSpawned, showText: false, picking: false);
         perks.TryActivateFusionEngine();
         run.UpdateEnemyPlayerStatsCalculator(_snapshot, perks);
     }
