@@ -21,6 +21,7 @@ internal sealed record CommandLine
         --days N              of ten minutes each that he plays, 1 if not given
         --aim ID,ID           screens or worlds to which he is taken from the lobby
         --start ID            begins a run in that world or event at once, or shows the screen of that name
+        --level-test ROOMS    plays these rooms round and round; "scene" for those of the set-up that --start names
         --exit-after SECONDS  closes the window by itself
         --shots FOLDER        saves pictures there
         --shot-every SECONDS  time between two pictures, 5 if not given
@@ -30,6 +31,7 @@ internal sealed record CommandLine
 
     public required RunOptions Run { get; init; }
     public string? DataFolder { get; private set; }
+    public string[]? TestedRooms { get; private set; }
     public string? Preset { get; private set; }
     public DateTime? Today { get; private set; }
     public string? Environment { get; private set; }
@@ -72,6 +74,10 @@ internal sealed record CommandLine
     private CommandLine? With(string name, string value) => name switch
     {
         "--data" => this with { DataFolder = value },
+        "--level-test" => this with
+        {
+            TestedRooms = value == "scene" ? [] : value.Split(','), StartId = StartId ?? "LevelTest", Environment = Environment ?? "develop",
+        },
         "--preset" when Presets.Has(value) => this with { Preset = value },
         "--today" when StartDay.Parse(value) is { } today => this with { Today = today },
         "--environment" when IsEnvironment(value) => this with { Environment = value },

@@ -15,7 +15,8 @@ if (options is null)
 
 Log.Add(static (level, text) => Console.Error.WriteLine($"{level}: {text}"));
 // A made-up player must not replace the real one.
-using var scratch = options.DataFolder is null && (options.Preset ?? options.Wander) is not null ? new ScratchFolder() : null;
+var isMadeUp = (options.Preset ?? options.Wander) is not null || options.TestedRooms is not null;
+using var scratch = options.DataFolder is null && isMadeUp ? new ScratchFolder() : null;
 if (options.DataFolder is { } folder)
     Machine.DataFolder = Directory.CreateDirectory(folder).FullName;
 if (options.Today is { } today)
@@ -31,6 +32,7 @@ static Task Open(CommandLine options)
 {
     if (options.Autoplay)
         Input.Source = new Bot();
+    LevelEditorLoader.AskedRooms = options.TestedRooms ?? [];
     Warmup.Begin();
     var launch = new GameLaunch { Environment = options.Environment, StartId = options.StartId, ShowsSplash = true };
     return (launch with { Prepare = () => Prepare(options) }).RunAsync();

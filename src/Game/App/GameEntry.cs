@@ -27,6 +27,13 @@ public static class GameEntry
             await Scenes.Load(id);
     }
 
+    /// <summary>Where the environment has one.</summary>
+    public static void CreateDebugMenu() => DebugMenu.Create();
+
+    /// <summary>The choice of presets, at a developer's first start. Null for everybody else.</summary>
+    public static IViewBase? OpenKickStart() =>
+        KickStarterDebugView.NeedToOpen ? S.ViewManager.Open<KickStarterDebugView>(new KickStarterDebugViewModel()) : null;
+
     private static void StartRun(StartCoreGameCommand start)
     {
         if (S.ModelCommandManager.Execute(start) == ModelCommandErrorType.Ok)

@@ -1,5 +1,6 @@
 using Drovane.Model.Run;
 using Drovane.Run.Flow;
+using Drovane.Run.Hud;
 using Drovane.Run.Rooms;
 
 namespace Drovane.App;
@@ -46,6 +47,6 @@ public sealed record GameLaunch
         ModelTimeHelpers.DebugResetTimeOffset();
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
         GauntletHelpers.ForcedNextChoice = null;
-        EnemySpawner.HideSpawnEffect = false;
+        EnemySpawner.HideSpawnEffect = DrovaneGuiManager.ForceDisableUi = DrovaneGuiManager.ForceDisableControls = false;
     }
 }

@@ -81,9 +81,12 @@ public sealed class GameTemplateLoader : IService
     {
         ServiceLocator.Register(() => this, replace: true);
         LoadStepCounter = 0;
+        var profiler = new LaunchProfilerManager();
         foreach (var step in LoadSteps.All)
         {
+            profiler.StartEntry(step.Name);
             await step.RunAsync(this);
+            profiler.EndEntry(step.Name);
             if (_isStopped)
                 return;
 
@@ -94,6 +97,8 @@ public sealed class GameTemplateLoader : IService
             if (step.Ticks)
                 LoadingProgress.Tick(1);
         }
+
+        profiler.EndStopWatch();
     }
 
     /// <summary>No further step runs. For a step that has left the player with a popup.</summary>

@@ -73,6 +73,7 @@ public static class LoadSteps
         new("Screens of a run", static () => RunScreens.Use(new RunViews())) { Milestone = 700 },
         new("Profile", PlayerSteps.PublishFirstProfile),
         new("Full log", DeviceSteps.LogAllIfAsked),
+        new("Debug menu", GameEntry.CreateDebugMenu),
         new("Frame counter", FpsCounter.Create) { IsCheckpoint = true },
         new("Sign-in", KeyCardSignIn.ConnectToSocialPlatform),
         new("Guild's chat", GuildSteps.FinishLoadingAsync),

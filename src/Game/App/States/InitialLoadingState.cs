@@ -41,5 +41,7 @@ public sealed class InitialLoadingState(ILoadingProgress progress) : LoadingStat
 
         if (LegalHelpers.NeedsToAcceptTerms(S.PlayerModel) && S.ViewManager.Open<AcceptTermsView>() is { } terms)
             yield return Wait.While(() => terms.IsOpen);
+        if (GameEntry.OpenKickStart() is { } presets)
+            yield return Wait.While(() => presets.IsOpen);
     }
 }

@@ -25,6 +25,8 @@ public sealed class DebugMenuAttribute(string path, params object[] arguments) :
 /// <summary>An item that is made when its folder opens. Its path may lead through further folders.</summary>
 public sealed record DebugChoice(string Path, Action Run)
 {
+    public void Choose() => Run();
+
     public static IEnumerable<DebugChoice> Each<T>(IEnumerable<T> values, Action<T> run) =>
         values.Select(value => new DebugChoice($"{value}", () => run(value)));
 }

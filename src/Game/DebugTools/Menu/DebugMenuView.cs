@@ -9,6 +9,13 @@ public sealed class DebugMenuView : ViewBase<DebugMenuViewModel>
             Close();
     }
 
+    public void RunWithParameters()
+    {
+        var fields = new List<TextInput>();
+        Object.GetAllBelow(fields);
+        Context?.RunWith(fields.ConvertAll(field => field.Text));
+    }
+
     protected override void OnUpdate(float seconds)
     {
         base.OnUpdate(seconds);

@@ -13,7 +13,7 @@ public sealed class DebugMenuViewModel : ViewModelBase
 
     public List<Entry> Entries { get; private set; } = [];
 
-    public List<Parameter> Parameters { get; private set; } = [];
+    public List<string> Parameters { get; private set; } = [];
 
     public string Text => _page.IsText ? _page.ReadText().Replace("\t", "     ") : "";
 
@@ -27,22 +27,22 @@ public sealed class DebugMenuViewModel : ViewModelBase
             View?.Close();
     }
 
-    public void RunWithParameters() => Run(_page);
+    public void RunWith(List<string> inputs) => Run(_page, inputs);
 
     private void Show(DebugMenuItem page)
     {
         _page = page;
         Entries = page.IsFolder ? page.ListChildren().ConvertAll(item => new Entry(item, this)) : [];
-        Parameters = [.. page.Parameters.Select(parameter => new Parameter(parameter.Name!))];
+        Parameters = [.. page.Parameters.Select(parameter => parameter.Name!)];
         View?.UpdateBindings();
     }
 
-    private void Run(DebugMenuItem item)
+    private void Run(DebugMenuItem item, List<string> inputs)
     {
         // First, or what the entry opens would lie under the menu.
         if (item.Attribute.AutoClose)
             View?.Close();
-        item.Run([.. Parameters.Select(parameter => parameter.Typed)]);
+        item.Run(inputs);
         UiBinder.UpdateAllBinders();
         if (item.Attribute.AutoHierarchyGoUp && item.Parent?.Parent is { } above)
             Show(above);
@@ -59,16 +59,7 @@ public sealed class DebugMenuViewModel : ViewModelBase
             if (item.IsFolder || item.IsText || item.Parameters.Count > 0)
                 menu.Show(item);
             else
-                menu.Run(item);
+                menu.Run(item, []);
         }
-    }
-
-    public sealed class Parameter(string name)
-    {
-        public string Name => name;
-
-        public string Typed { get; private set; } = "";
-
-        public void Type(string text) => Typed = text;
     }
 }

@@ -48,7 +48,7 @@ public static class DebugMenuGame
     public static string? SeeLiveOps() => S.GameDataLoader is GameDataLoaderBase<GameData> loader ? loader.LiveOpsGameDataJson : "No GameDataLoader";
 
     [DebugMenu("Test/Migration/2.6", AutoClose = true)]
-    public static void Migration() => Migrations.To2_6_0();
+    public static void Migration() => Migrations.MigrateFrom2_5_0_to_2_6_0();
 
     [DebugMenu("Test/Log an exception")]
     public static void LogException() => S.Log.Error($"DebugMenuGame: {new InvalidOperationException("Test exception")}");

@@ -1,3 +1,4 @@
+using Drovane.Kit;
 using Drovane.Run;
 using Drovane.Run.Hud;
 
@@ -22,7 +23,7 @@ public static class DebugMenuMarketing
     public static void ShowUi(bool isShown)
     {
         DrovaneGuiManager.ForceDisableUi = !isShown;
-        DrovaneGuiManager.Instance?.SetHUDActiveMarketing(isShown);
+        (GuiManager.Instance as DrovaneGuiManager)?.SetHUDActiveMarketing(isShown);
         if (!isShown)
             FpsCounter.Current?.Object.Destroy();
     }
@@ -32,6 +33,6 @@ public static class DebugMenuMarketing
     public static void ShowControls(bool isShown)
     {
         DrovaneGuiManager.ForceDisableControls = !isShown;
-        DrovaneGuiManager.Instance?.SetControlsActive(isShown);
+        (GuiManager.Instance as DrovaneGuiManager)?.SetControlsActive(isShown);
     }
 }

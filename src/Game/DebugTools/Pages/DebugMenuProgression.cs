@@ -10,7 +10,7 @@ namespace Drovane.DebugTools;
 /// <summary>The player's level, his pass, badges, upgrades, trials and magic items.</summary>
 public static class DebugMenuProgression
 {
-    private const int MostUpgradesAtOnce = 300;
+    private const string MostContinues = "Popup.Continue.MaxContinuesPerGame";
 
     [DebugMenu("Progression/Player/Add Xp", AutoClose = true)]
     public static void AddXp(long amount) => Execute(new AddXpDebugCommand(amount, collectRewards: true));
@@ -24,7 +24,11 @@ public static class DebugMenuProgression
     }
 
     [DebugMenu("Progression/Infinite Continues", AutoClose = true)]
-    public static void InfiniteContinues() => S.GameData.SetConfig("Popup.Continue.MaxContinuesPerGame", "99");
+    public static void InfiniteContinues()
+    {
+        S.GameData.ConfigItems.RemoveAll(item => item.Id == MostContinues);
+        S.GameData.ConfigItems.Add(new() { Id = MostContinues, Value = "99" });
+    }
 
     [DebugMenu("Progression/Seasonal Pass/Add 10 tokens", 10)]
     [DebugMenu("Progression/Seasonal Pass/Add 40 tokens", 40)]
@@ -94,10 +98,10 @@ public static class DebugMenuProgression
     [DebugMenu("Progression/Trials/Mastery/Reset Levels", AutoHierarchyGoUp = true)]
     public static void ResetTrialsMasteryLevel() => Execute(new ResetMasteryLevelDebugCommand());
 
-    [DebugMenu("Progression/Upgrades/Max out")]
-    public static void MaxOutUpgrades() => DebugCommand.Borrowing(CurrencyType.Soft, static () =>
+    [DebugMenu("Progression/Upgrades/Max out", 300)]
+    public static void BuyUpgrades(int most) => DebugCommand.Borrowing(CurrencyType.Soft, () =>
     {
-        for (var i = 0; i < MostUpgradesAtOnce && Player.UpgradesModel is { MaxedOut: false, IsUnlocked: true }; i++)
+        for (var i = 0; i < most && Player.UpgradesModel is { MaxedOut: false, IsUnlocked: true }; i++)
         {
             Execute(new LevelUpUpgradeCommandInit());
             Execute(new LevelUpUpgradeCommand());

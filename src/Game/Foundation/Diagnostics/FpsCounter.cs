@@ -9,6 +9,8 @@ public sealed class FpsCounter : Component
     private FpsCalculator _calculator = null!;
     private Label _text = null!;
 
+    public static FpsCounter? Current { get => field.OrNull(); private set; }
+
     /// <summary>Only where the environment asks for it.</summary>
     public static void Create()
     {
@@ -21,7 +23,7 @@ public sealed class FpsCounter : Component
         var (root, text) = CornerText.Create("FpsCounter", 60f, static panel => panel.Top = 0f);
         var calculator = root.Add(new FpsCalculator());
         calculator.Init();
-        return root.Add(new FpsCounter { _calculator = calculator, _text = text });
+        return Current = root.Add(new FpsCounter { _calculator = calculator, _text = text });
     }
 
     protected override void OnUpdate(float seconds) => _text.Text = Texts[_calculator.CurrentFps];

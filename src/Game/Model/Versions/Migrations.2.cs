@@ -59,7 +59,7 @@ public static partial class Migrations
     }
 
     // Reworked achievements begin for players who had met the earlier form.
-    private static void MigrateFrom2_5_0_to_2_6_0()
+    internal static void MigrateFrom2_5_0_to_2_6_0()
     {
         Player.ShopModel.ResetFirstTimePurchases();
         var achievements = Player.AchievementManagerModel;

@@ -39,6 +39,7 @@ public sealed partial class CoreGameLoader
         var room = run?.CurrentRoomNumber ?? -1;
         _gameState.PauseCounters();
         _gameState.LevelCompleted();
+        ProjectileCounter.Calculator?.LogPrintProjectileStatistics();
         if (run is not null && GauntletHelpers.IsGauntletEvent(run) && GauntletHelpers.IsBossUpgradeRoom(room)
             && GauntletHelpers.EnsurePendingChoicesForRoom(run, room))
             OpenGauntletUpgradeAfterDelay().WrapErrors();

@@ -1,4 +1,5 @@
 using Drovane.Model.Run;
+using Drovane.Run.Hud;
 using Drovane.Services;
 
 namespace Drovane.Run.Flow;
@@ -39,6 +40,7 @@ public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProv
         _gameState = new CoreGameState(Object);
         _fadeScreen = new RoomTransitionFade(RoomFadeTime);
         _fadeScreen.Cover();
+        ProjectileCounter.Create();
     }
 
     protected override void OnEnabled() => S.PauseService?.RegisterPauseProvider(this);

@@ -23,6 +23,12 @@ public sealed partial class DrovaneGuiManager : GuiManager, IRunHud, IHear<Engin
     [Authored("Those of an arena match.")] public ArenaNames? HudTopArenaPvpContainer { get; init; }
     [Authored("The boss's health.")] public BossBar? BossBar { get; init; }
 
+    /// <summary>For taking pictures: every room begins without displays.</summary>
+    public static bool ForceDisableUi { get; set; }
+
+    /// <summary>The same for the touch controls.</summary>
+    public static bool ForceDisableControls { get; set; }
+
     public bool IsTitan => Category == Titan;
 
     private static CoreGameModel? Model => S.PlayerModel?.CoreGameModel;
@@ -103,6 +109,10 @@ public sealed partial class DrovaneGuiManager : GuiManager, IRunHud, IHear<Engin
             HudTopArenaPvpContainer.Object.Active = Category == ArenaPvP;
         if (LevelDebugText is not null)
             LevelDebugText.Visible = S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true };
+        if (ForceDisableUi)
+            SetHUDActiveMarketing(false);
+        if (ForceDisableControls)
+            SetControlsActive(false);
         if (Category == DamageEvent)
             InitDamageChips();
         else

@@ -2,7 +2,6 @@ using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 using Drovane.Model.Rewards;
-using Drovane.Social;
 
 namespace Drovane.Model.LiveOps;
 
@@ -185,13 +184,7 @@ public sealed class UpdateSeasonalPassCommand : IModelCommand
         if (S.GuildsService?.PlayerGuild is not { } guild || gifts.GiftForGuildSeason == pass.Season)
             return ModelCommandErrorType.Ok;
 
-        gifts.CheckSeasonChange(pass.Season);
-        S.Nakama?.CallRpc("guild_gift_bought_init", new Dictionary<string, object?>
-        {
-            ["guildId"] = guild.Id,
-            ["season"] = pass.Season,
-            ["amountLeft"] = GuildGiftsModel.GetMaxGiftsPurchasablePerGuildPerSeason(GuildGiftsModel.GuildGift),
-        }, encryptPayload: true).WrapErrors();
+        gifts.BeginSeasonInGuild(guild, pass.Season);
         return ModelCommandErrorType.Ok;
     }
 }

@@ -9,6 +9,9 @@ namespace Drovane.Model.LiveOps;
 /// <summary>What the shop offers the player and what was bought.</summary>
 public sealed class ShopModel : ICalendarPart, IProgressListener
 {
+    /// <summary>For testers: the cards that are no longer sold are listed too.</summary>
+    public static bool ForceLegacyCards { get; set; }
+
     /// <summary>In a condition: the item is put on offer by something else, and stays.</summary>
     public const string ManualActivationTag = "Manual";
 

@@ -54,6 +54,14 @@ public partial class DrovaneProjectile : ProjectileBase
 
     public static int GetAmountOfLiveProjectiles() => LiveProjectiles.Count;
 
+    public static int GetAmountOfLivePlayerProjectiles()
+    {
+        var count = 0;
+        foreach (var projectile in LiveProjectiles)
+            count += projectile.IsPlayerProjectile ? 1 : 0;
+        return count;
+    }
+
     public static void KillAllLiveProjectiles()
     {
         foreach (var projectile in LiveProjectiles.ToArray())

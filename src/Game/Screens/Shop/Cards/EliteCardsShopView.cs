@@ -9,7 +9,7 @@ public sealed class EliteCardsShopView : ShopPageView
 {
     [Authored("Collects from all cards.")] public Widget? ClaimAllButton { get; init; }
 
-    public static bool HasActiveLegacyCards() => S.PlayerModel.ShopModel.DailyCardModels.Items.Exists(
+    public static bool HasActiveLegacyCards() => ShopModel.ForceLegacyCards || S.PlayerModel.ShopModel.DailyCardModels.Items.Exists(
         static card => card.DailyCardData is { IsLegacy: true } && (card.GetTimeToEnd() > 0 || card.CanClaim));
 
     public override void SetContext(object? context)

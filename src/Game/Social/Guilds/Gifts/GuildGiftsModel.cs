@@ -36,7 +36,17 @@ public sealed class GuildGiftsModel
             BeginSeason(season);
     }
 
-    public void BeginSeason(int season)
+    /// <summary>Begins it here, and asks the server to do the same for the guild.</summary>
+    public void BeginSeasonInGuild(IGuild guild, int season)
+    {
+        BeginSeason(season);
+        S.Nakama?.CallRpc("guild_gift_bought_init", new Dictionary<string, object?>
+        {
+            ["guildId"] = guild.Id, ["season"] = season, ["amountLeft"] = GetMaxGiftsPurchasablePerGuildPerSeason(GuildGift),
+        }, encryptPayload: true).WrapErrors();
+    }
+
+    private void BeginSeason(int season)
     {
         GiftForGuildSeason = season;
         GiftForGuildMaxCollectLeftForPlayer = GetMaxClaimableGiftsPerPlayerPerSeason(GuildGift);
