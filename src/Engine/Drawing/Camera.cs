@@ -9,6 +9,8 @@ public sealed class Camera : Component
     private static readonly List<Camera> Shown = [];
 
     [Authored("Half of the visible height in world units.")] public float Zoom { get; set; } = DefaultZoom;
+
+    [Authored("What is seen where nothing is drawn, if this is the main camera.")] public Color Background { get; set; }
     [Authored("The part of the screen it fills, 0 to 1: left, bottom, right, top.")] public Box Viewport { get; set; } = new(0f, 0f, 1f, 1f);
 
     /// <summary>A sprite it draws into instead of the screen, made for that by <c>new Sprite(id, size)</c>.</summary>

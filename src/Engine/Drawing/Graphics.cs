@@ -87,13 +87,14 @@ internal static class Graphics
     public static void Upload(int page, int x, int y, int width, int height, byte[] pixels) =>
         Pages[page].SetData(0, new Rectangle(x, y, width, height), pixels, 0, width * height * 4);
 
-    /// <summary>Shows what the painter took. What lies outside the view is black.</summary>
+    /// <summary>Shows what the painter took. What nothing covers has the main camera's background.</summary>
     public static void Show(Painter painter)
     {
         DrawCalls = 0;
         DrawSheet(painter);
         Device.SetRenderTarget(null);
-        Device.Clear(Microsoft.Xna.Framework.Color.Black);
+        var back = Camera.Main?.Background ?? default;
+        Device.Clear(new Microsoft.Xna.Framework.Color(back.R, back.G, back.B));
         Draw(painter.Quads, Screen.CanvasSize, Screen.View);
     }
 

@@ -1,7 +1,7 @@
 using Drovane.Kit;
 using Drovane.Run;
-using Drovane.Run.Abilities;
 using Drovane.Run.Combat;
+using Drovane.Run.Weapons;
 
 namespace Drovane.DebugTools;
 

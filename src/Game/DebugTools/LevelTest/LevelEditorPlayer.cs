@@ -1,6 +1,6 @@
 using Drovane.Model.Progression;
 using Drovane.Run;
-using Drovane.Run.Abilities;
+using Drovane.Run.Weapons;
 using static Drovane.DebugTools.DebugPage;
 
 namespace Drovane.DebugTools;
@@ -97,7 +97,7 @@ public sealed class LevelEditorPlayer : Component
         Player.PetCharactersModel.AddCharacter(PetId);
         Execute(new SetPetCharactersLevelDebugCommand(Math.Clamp(PetLevel, 1, 100)));
         Execute(new SetPetCharactersStarsDebugCommand(PetStars));
-        Player.EquipmentModel.SetPet(PetId, Player.EquipmentModel.CurrentLoadout);
+        Player.EquipmentModel.SetPet(Player.EquipmentModel.CurrentLoadout, PetId);
     }
 }
 

@@ -19,7 +19,7 @@ public sealed class DebugMenuView : ViewBase<DebugMenuViewModel>
     protected override void OnUpdate(float seconds)
     {
         base.OnUpdate(seconds);
-        if (IsOpen && !Ui.IsTyping && Input.WentDown(Key.Backspace))
+        if (IsOpen && !Ui.IsTyping && Input.WentDown(Key.Back))
             Context?.GoBack();
     }
 }

@@ -2,10 +2,10 @@ using Drovane.Autoplay;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Run;
-using Drovane.Run.Abilities;
 using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Perks;
+using Drovane.Run.Weapons;
 using static Drovane.DebugTools.DebugPage;
 
 namespace Drovane.DebugTools;

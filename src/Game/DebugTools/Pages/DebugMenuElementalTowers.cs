@@ -52,7 +52,7 @@ public static class DebugMenuElementalTowers
 
     [DebugMenu("Progression/Elemental Towers/Tier/Apply To Tower", Order = -1)]
     public static IEnumerable<DebugChoice> SeasonalTowerList() =>
-        Towers.Select(row => new DebugChoice(WorldsConverter.GetName(row.Id), () => SetTowerTier(row.Id, SelectedTowerTier)));
+        Towers.Select(row => new DebugChoice(WorldsConverter.GetWorldName(row.Id), () => SetTowerTier(row.Id, SelectedTowerTier)));
 
     [DebugMenu("Progression/Elemental Towers/Tier/Apply To All Towers")]
     public static void ApplySelectedTierToAllTowers() => Towers.ToList().ForEach(row => SetTowerTier(row.Id, SelectedTowerTier));
@@ -66,6 +66,6 @@ public static class DebugMenuElementalTowers
         }
 
         Player.ElementalTowersModel.GetOrCreateTowerModel(worldId).Tier = tier - 1;
-        S.Log.Info($"Set elemental tower '{WorldsConverter.GetName(worldId)}' tier to {tier}.");
+        S.Log.Info($"Set elemental tower '{WorldsConverter.GetWorldName(worldId)}' tier to {tier}.");
     }
 }

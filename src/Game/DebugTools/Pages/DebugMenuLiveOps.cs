@@ -84,7 +84,7 @@ public static class DebugMenuLiveOps
         Player.LiveOpsModel.OnePlusOneOfferModel.HasFreeRewardToClaim = false;
         Player.ShopModel.LastPurchaseTime = 0;
         Player.ShopModel.DailyCardModels.Items.Clear();
-        foreach (var item in Player.ShopModel.ShopItemModels)
+        foreach (var item in Player.ShopModel.ShopItemModels.Items)
             ResetOffer(item);
     }
 
@@ -98,7 +98,7 @@ public static class DebugMenuLiveOps
         item.UpdateSkinsCollectionState();
         item.NumberPityPulls = item.NumberTimesBought = item.NumberTimesBoughtLifeTime = item.CollectedAmount = item.CollectedAmountBonus = 0;
         item.TimeLastTimeBought = item.LastOpenAutoTime = 0;
-        item.SalePriceTimer?.StartTime = ModelTimeHelpers.GetTimeNow();
+        item.SalePriceTimerModel?.StartTime = ModelTimeHelpers.GetTimeNow();
         item.FirstPurchased = false;
         item.AlreadyCollected?.Clear();
     }

@@ -19,7 +19,7 @@ public static class DebugMenuProgression
     public static void SetPlayerLevel(int level)
     {
         var levels = Player.PlayerLevelModel;
-        if (levels.GetProgressionForLevel(Math.Min(level - 1, levels.MaxLevel)) is { } row)
+        if (levels.GetProgressionForLevel(Math.Min(level, levels.MaxLevel) - 1) is { } row)
             Execute(new AddXpDebugCommand(row.Xp - levels.Xp, collectRewards: false));
     }
 
@@ -47,9 +47,9 @@ public static class DebugMenuProgression
         var pass = Player.SeasonalPassModel;
         foreach (var row in S.GameData.SeasonalPassRewards.Where(row => row.Season == pass.Season && row.Tokens <= pass.TokensInventoryItem.Amount))
         {
-            if (row.FreeReward != "" && !pass.IsRewardCollected(row.Tokens, SeasonalPassTrackType.Free))
+            if (row.FreeReward != "" && !pass.HasCollectedPassReward(row.Tokens, SeasonalPassTrackType.Free))
                 pass.RewardCollected(row.Tokens, SeasonalPassTrackType.Free);
-            if (pass.IsPaid && row.PaidReward != "" && !pass.IsRewardCollected(row.Tokens, SeasonalPassTrackType.Paid))
+            if (pass.Paid && row.PaidReward != "" && !pass.HasCollectedPassReward(row.Tokens, SeasonalPassTrackType.Paid))
                 pass.RewardCollected(row.Tokens, SeasonalPassTrackType.Paid);
         }
     }
@@ -57,7 +57,7 @@ public static class DebugMenuProgression
     [DebugMenu("Progression/Seasonal Pass/Add debug tasks")]
     public static void AddDebugTasks()
     {
-        foreach (var task in S.GameData.Achievements.Where(row => row.Id.StartsWith("Debug", StringComparison.Ordinal)))
+        foreach (var task in S.GameData.Achievements.Where(row => row.Type == "PassDaily" && !Player.SeasonalPassModel.DailyTasks.Contains(row.Id)))
         {
             Player.SeasonalPassModel.DailyTasks.Add(task.Id);
             Player.AchievementManagerModel.StartManualAchievement(task);
@@ -82,10 +82,10 @@ public static class DebugMenuProgression
 
     [DebugMenu("Progression/Magic Items/Give 1 of each", 1)]
     [DebugMenu("Progression/Magic Items/Give 25 of each", 25)]
-    public static void GiveAllMagicItems(int amount) => Array.ForEach(GetMagicItems(), id => Player.AddItem(id, amount));
+    public static void GiveAllMagicItems(int amount) => Array.ForEach(GetMagicItems(), id => Player.AddItem(id, amount, -1));
 
     [DebugMenu("Progression/Magic Items/Give")]
-    public static IEnumerable<DebugChoice> MagicItems() => DebugChoice.Each(GetMagicItems(), id => Player.AddItem(id, 1));
+    public static IEnumerable<DebugChoice> MagicItems() => DebugChoice.Each(GetMagicItems(), id => Player.AddItem(id, 1, -1));
 
     [DebugMenu("Progression/Trials/Complete All Veteran Trials", TrialDifficulty.Veteran)]
     [DebugMenu("Progression/Trials/Complete All Elite Trials", TrialDifficulty.Elite)]
@@ -110,7 +110,8 @@ public static class DebugMenuProgression
 
     private static string[] GetMagicItems() => [.. Enum.GetNames<CurrencyType>().Where(MagicItemHelpers.IsMagicItem)];
 
-    // No table lists badges: they are what boxes give.
+    // No table lists badges, but each has a picture.
     private static string[] BadgeIds() =>
-        [.. S.GameData.GachaBoxes.Select(row => row.Item).Where(item => item.StartsWith("Badge", StringComparison.Ordinal)).Distinct()];
+        [.. Assets.All("Sprite").Where(id => id.StartsWith("Icons/", StringComparison.Ordinal)).Select(id => id[(id.LastIndexOf('/') + 1)..])
+            .Where(name => name.StartsWith("Badge", StringComparison.Ordinal))];
 }

@@ -108,7 +108,7 @@ public static class DebugMenuRooms
 
     private static void SuppressPerkSelection()
     {
-        CurrentRun.CoreLevelModel.CanCollectRewardForLevels.Clear();
+        CurrentRun.LevelModel.CanCollectRewardForLevels.Clear();
         CurrentRun.CanCollectStartPerk = false;
         IViewBase?[] choices =
         [

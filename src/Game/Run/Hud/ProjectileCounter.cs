@@ -27,7 +27,7 @@ public sealed class ProjectileCounter : Component
         {
             var (root, text) = CornerText.Create(name, Width, panel => (panel.Top, panel.X) = (0f, Width * (i + 0.75f)));
             _columns.Add((text, [.. Enumerable.Range(0, MostShown).Select(number => $"{name} {number}")]));
-            root.Parent = Object;
+            root.SetParent(Object);
         }
     }
 

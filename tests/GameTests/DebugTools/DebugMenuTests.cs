@@ -1,0 +1,157 @@
+using Drovane.DebugTools;
+using Drovane.Model;
+using Drovane.Run;
+using Drovane.Screens.MainMenu;
+
+namespace Drovane.GameTests.DebugTools;
+
+public sealed class DebugMenuTests
+{
+    // They end the game that the test is looking at, or need what it hasn't.
+    private static readonly string[] Apart =
+    [
+        "Game/Re", "Test/Reload", "Test/Log an", "Test/Autoplay", "Test/Core Game", "Test/Popups/Restore", "Test/Popups/PlayerProfile",
+        "Leagues/AddDebugPlayers", "Progression/Elemental Towers/Skip", "Progression/Badges/Give custom", "Core Game/Perks/All",
+    ];
+
+    [Theory]
+    [InlineData(null, false)]
+    [InlineData("develop", true)]
+    public void Only_a_developer_gets_the_menu_and_types_into_it(string? environment, bool opens)
+    {
+        using var game = new TestGame("World 8", environment: environment);
+
+        game.Press(Key.F12);
+        game.Run(0.5);
+
+        Assert.Equal(opens, S.ViewManager.GetTopView() is DebugMenuView);
+        if (!opens)
+            return;
+
+        foreach (var label in new[] { "Currencies", "Soft", "Set", "Field" })
+            game.Press(label);
+        game.Type("77");
+        game.Press("RunButton");
+        Assert.Equal(77, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Soft));
+    }
+
+    [Theory]
+    [InlineData("Currencies")]
+    [InlineData("Progression")]
+    [InlineData("Game")]
+    [InlineData("Leagues")]
+    [InlineData("LiveOps")]
+    [InlineData("Test")]
+    public void Every_entry_of_the_lobby_runs_without_an_error(string folder)
+    {
+        using var game = new TestGame("World 8", environment: "develop");
+        foreach (var entry in Entries(folder))
+        {
+            Press(game, entry);
+            if (S.ViewManager.GetTopView() is { ViewType: ViewType.Popup } popup)
+                popup.ForceClose();
+        }
+    }
+
+    [Fact]
+    public void Every_entry_of_a_run_runs_without_an_error()
+    {
+        var endsTheRun = (DebugMenuItem entry) => entry.Name.Contains("World") || entry.Name.Contains("0 rooms") || entry.Name is "Kill Player" or "Kill Everything";
+        List<DebugMenuItem> endings;
+        using (var game = StartRun())
+        {
+            var entries = Entries("Core Game").Concat(Entries("Marketing")).ToList();
+            endings = [.. entries.Where(endsTheRun).DistinctBy(entry => entry.Name.Length)];
+            foreach (var entry in entries.Where(entry => !endsTheRun(entry)))
+                Press(game, entry, seconds: 1.5);
+        }
+
+        foreach (var entry in endings)
+        {
+            using var game = StartRun();
+            Press(game, entry, seconds: entry.Name == "Complete World with Rewards" ? 20 : 3);
+        }
+    }
+
+    [Fact]
+    public void A_level_test_comes_round_and_lets_its_team_take_over()
+    {
+        using var game = new TestGame(start: "StrongLevelTest", environment: "develop");
+        var rooms = new List<string?>();
+        for (var i = 0; i < 3; i++)
+        {
+            game.Until(() => DrovaneLevelManager.Instance?.LevelLoader is LevelEditorLoader);
+            game.Run(1);
+            rooms.Add(S.PlayerModel.CoreGameModel!.CurrentRoomLevel);
+            DebugMenuCoreGame.KillPlayer();
+            game.Run(4);
+            Assert.True(DrovaneLevelManager.Player!.Health!.CurrentHealth > 0);
+            game.World.Await(LevelEditorLoader.Instance!.GoToNextLevel(firstLevel: false));
+        }
+
+        Assert.Equal(["World_1_A1", "World_1_A2", "World_1_A1"], rooms);
+        Assert.Equal("Coal", S.PlayerModel.CoreGameModel!.CharacterId);
+    }
+
+    [Fact]
+    public void The_test_bench_restarts_with_the_chosen_enemy()
+    {
+        using var game = new TestGame("World 8", environment: "develop");
+        DebugMenuRooms.StartTestLevel();
+        game.WaitFor<TestLevelView>();
+        game.Run(1);
+
+        game.Press("<");
+        game.Press("Restart");
+
+        game.Until(() => DrovaneLevelManager.Instance?.Enemies.Exists(enemy => enemy.Object.Name.StartsWith("Spitter")) == true);
+    }
+
+    [Fact]
+    public void A_developers_first_start_offers_the_presets()
+    {
+        using var game = new TestGame(environment: "develop", isFirstStart: true);
+        game.WaitFor<AcceptTermsView>();
+        game.Press("MainButton");
+        game.WaitFor<KickStarterDebugView>();
+
+        game.Press("W3 Single Weapon");
+
+        game.Until(() => S.ViewManager.Get<MainMenuView>() is { IsOpen: true });
+        Assert.Equal(3, S.PlayerModel.CurrentWorld);
+    }
+
+    private static TestGame StartRun()
+    {
+        var game = new TestGame("World 8", start: "1", environment: "develop");
+        game.Until(() => DrovaneLevelManager.Player is not null);
+        game.Run(1);
+        return game;
+    }
+
+    private static IEnumerable<DebugMenuItem> Entries(string folder) =>
+        Entries(DebugMenuItem.BuildTree(typeof(DebugMenu).Assembly.GetExportedTypes()).ListChildren().Single(item => item.Name == folder));
+
+    // Of a long list of choices the first stands for all.
+    private static IEnumerable<DebugMenuItem> Entries(DebugMenuItem item)
+    {
+        if (Apart.Any(item.Path.StartsWith))
+            return [];
+        if (!item.IsFolder)
+            return [item];
+
+        var children = item.ListChildren();
+        Assert.True(children.Count > 0, item.Path + " is empty");
+        return children.Take(children[0].Attribute.Path == "" ? 1 : children.Count).SelectMany(Entries).ToList();
+    }
+
+    private static void Press(TestGame game, DebugMenuItem entry, double seconds = 0.1)
+    {
+        if (entry.IsText)
+            entry.ReadText();
+        else
+            entry.Run([.. entry.Parameters.Select(_ => "2")]);
+        game.Run(seconds);
+        Assert.Equal((entry.Path, ""), (entry.Path, string.Join('\n', game.TakeErrors())));
+    }
+}
