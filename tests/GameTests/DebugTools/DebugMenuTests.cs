@@ -104,7 +104,7 @@ public sealed class DebugMenuTests
         game.Press("<");
         game.Press("Restart");
 
-        game.Until(() => DrovaneLevelManager.Instance?.Enemies.Exists(enemy => enemy.Object.Name.StartsWith("Spitter")) == true);
+        game.Until(() => DrovaneLevelManager.Instance?.Enemies.Exists(enemy => enemy.Object.Name.Contains("Spitter")) == true);
     }
 
     [Fact]

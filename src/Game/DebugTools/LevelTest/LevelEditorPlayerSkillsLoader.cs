@@ -19,7 +19,7 @@ public sealed class LevelEditorPlayerSkillsLoader : Component
     [Authored("The key I sets it off.")] public bool StartSkillWithKeyCodeI { get; init; } = true;
 
     private (string Effect, int Charge, int Seconds)? Skill => ActiveSkillEffect != "" ? (ActiveSkillEffect, ActiveSkillValue1, ActiveSkillValue2)
-        : S.GameData.SkillTrees.Find(row => row is { Level: 0, Index: 0 } && row.Id == SkillTreeId) is { } first ? (first.Effect, first.Value1, first.Value2)
+        : S.GameData.SkillTrees.Find(row => row.Param == "Latest" && row.Id == SkillTreeId) is { } first ? (first.Effect, first.Value1, first.Value2)
         : null;
 
     public void Equip(DrovaneCharacter hero)

@@ -15,7 +15,7 @@ public sealed class TestLevel : Component
 
     private const string PlayerPrefIdTest = "TestWorldLevelForEnemyIncrease";
     private const string CurrentEnemyKey = "TestLevel.CurrentEnemy";
-    private const string DefaultEnemies = "Beetle;Lampwasp;Spitter";
+    private const string DefaultEnemies = "EnemyBeetle;EnemyLampwasp;EnemySpitter";
 
     private bool _isRestarting;
     private TestLevelView? _panel;
@@ -31,6 +31,7 @@ public sealed class TestLevel : Component
         {
             Execute(new PrepareEndCoreGameCommand(EndCoreGameCommand.Result.Abandon));
             ServiceLocator.Get<ILevelLoader>()?.SendEndCoreGame(EndCoreGameCommand.Result.Abandon);
+            Execute(new RemoveCoreGameModelCommand());
         }
 
         S.PlayerPrefs.SetInt("TestWorldLevels", LevelId);
@@ -56,7 +57,7 @@ public sealed class TestLevel : Component
         var spawners = new List<EnemySpawner>();
         Object.GetAllBelow(spawners, inactive: true);
         foreach (var spawner in spawners)
-            spawner.EnemyPrefabs = Assets.Template("Enemies/" + Rng.Pick(pool)) is { } enemy ? [enemy] : spawner.EnemyPrefabs;
+            spawner.EnemyPrefabs = Assets.Template(Rng.Pick(pool)) is { } enemy ? [enemy] : spawner.EnemyPrefabs;
     }
 
     protected override void OnStart() => _panel = S.ViewManager?.Open<TestLevelView>(new TestLevelViewModel(this));

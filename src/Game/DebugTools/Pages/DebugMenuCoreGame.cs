@@ -20,7 +20,8 @@ public static class DebugMenuCoreGame
     [DebugMenu("Core Game/Activate Skill", AutoClose = true)]
     public static void ActivateSkill()
     {
-        if (CurrentRun.CharacterModel?.SkillTreeModel?.GetSkillTreeData(0, 0) is { } first)
+        var tree = CurrentRun.CharacterModel?.SkillTreeModel?.SkillTreeId;
+        if (S.GameData.SkillTrees.Find(row => row.Id == tree && row.Param == "Latest") is { } first)
             Hero.Skills.DebugForceStartEffect(first.Effect);
     }
 

@@ -3,6 +3,7 @@ using Drovane.Model;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
+using Drovane.Screens.Progress;
 using static Drovane.DebugTools.DebugPage;
 
 namespace Drovane.DebugTools;
@@ -13,7 +14,12 @@ public static class DebugMenuProgression
     private const string MostContinues = "Popup.Continue.MaxContinuesPerGame";
 
     [DebugMenu("Progression/Player/Add Xp", AutoClose = true)]
-    public static void AddXp(long amount) => Execute(new AddXpDebugCommand(amount, collectRewards: true));
+    public static void AddXp(long amount)
+    {
+        Execute(new AddXpDebugCommand(amount, collectRewards: true));
+        if (Player.CoreGameModel is null)
+            PlayerLevelUpView.OpenIfPlayerLeveledUp();
+    }
 
     [DebugMenu("Progression/Player/Set Player Level", AutoClose = true)]
     public static void SetPlayerLevel(int level)
