@@ -84,8 +84,7 @@ public sealed class DebugMenuTests
             game.Run(1);
             rooms.Add(S.PlayerModel.CoreGameModel!.CurrentRoomLevel);
             DebugMenuCoreGame.KillPlayer();
-            game.Run(4);
-            Assert.True(DrovaneLevelManager.Player!.Health!.CurrentHealth > 0);
+            game.Until(() => DrovaneLevelManager.Player?.Health is { CurrentHealth: > 0 }, "a hero on his feet");
             game.World.Await(LevelEditorLoader.Instance!.GoToNextLevel(firstLevel: false));
         }
 

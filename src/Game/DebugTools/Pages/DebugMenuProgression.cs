@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
