@@ -2,6 +2,7 @@ using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
+using Drovane.Model.Run;
 using Drovane.Screens.Events;
 using Drovane.Screens.Rewards;
 
@@ -107,6 +108,30 @@ public sealed class EventScreenTests
         game.WaitFor<OpenRewardsView>();
         Assert.Null(S.PlayerModel.LiveEventsModel.LastLuckyWheelReward);
         Assert.Equal(0, Owned(CurrencyType.LuckyWheel));
+    }
+
+    [Fact]
+    public void A_goal_reached_in_an_event_is_collected_from_its_card()
+    {
+        using var game = Start();
+        var card = Open(game, "GuestGorgon");
+        var commands = S.ModelCommandManager;
+        Assert.DoesNotContain(card.AchievementItemViewModels, goal => goal.Completed);
+        commands.Execute(new StartCoreGameCommand(0) { LiveEventId = card.Id });
+        for (var room = S.PlayerModel.CoreGameModel!.RoomList.Count; room > 0; room--)
+        {
+            commands.Execute(new StartRoomCommand());
+            commands.Execute(new CompleteRoomCommand { TimeSpent = 20 });
+            commands.Execute(new GoToNextLevelCommand());
+        }
+
+        commands.Execute(new PrepareEndCoreGameCommand(EndCoreGameCommand.Result.Complete));
+        commands.Execute(new EndCoreGameCommand { GameResult = EndCoreGameCommand.Result.Complete });
+        game.Run(0.5);
+
+        Assert.All(card.AchievementItemViewModels, goal => Assert.True(goal.Completed));
+        game.Press("Goal");
+        Assert.True(card.AchievementItemViewModels[0].Collected);
     }
 
     [Fact]
