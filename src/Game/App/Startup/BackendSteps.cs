@@ -7,6 +7,10 @@ namespace Drovane.App;
 internal static class BackendSteps
 {
     private const int PatienceSeconds = 25;
+    private const float RetrySeconds = 20f;
+
+    // Stands for the one retry that is still wanted.
+    private static object? _retry;
 
     /// <summary>Early, so that it opens its file while the game data loads.</summary>
     public static void OpenEmbeddedServer()
@@ -38,6 +42,7 @@ internal static class BackendSteps
         var internet = S.Reachability!;
         internet.ReachabilityChangedEvent += OnInternetReachabilityChangedAsync;
         start.UndoOnReload(() => internet.ReachabilityChangedEvent -= OnInternetReachabilityChangedAsync);
+        start.UndoOnReload(static () => _retry = null);
     }
 
     public static async Task StartSessionAsync(GameTemplateLoader start)
@@ -67,9 +72,8 @@ internal static class BackendSteps
         if (S.AttributionManager is not { } attribution)
             return;
 
-        attribution.InitEvent();
-        attribution.AddEventParameter("user_id", server.UserId);
-        attribution.SendEvent("connect_complete");
+        attribution.SetUserId(server.UserId);
+        attribution.InitEvent().AddEventParameter("user_id", server.UserId).SendEvent("connect_complete");
     }
 
     /// <summary>False while another device holds the account. A server that says nothing stops nobody.</summary>
@@ -84,26 +88,49 @@ internal static class BackendSteps
             S.PlayerModelManagerNakama?.IsUploadsPrevented = true;
         else if (session.ServerTime > 0)
             server.ServerClockReceived = true;
+        else
+            RetryLaterAsync().WrapErrors();
         return !session.BlockLaunch;
     }
 
     private static async Task OnInternetReachabilityChangedAsync(bool isConfirmed)
     {
-        if (isConfirmed && S.PlayerModel is not null)
+        _retry = null;
+        try
         {
-            await VersionSteps.CheckVersion();
-            await ConnectToBackend();
-            if (!await MayPlay(S.NakamaService!))
-            {
-                await DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync();
-                return;
-            }
-
-            S.PlayerModelManagerNakama?.IsOnline = true;
-            KeyCardSignIn.ConnectToSocialPlatform();
-            LeagueSteps.InitLeagues(internetConfirmed: true).WrapErrors();
+            if (isConfirmed && S.PlayerModel is not null)
+                await ReconnectAsync();
+        }
+        catch (Exception error) when (error is not (AccountSuspendedException or OperationCanceledException))
+        {
+            S.Log.Warning("BackendSteps: the server is back, but can't be joined yet: " + error.Message);
+            RetryLaterAsync().WrapErrors();
         }
 
         UiBinder.UpdateAllBinders();
+    }
+
+    private static async Task ReconnectAsync()
+    {
+        await VersionSteps.CheckVersion();
+        await ConnectToBackend();
+        if (!await MayPlay(S.NakamaService!))
+        {
+            await DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync();
+            return;
+        }
+
+        S.PlayerModelManagerNakama?.IsOnline = true;
+        KeyCardSignIn.ConnectToSocialPlatform();
+        LeagueSteps.InitLeagues(internetConfirmed: true).WrapErrors();
+    }
+
+    // A server that can be reached may still fail to answer, and then no change of reachability brings another try.
+    private static async Task RetryLaterAsync()
+    {
+        var retry = _retry = new object();
+        await Wait.Real(RetrySeconds);
+        if (_retry == retry)
+            await OnInternetReachabilityChangedAsync(GameTemplateLoader.IsInternetConfirmed);
     }
 }

@@ -111,16 +111,18 @@ public sealed class NakamaInAppNotifications : IService
             await popup.WaitForPopupToCloseAsync();
     }
 
-    // A season's result comes last. One that fails counts as handled, or it would hold up the others for ever.
+    // One that fails counts as handled, or it would come back for ever. Not so a season's result, which comes last:
+    // its reward must outlive a reload, and can't be collected twice.
     private async Task HandleAll(List<Notice> notices, IGuildNews guilds)
     {
         foreach (var notice in notices.OrderBy(notice => notice.Code == TopGuildRewardWaiting))
         {
-            _handled.Add(notice.Id);
+            if (notice.Season is null)
+                _handled.Add(notice.Id);
             try
             {
-                if (!await Act(notice, notices, guilds))
-                    _handled.Remove(notice.Id);
+                if (await Act(notice, notices, guilds))
+                    _handled.Add(notice.Id);
             }
             catch (Exception error)
             {

@@ -188,6 +188,15 @@ public sealed class BackendTests
         Assert.Equal(["left", "closed", "season 300"], guilds.Calls);
         Assert.Contains("300", game.World.Await(S.NakamaService!.GetNotificationsAsync()).Notifications.Single().Content);
 
+        guilds.Season = new TaskCompletionSource<bool>().Task;
+        S.NakamaInAppNotifications.HandleInAppNotificationsAsync().WrapErrors();
+        S.NakamaInAppNotifications.Reload();
+        guilds.Season = Task.FromResult(true);
+        game.World.Await(S.NakamaInAppNotifications.HandleInAppNotificationsAsync());
+
+        Assert.Equal(3, guilds.Calls.Count(call => call == "season 300"));
+        Assert.Empty(game.World.Await(S.NakamaService.GetNotificationsAsync()).Notifications);
+
         void Send(int code, object content) => game.Operate("notificationSend", S.Nakama!.UserId, "news", content, code, null, true);
     }
 
@@ -204,10 +213,12 @@ public sealed class BackendTests
         public void Init() { }
     }
 
-    /// <summary>Fails at every gift, and never has time for a season's result.</summary>
+    /// <summary>Fails at every gift, and at first has no time for a season's result.</summary>
     private sealed class GuildNews : IGuildNews
     {
         public List<string> Calls { get; } = [];
+
+        public Task<bool> Season { get; set; } = Task.FromResult(false);
 
         public bool ServiceReady => true;
 
@@ -222,7 +233,7 @@ public sealed class BackendTests
         public Task<bool> CollectSeasonAsync(int rank, int score, int expiry)
         {
             Calls.Add($"season {expiry}");
-            return Task.FromResult(false);
+            return Season;
         }
 
         public void CloseAllGuildViews() => Calls.Add("closed");

@@ -8,6 +8,7 @@ public sealed class BadServerTests : HttpMessageHandler
 {
     private readonly HttpClient _clientBefore = WebRequests.Client;
     private Func<HttpResponseMessage>? _nonsense;
+    private string _failingPath = "";
 
     [Theory]
     [InlineData(0, "gone")]
@@ -49,6 +50,28 @@ public sealed class BadServerTests : HttpMessageHandler
         Assert.Equal("Ada the Second", game.StoredName());
     }
 
+    [Theory]
+    [InlineData("/account")]
+    [InlineData("/start_session")]
+    public void A_server_that_stumbles_as_it_comes_back_is_tried_again(string failingPath)
+    {
+        using var game = new TestGame();
+        S.PlayerPrefs.SetBool(InternetReachability.ConnectionFailTestKey, true);
+        game.Restart();
+        game.Name("Ada");
+        UseHttp();
+        (_failingPath, _nonsense) = (failingPath, () => new() { Content = new StringContent("null") });
+        S.PlayerPrefs.DeleteKey(InternetReachability.ConnectionFailTestKey);
+        game.Run(10);
+        Assert.Equal((true, false), (S.InternetReachability!.IsInternetConfirmed, OnlineState.IsClockConfirmed));
+
+        _nonsense = null;
+
+        game.Until(() => OnlineState.IsClockConfirmed, seconds: 30);
+        game.Name("Ada the Second", commands: 60);
+        Assert.Equal("Ada the Second", game.StoredName());
+    }
+
     [Fact]
     public void No_secret_goes_to_another_machine_in_the_clear()
     {
@@ -60,7 +83,7 @@ public sealed class BadServerTests : HttpMessageHandler
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
-        if (_nonsense is not null)
+        if (_nonsense is not null && request.RequestUri!.AbsolutePath.Contains(_failingPath))
             return _nonsense();
 
         var headers = request.Headers.ToDictionary(header => header.Key, header => header.Value.First());
@@ -75,11 +98,16 @@ public sealed class BadServerTests : HttpMessageHandler
         base.Dispose(disposing);
     }
 
-    private NakamaService ConnectOverHttp(TestGame game)
+    private void UseHttp()
     {
         WebRequests.Client = new HttpClient(this);
         S.EnvironmentConfigurationManager.ActiveConfiguration.BackendUrl = "localhost";
         S.GameData.ConfigItems.Insert(0, new() { Id = "Nakama.HttpAdapter", Value = "1" });
+    }
+
+    private NakamaService ConnectOverHttp(TestGame game)
+    {
+        UseHttp();
         var server = S.NakamaService!;
         game.World.Await(server.Connect());
         game.World.Await(server.ClientWithSession())!.GlobalRetryConfiguration = new(baseDelayMs: 1, maxRetries: 0);

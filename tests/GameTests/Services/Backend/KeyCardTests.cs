@@ -65,6 +65,24 @@ public sealed class KeyCardTests : IDisposable
         Assert.Contains(S.Localization.GetText("Error.TwoDevices"), TestGame.Texts);
     }
 
+    [Theory]
+    [InlineData(60, false)]
+    [InlineData(0, true)]
+    public void A_kept_game_takes_the_account_unless_the_other_device_still_holds_it(int minutesLater, bool isBlocked)
+    {
+        using var game = AdaMakesACard();
+        GameLaunch.Close();
+        Loop.Clear();
+        BoGetsTheCard(TimeSpan.FromMinutes(minutesLater));
+
+        Choose("Keep this");
+        if (!isBlocked)
+            _game.Restart();
+
+        Assert.Equal(isBlocked, TestGame.Texts.Contains(S.Localization.GetText("Error.TwoDevices")));
+        Assert.Equal("Bo", _game.StoredName());
+    }
+
     [Fact]
     public void Signing_out_takes_the_card_off_the_account_and_lasts()
     {
@@ -113,7 +131,7 @@ public sealed class KeyCardTests : IDisposable
         _game.Run(0.5);
     }
 
-    private void BoGetsTheCard()
+    private void BoGetsTheCard(TimeSpan after = default)
     {
         HeadlessGame.Quit();
         Machine.DataFolder = Directory.CreateDirectory(Path.Combine(_adasFolder, "Bo")).FullName;
@@ -121,7 +139,7 @@ public sealed class KeyCardTests : IDisposable
         _game.Run(2);
         _game.Name("Bo", commands: 900);
         File.Copy(Path.Combine(_adasFolder, KeyCard.FileName), Path.Combine(Machine.DataFolder, KeyCard.FileName));
-        _game.Restart();
+        _game.Restart(after);
     }
 
     private void Choose(string choice)

@@ -52,8 +52,7 @@ internal static class SeasonEnd
         if (S.ModelCommandManager.Execute(new SeasonalPassAutoActivateCommand(isSuper)) != ModelCommandErrorType.Ok)
             return false;
 
-        S.Analytics.AppendEventPart("auto").AppendEventPart("activate").AppendEventPart("battle_pass")
-            .AddParameter("season", pass.Season).AddParameter("super", isSuper).Send();
+        S.Analytics.Auto().Activate().SeasonalPass(pass, isSuper).Send();
         return S.ModelCommandManager.Execute(new BuySeasonalPassCommand(isSuper)) == ModelCommandErrorType.Ok;
     }
 }

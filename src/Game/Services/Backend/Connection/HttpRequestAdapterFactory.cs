@@ -13,7 +13,7 @@ public static class HttpRequestAdapterFactory
     public static IHttpAdapter Choose(int kind) => kind switch
     {
         0 => new HttpRequestAdapter(ClientWithGzip(decompression: false, compression: false)),
-        1 => new HttpRequestAdapter(WebRequests.Client),
+        1 => new HttpRequestAdapter(new HttpClient(new WebRequestsHandler()) { MaxResponseContentBufferSize = LargestAnswer }),
         2 => WithoutKeepAlive(),
         _ => throw new InvalidDataException($"HttpRequestAdapterFactory: there is no adapter {kind}"),
     };
@@ -31,6 +31,18 @@ public static class HttpRequestAdapterFactory
         var client = ClientWithGzip(decompression: false, compression: false);
         client.DefaultRequestHeaders.ConnectionClose = true;
         return new HttpRequestAdapter(client);
+    }
+
+    // The library sets the time-out of the client it is given, which throws once that client has sent anything.
+    private sealed class WebRequestsHandler : HttpMessageHandler
+    {
+        protected override Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+        {
+            var copy = new HttpRequestMessage(request.Method, request.RequestUri) { Content = request.Content };
+            foreach (var (name, values) in request.Headers)
+                copy.Headers.TryAddWithoutValidation(name, values);
+            return WebRequests.Client.SendAsync(copy, HttpCompletionOption.ResponseHeadersRead, cancellationToken);
+        }
     }
 
     private sealed class GZipHttpClientHandler(HttpMessageHandler inner) : DelegatingHandler(inner)

@@ -162,6 +162,9 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
     private async Task ContinueAsync(PlayerModel? remote, string? previousMetadata)
     {
         S.Log.Info("NakamaService: Continuing with current game");
+
+        // Before the first upload, which would else renew the hold of the device that played this account last.
+        var isPlayedElsewhere = FeatureSwitch.IsEnabled("BackendStartSession") && (await server.StartSession(S.PlayerModel)).BlockLaunch;
         await TryBackup(remote, "BackupBeforeSocialContinue");
         Saves.IsUploadsPrevented = false;
         Saves.Save(isCritical: true);
@@ -171,6 +174,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         if (FeatureSwitch.IsEnabled("Guilds") && S.GuildsService is { } guilds)
             await guilds.InitPlayerGuildAsync();
         S.Analytics.Close().Popup(ChoicePopup, 2).Send();
+        if (isPlayedElsewhere)
+            DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync().WrapErrors();
     }
 
     private void TellOf(Exception error)
