@@ -6,7 +6,7 @@ const ResidentGuildsId = { collection: "guild_residents", key: "guilds", userId:
 const ResidentGuilds = [
   {
     name: "The Early Shift", about: "Up before the kettles. All guests welcome.", minLevel: 0, rarity: 1,
-    emblem: "Shape=1,Pattern=1,Icon=1,Color=#F6B425;#FFE9A8;#7A3E1D",
+    emblem: "Shape=1,Pattern=1,Icon=1,Color=#F6B425;#7A3E1D;#FFE9A8",
     members: [
       ["Boot Boy", 14, 70, "Coal", 16, 1, "WeaponUzi", "Dog"], ["Egg Timer", 12, 60, "Froggy", 14, 1, "WeaponRifle", "Cat"],
       ["Porridge Cook", 13, 65, "SnowOwl", 15, 1, "WeaponScrapper", "Bat"], ["Paper Girl", 11, 50, "Player", 18, 2, "WeaponRifle", "Manta"],
@@ -15,7 +15,7 @@ const ResidentGuilds = [
   },
   {
     name: "The Linen Room", about: "We fold, we stack, we hunt the Odd Room on Sundays.", minLevel: 0, rarity: 2,
-    emblem: "Shape=2,Pattern=2,Icon=2,Color=#4FB6E8;#E8F7FF;#27407A",
+    emblem: "Shape=2,Pattern=2,Icon=2,Color=#4FB6E8;#27407A;#E8F7FF",
     members: [
       ["Head Folder", 24, 115, "Gorgon", 30, 2, "WeaponSniper", "Flower"], ["Starch Clerk", 22, 100, "Titanite", 28, 2, "WeaponBazooka", "Dog"],
       ["Pillow Plumper", 21, 95, "MsTolvaren", 26, 2, "WeaponUzi", "Cat"], ["Mangle Hand", 20, 90, "Vampire", 27, 1, "WeaponScrapper", "Bat"],
@@ -24,7 +24,7 @@ const ResidentGuilds = [
   },
   {
     name: "The Night Porters", about: "Quiet feet and a very large bunch of keys.", minLevel: 20, rarity: 4,
-    emblem: "Shape=3,Pattern=3,Icon=3,Color=#812D8D;#F5E623;#241A45",
+    emblem: "Shape=3,Pattern=3,Icon=3,Color=#812D8D;#241A45;#F5E623",
     members: [
       ["Key Keeper", 38, 170, "Crowlord", 50, 4, "WeaponSeeker", "Bat"], ["Lamp Trimmer", 36, 160, "HocusFocus", 48, 4, "WeaponSniper", "Cat"],
       ["Lift Boy", 35, 150, "JackBot", 46, 3, "WeaponCoinBlaster", "Dog"], ["Door Knocker", 33, 140, "Vampire", 45, 4, "WeaponUzi", "Manta"],

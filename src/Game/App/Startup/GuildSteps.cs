@@ -16,6 +16,7 @@ internal static class GuildSteps
 
         var guilds = ServiceLocator.Register<IGuildsService>(static () => new NakamaGuildsService());
         ServiceLocator.Register(() => new ChatService(server));
+        Screens.Guilds.GuildNews.Register();
         if (FeatureSwitch.IsUnlocked("Guilds") && GameTemplateLoader.IsInternetConfirmed)
             _loading = guilds.InitPlayerGuildAsync();
     }

@@ -55,7 +55,7 @@ public sealed class LiveEventsViewModel : ViewModelBase
     public override void Update() => ViewModels.ForEach(static card => card.Update());
 
     // What follows another event is not announced before that one is over.
-    private static bool IsListed(LiveEventData row)
+    internal static bool IsListed(LiveEventData row)
     {
         var events = S.PlayerModel.LiveEventsModel;
         return events.CanShowEvent(row) && (events.Events.HasItem(row.Id) || events.Events.Get(row.Parent) is not { } parent

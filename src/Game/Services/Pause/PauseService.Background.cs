@@ -16,6 +16,9 @@ public partial class PauseService
     private double? _leftAt;
     private double? _returnedAt;
 
+    /// <summary>The player has left, perhaps for good.</summary>
+    public event Action? WentAway;
+
     /// <summary>The player is back, and the game goes on where it was.</summary>
     public event Action? CameBack;
 
@@ -67,6 +70,7 @@ public partial class PauseService
         S.PlayerPrefs?.Save();
         S.Mediation?.OnPause(true);
         _leftAt ??= Time.Clock.RealSeconds;
+        WentAway?.Invoke();
         S.TooltipManager?.HideTooltip();
         _connecting.Forget();
         S.ExtraLogger?.Log("ExtraLogLeague", "XXX");

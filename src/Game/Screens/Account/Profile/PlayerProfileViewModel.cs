@@ -22,7 +22,7 @@ public sealed class PlayerProfileViewModel(string playerId, PublishedProfile pro
 
     public string HP => profile.Hp.FormatN0();
 
-    public string? GuildName => guild?.Name;
+    public Guilds.GuildInfoPanelViewModel? GuildPanel => guild is null ? null : new(guild, comingFromPlayerProfile: true);
 
     public bool IsNamePremium => guild is not null && guild.Metadata.GetSeasonalPassPaidState(playerId) != SeasonalPassPaidState.NotPaid;
 

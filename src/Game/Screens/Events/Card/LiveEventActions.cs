@@ -20,7 +20,13 @@ public static class LiveEventActions
                 OnChooseTeamPressed(card.LiveEventData);
                 break;
             case LiveEventAction.Hero:
-                Loadout.LoadoutView.Open(Loadout.LoadoutView.CharactersTabIndex);
+                Guilds.GuildSelectCharacterView.Open(card.LiveEventData, canSelectGuildCharacter: false);
+                break;
+            case LiveEventAction.Titan:
+                Guilds.GuildSelectCharacterView.Open(card.LiveEventData, canSelectGuildCharacter: true);
+                break;
+            case LiveEventAction.JoinGuild:
+                Guilds.GuildHelpers.OpenWithNameAsync().WrapErrors();
                 break;
             case LiveEventAction.Details:
                 S.ViewManager.Open<LiveEventDetailsView>(new LiveEventDetailsViewModel(card));

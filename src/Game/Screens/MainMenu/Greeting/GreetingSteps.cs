@@ -1,5 +1,6 @@
 using Drovane.Model.Features;
 using Drovane.Screens.Ads;
+using Drovane.Screens.Guilds;
 using Drovane.Screens.Leagues;
 using Drovane.Services;
 
@@ -24,6 +25,7 @@ public static class GreetingSteps
         new("Credits of the offer wall", static _ => S.Mediation?.RequestOfferWallCreditsAsync().WrapErrors()),
         new("Events of the day", Housekeeping.UpdateEvents),
         new("Guild's news of the pass", Housekeeping.UpdateGuildStuff),
+        new("Heroes and points for the guild", GuildGreeting.Arrive),
         new("Back to where the run began", RunOrigin.ReopenAsync),
         new("Leagues", LeagueGreeting.CheckAsync),
 
@@ -36,6 +38,7 @@ public static class GreetingSteps
         new("Wheel of an event", LobbyPopups.EventWheelPrize),
         new("Unseen rewards", Housekeeping.ShowUnseenRewardsAsync),
         new("New cycles of leagues", LeagueGreeting.AnnounceNewCyclesAsync),
+        new("Chest of the guild", GuildGreeting.CollectChestAsync),
         new("End of the season", SeasonEnd.CheckSeasonalPassEnd),
 
         // The run
@@ -92,6 +95,7 @@ public static class GreetingSteps
         new("Tutorial", LobbyTutorials.PlayTutorials),
         new("Board game", LobbyPopups.BoardGame) { When = IsAtRest },
 
+        new("Chest of the guild", GuildGreeting.CollectChestAsync),
         new("News from the server", Housekeeping.HandleServerNewsAsync) { When = IsAtRest },
         new("Wheel tickets", LobbyPopups.WheelTickets)
         {

@@ -12,6 +12,7 @@ internal static class RunOrigin
     {
         ["Trials"] = static () => ReopenTab(WorldSelectionViewModel.TabTrialIndex),
         ["LiveEvents"] = ReopenEvents,
+        ["GuildEvents"] = Guilds.GuildGreeting.ReopenEventsAsync,
         ["EndlessTower"] = ReopenTower,
         ["ArenaPvP"] = static () => ReopenTab(WorldSelectionViewModel.TabArenaPvPIndex),
         ["Castle"] = static () => ReopenTab(WorldSelectionViewModel.TabElementalTowerIndex),

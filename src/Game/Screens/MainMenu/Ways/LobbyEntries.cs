@@ -52,6 +52,8 @@ public static class LobbyEntries
         {
             Sheet = static () => DustSheetText.AtLevel("Guilds", "MainMenu.Locked.Guilds{Level}"),
             Feature = "Guilds",
+            Open = static () => Guilds.GuildHelpers.OpenWithNameAsync().WrapErrors(),
+            Dot = static () => Guilds.GuildNews.IsSomethingWaiting,
             NeedsServer = true,
         },
         new("Shop", "Glyphs/Chest")

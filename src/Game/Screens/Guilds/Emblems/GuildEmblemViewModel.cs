@@ -1,0 +1,28 @@
+using Drovane.Data;
+
+namespace Drovane.Screens.Guilds;
+
+/// <summary>What the template GuildEmblem draws. A broken emblem is drawn plain, never invisible.</summary>
+public sealed class GuildEmblemViewModel(GuildEmblemModel model)
+{
+    private static readonly Color[] PlainColors = [new(0.4f, 0.35f, 0.6f), new(0.25f, 0.2f, 0.45f), Color.White];
+
+    public GuildEmblemViewModel(string? text) : this(new GuildEmblemModel(text)) { }
+
+    public GuildEmblemModel GuildEmblemModel => model;
+    public Sprite? Shape => PictureOf(GuildEmblemComponentType.Shape);
+    public Sprite? Pattern => PictureOf(GuildEmblemComponentType.Pattern);
+    public Sprite? Icon => PictureOf(GuildEmblemComponentType.Icon);
+    public Color ColorShape => ColorOf(0);
+    public Color ColorPattern => ColorOf(1);
+    public Color ColorIcon => ColorOf(2);
+
+    // The text comes from another player: only ids of our table reach the assets.
+    private Sprite? PictureOf(GuildEmblemComponentType type) => GuildsConverter.GetGuildEmblemComponentSprite(type,
+        GuildEmblemModel.RowsOf(type).Find(row => row.Id == model.GetComponent(type))?.Id ?? "1");
+
+    private Color ColorOf(int layer) => model.GetComponent(GuildEmblemComponentType.Color).Split(';') is { Length: 3 } parts
+        && parts[layer] is ['#', ..] and { Length: 7 } && Color.TryParse(parts[layer], out var color)
+            ? color
+            : PlainColors[layer];
+}

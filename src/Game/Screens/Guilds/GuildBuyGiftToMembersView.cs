@@ -1,0 +1,72 @@
+using Drovane.Model.LiveOps;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Modes;
+using Drovane.Social;
+
+namespace Drovane.Screens.Guilds;
+
+/// <summary>Buys a gift for every member, with a note.</summary>
+public sealed class GuildBuyGiftToMembersView : ViewBase<GuildBuyGiftToMembersViewModel>
+{
+    [Authored("The buyer's note.", Required = true)] public TextInput? Note { get; init; }
+
+    public override void SetContext(object? context)
+    {
+        GuildBuyGiftToMembersViewModel.RenewEndedSeason();
+        base.SetContext(context);
+        Note!.Text = "";
+        var buy = (ButtonBuy)MainButton!;
+        buy.InitForIap("", BuyGiftForGuildCommand.IapProductId, BuyGiftForGuildCommand.IapProductId, OnBuySuccess);
+        buy.PreConditionFunction = IsNoteFit;
+    }
+
+    public void OnSeasonEnded()
+    {
+        GuildBuyGiftToMembersViewModel.RenewEndedSeason();
+        UpdateBindings();
+    }
+
+    private bool IsNoteFit()
+    {
+        if (TextHelpers.RemoveRichText(TextHelpers.RemoveEmojis(Note!.Text)) == Note.Text)
+            return !ProfanityFilterHelpers.HandleProfanity(Note.Text) && RunStart.CheckOnline();
+
+        GuildHelpers.Say("Popup.EnterName.NoEmoji");
+        return false;
+    }
+
+    private Task OnBuySuccess()
+    {
+        GuildHelpers.Service.CreateGift(GuildGiftsModel.GuildGift, Note!.Text.Replace("\"", ""));
+        S.Nakama?.CallRpc("guild_gift_bought", new Dictionary<string, object?>
+        {
+            ["guildId"] = GuildHelpers.Own?.Id,
+            ["season"] = S.PlayerModel.SeasonalPassModel.Season,
+            ["maxAmount"] = GuildGiftsModel.GetMaxGiftsPurchasablePerGuildPerSeason(GuildGiftsModel.GuildGift),
+        }, encryptPayload: true).WrapErrors();
+        Close();
+        return Task.CompletedTask;
+    }
+}
+
+public sealed class GuildBuyGiftToMembersViewModel(IGuild guild) : ViewModelBase
+{
+    private const string Kind = GuildGiftsModel.GuildGift;
+
+    public string Description => Texts.Get("Popup.GiftToGuild.Message{NumTimesLeft}", Math.Max(PurchasesLeft, 0));
+    public int NumberMembers => guild.NumberMembers;
+    public string Reward { get; } = $"{GuildGiftModel.GetGiftCurrency(Kind)}:{GuildGiftModel.GetGiftAmount(Kind)}";
+    public long SeasonTimeLeft => S.PlayerModel.SeasonalPassModel.GetTimeLeft();
+    public bool GuildPurchasesLimitReached => PurchasesLeft < 1;
+
+    private int PurchasesLeft => guild.Metadata.Gifts?.GiftForGuildPurchasesLeft ?? GuildGiftsModel.GetMaxGiftsPurchasablePerGuildPerSeason(Kind);
+
+    public static void RenewEndedSeason()
+    {
+        if (S.PlayerModel.SeasonalPassModel.GetTimeLeft() > 0)
+            return;
+
+        S.ModelCommandManager.Execute(new UpdateSeasonalPassCommand());
+        S.PlayerModel.GuildModel.GiftsModel.CheckSeasonChange(S.PlayerModel.SeasonalPassModel.Season);
+    }
+}

@@ -1,0 +1,154 @@
+using Drovane.Model.LiveOps;
+using Drovane.Screens.Events;
+using Drovane.Screens.Leagues;
+using Drovane.Screens.Modes;
+using Drovane.Screens.TopBar;
+using Drovane.Social;
+
+namespace Drovane.Screens.Guilds;
+
+/// <summary>The ways into the guild's screens, and what they share.</summary>
+public static class GuildHelpers
+{
+    public static IGuild? Own => S.GuildsService?.PlayerGuild;
+
+    internal static IGuildsService Service => S.GuildsService!;
+
+    public static void OpenMainGuildScreen() => OpenMainGuildScreenAsync().WrapErrors();
+
+    public static async Task OpenMainGuildScreenAsync()
+    {
+        if (S.GuildsService is not { PlayerGuildLoadingHadError: false })
+        {
+            NotificationViewHelpers.OpenGenericError("Popup.Error.UnknownError", "Button.Reload", static () => S.ReloadManager?.ReloadGame(), true);
+            return;
+        }
+
+        if (!await OnlineGameDataChecker.EnsureLatestGameDataForOnlineEntryAsync())
+            return;
+
+        if (Own is not { } guild)
+        {
+            S.ViewManager.Open<GuildFindView>(new GuildFindViewModel());
+            return;
+        }
+
+        S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: true));
+        S.ModelCommandManager.Execute(new UpdateGuildGiftCommand());
+        S.ViewManager.Open<GuildChatView>(new GuildChatViewModel(guild));
+    }
+
+    /// <summary>Others will read the player's name, so he needs one first.</summary>
+    public static async Task OpenWithNameAsync()
+    {
+        if (await RunStart.EnsureNameAsync())
+            await OpenMainGuildScreenAsync();
+    }
+
+    public static async Task OpenGuildView(string guildId)
+    {
+        if (await BehindLoadingAsync(() => Service.GetGuildAsync(guildId)) is { } guild)
+            await OpenGuildView(guild, comingFromPlayerProfile: false);
+    }
+
+    public static async Task OpenGuildView(IGuild guild, bool comingFromPlayerProfile)
+    {
+        var shown = Own is { } own && own.Id == guild.Id ? own : guild;
+        await BehindLoadingAsync(shown.LoadMembers);
+        S.ViewManager.ForceOpen<GuildInfoView>(new GuildInfoViewModel(shown, comingFromPlayerProfile));
+    }
+
+    public static async Task LeaveTeamAsync(IGuild guild)
+    {
+        if (!await IsConfirmedAsync(ConfirmationViewHelpers.Open("Popup.Guilds.Confirmation.Leave.Title", "Popup.Guilds.Confirmation.Leave.Text",
+                "Button.Yes", "Button.Cancel")))
+            return;
+
+        if (!await BehindLoadingAsync(() => Service.LeaveGuildAsync(guild)))
+        {
+            ShowError(GuildErrors.Error);
+            return;
+        }
+
+        S.ModelCommandManager.Execute(new LeaveGuildCommand());
+        CloseAllGuildViews();
+    }
+
+    public static void CloseAllGuildViews()
+    {
+        var views = S.ViewManager;
+        views.Close<GuildFindView>(deleteView: true);
+        views.Close<GuildCreateView>(deleteView: true);
+        views.Close<GuildEditEmblemView>(deleteView: true);
+        views.Close<GuildActivityView>(deleteView: true);
+        views.Close<TopGuildsRankingView>(deleteView: true);
+        views.Close<GuildChatView>(deleteView: true);
+        views.Close<GuildInfoView>(deleteView: true);
+    }
+
+    /// <summary>Gives the region's code, or null when none was chosen.</summary>
+    public static async Task<string?> SelectRegion(bool includeRegionAny)
+    {
+        var choice = new GuildSelectRegionViewModel(includeRegionAny);
+        await UntilClosed(S.ViewManager.Open<GuildSelectRegionView>(choice));
+        return choice.Selected is { } name ? S.CountriesService.GetCode(name) : null;
+    }
+
+    public static NotificationView? ShowError(string? error) =>
+        NotificationViewHelpers.OpenGenericError(Texts.Find("Error.Guild." + error) is null ? "Error.Guild" : "Error.Guild." + error);
+
+    internal static string RegionName(string code) => S.CountriesService.GetName(code) ?? Texts.Get("Region.International");
+
+    internal static string MembersCount(IGuild guild) => $"{guild.NumberMembers}/{Service.MaxMembers}";
+
+    internal static bool HasRequests(IGuild guild) => guild is { CanLocalPlayerAcceptRequests: true, JoinRequests.Count: > 0 };
+
+    /// <summary>The best hero whom a member has published stands for him.</summary>
+    internal static Sprite? FaceOf(IGuild? guild, string playerId) =>
+        guild?.Metadata.GetPlayerCharacters(playerId)?.Characters?.Where(hero => S.GameData.GetCharacter(hero?.Id ?? "") is not null)
+            .MaxBy(hero => hero!.Level) is { } best
+            ? CharactersConverters.GetCharacterIcon(best.Id)
+            : CharactersConverters.GetCharacterIcon("Player");
+
+    internal static void AskForNews() => S.NakamaInAppNotifications?.HandleInAppNotificationsAsync().WrapErrors();
+
+    internal static void Say(string textId) => S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get(textId), Ui.Selected.OrNull());
+
+    internal static void Report(ReportPlayerViewModel report)
+    {
+        report.SetOptions([ReportPlayerOptions.OffensiveMessage, ReportPlayerOptions.Threat, ReportPlayerOptions.Spam, ReportPlayerOptions.Other]);
+        S.ViewManager.ForceOpen<ReportPlayerView>(report);
+    }
+
+    internal static void ShowTitleOnly(MenuTopBarViewModel model) => (model.ShowTitle, model.HideOptionsButton) = (true, true);
+
+    internal static Task UntilClosed(IViewBase? view) => view?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;
+
+    internal static Task TellAsync(string titleId, string text) =>
+        UntilClosed(NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get(titleId), text, Texts.Get("Button.Ok")));
+
+    internal static async Task<bool> IsConfirmedAsync(ConfirmationView? question)
+    {
+        await UntilClosed(question);
+        return question is { Choice: ConfirmationChoice.Positive };
+    }
+
+    internal static Task BehindLoadingAsync(Func<Task> work) => BehindLoadingAsync(async () =>
+    {
+        await work();
+        return true;
+    });
+
+    internal static async Task<T> BehindLoadingAsync<T>(Func<Task<T>> work)
+    {
+        FullScreenLoadingView.Open();
+        try
+        {
+            return await work();
+        }
+        finally
+        {
+            FullScreenLoadingView.CloseNow();
+        }
+    }
+}

@@ -1,0 +1,89 @@
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Rewards;
+using Drovane.Services;
+using Drovane.Social;
+
+namespace Drovane.Screens.Guilds;
+
+/// <summary>Acts on what the server has to tell of the player's guild, and knows whether something waits there.</summary>
+public sealed class GuildNews : IGuildNews
+{
+    private Task<bool>? _waiting;
+    private bool _didWait;
+
+    public bool ServiceReady => true;
+    public bool DestroyOnReload => true;
+
+    /// <summary>For the lobby's dot. Never waits for the server.</summary>
+    public static bool IsSomethingWaiting => Current?.Look() ?? false;
+
+    private static GuildNews? Current => ServiceLocator.Get<IGuildNews>() as GuildNews;
+
+    public static void Register() => ServiceLocator.Register<IGuildNews>(static () => new GuildNews());
+
+    public static async Task AskWhatWaitsAsync()
+    {
+        if (Current is not { } news || GuildHelpers.Own is null || !OnlineState.IsClockConfirmed)
+            return;
+
+        if (await (news._waiting = GuildHelpers.Service.HasMainMenuNotifications(updateDataFromServer: true)))
+            UiBinder.UpdateAllBinders();
+    }
+
+    public async Task JoinAsync()
+    {
+        var service = GuildHelpers.Service;
+        var guild = await service.GetUserGuildAsync();
+        if (guild is not null)
+        {
+            await guild.LoadMembers();
+            await service.UpdateFullMetadataAsync(guild, true, GuildSharedCharactersManager.GetRpcParametersForAllCharacters(), joiningGuild: true);
+        }
+
+        service.PlayerGuild = guild;
+        S.Analytics.Join().Guild(guild).Send();
+        S.PlayerModel.GuildModel.OnGuildJoined();
+    }
+
+    public void Leave()
+    {
+        S.ModelCommandManager.Execute(new LeaveGuildCommand());
+        GuildHelpers.Service.PlayerGuild = null;
+        S.PlayerModel.GuildModel.OnGuildLeft();
+    }
+
+    public void ReceiveGift(string giftId, string giftType, long endTime) =>
+        S.ModelCommandManager.Execute(new CreateGuildGiftCommand(giftId, giftType, endTime));
+
+    public async Task<bool> CollectSeasonAsync(int rank, int score, int expiry)
+    {
+        if (rank == TopGuildLeaderboardData.NoRank)
+        {
+            S.ModelCommandManager.Execute(new CollectTopGuildsRewardCommand(null, 0, expiry));
+            return true;
+        }
+
+        if (!MainMenuView.IsMainMenuOnTop
+            || S.ViewManager.Open<TopGuildsEndedView>(new TopGuildsEndedViewModel(new() { Rank = rank, Score = score }, expiry)) is not { } popup)
+            return false;
+
+        await popup.WaitForPopupToCloseAsync();
+        await OpenRewardsViewHelper.WaitForRewardViewToCloseAsync();
+        return true;
+    }
+
+    public void CloseAllGuildViews() => GuildHelpers.CloseAllGuildViews();
+
+    public void OpenMainGuildScreen() => GuildHelpers.OpenMainGuildScreen();
+
+    public void Reload() { }
+
+    public void Destroy() { }
+
+    private bool Look()
+    {
+        if (_waiting is not { IsCompleted: false })
+            _waiting = S.GuildsService?.HasMainMenuNotifications(updateDataFromServer: false);
+        return _didWait = _waiting is { IsCompletedSuccessfully: true } ? _waiting.Result : _didWait;
+    }
+}

@@ -1,0 +1,71 @@
+using Drovane.Screens.TopBar;
+
+namespace Drovane.Screens.Guilds;
+
+/// <summary>Lists guilds. Every change of a filter searches anew.</summary>
+public sealed class GuildFindView : ViewBase<GuildFindViewModel>
+{
+    [Authored("A part of the name.", Required = true)] public TextInput? SearchName { get; init; }
+    [Authored("The level that it takes to join.", Required = true)] public LeftRightSelector? LevelRequired { get; init; }
+    [Authored("The fewest members.", Required = true)] public LeftRightSelector? MinMembers { get; init; }
+    [Authored("The least power.", Required = true)] public LeftRightSelector? MinPower { get; init; }
+    [Authored("The level of the last chest.", Required = true)] public LeftRightSelector? LastScore { get; init; }
+    [Authored("Whether full guilds are listed.", Required = true)] public LeftRightSelector? ShowFull { get; init; }
+    [Authored("Whether guilds that must be asked are listed.", Required = true)] public LeftRightSelector? ShowClosed { get; init; }
+
+    public override bool NeedInitTopMenuBar => true;
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        SearchName!.Entered += OnClickSearch;
+        OnClickResetFilters();
+        GuildHelpers.AskForNews();
+    }
+
+    public override void OnClose()
+    {
+        SearchName!.Entered -= OnClickSearch;
+        base.OnClose();
+    }
+
+    public void OnClickSearch()
+    {
+        var name = SearchName!.Text.Replace("\"", "");
+        Context!.LoadGuilds(new(name == "" ? "" : $"%{name}%", LevelRequired!.GetSelectedNumber(), MinMembers!.GetSelectedNumber(),
+            MinPower!.GetSelectedNumber(), LastScore!.GetSelectedNumber(), ShowFull!.IsYes, ShowClosed!.IsYes, Context.Region, 0, 0)).WrapErrors();
+    }
+
+    public void OnClickResetFilters()
+    {
+        Offer(LevelRequired!, 0, 100, 5);
+        Offer(MinMembers!, 1, GuildHelpers.Service.MaxMembers, 1);
+        Offer(MinPower!, 0, 1500, 50);
+        Offer(LastScore!, 0, 20, 1);
+        ShowFull!.SetYesNoOptions(false);
+        ShowClosed!.SetYesNoOptions(true);
+        SearchName!.Text = "";
+        Context!.Region = CountriesService.AnyCode;
+        OnClickSearch();
+    }
+
+    public void OnClickMore() => Context!.LoadMore();
+
+    public void OnClickRegionSelect() => SelectRegionAsync().WrapErrors();
+
+    public void OnClickCreateGuild() => S.ViewManager.Open<GuildCreateView>(new GuildCreateViewModel(null));
+
+    protected override void SetupTopMenuBar(MenuTopBarViewModel model) => GuildHelpers.ShowTitleOnly(model);
+
+    // A selector leaves out a last step that isn't whole.
+    private static void Offer(LeftRightSelector selector, int first, int last, int step) => selector.SetNumbers(first, last + step - 1, step, "+");
+
+    private async Task SelectRegionAsync()
+    {
+        if (await GuildHelpers.SelectRegion(includeRegionAny: true) is not { } region || !IsOpen)
+            return;
+
+        Context!.Region = region;
+        OnClickSearch();
+    }
+}

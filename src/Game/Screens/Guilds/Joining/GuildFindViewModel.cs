@@ -1,0 +1,55 @@
+using Drovane.Model.Features;
+using Drovane.Social;
+
+namespace Drovane.Screens.Guilds;
+
+public sealed class GuildFindViewModel : ViewModelBase
+{
+    private GuildSearchParameters _next;
+    private int _searches;
+
+    /// <summary>A null at the end stands for the next page.</summary>
+    public List<GuildListItemViewModel?> Guilds { get; } = [];
+
+    public LoadStatus Status { get; private set; } = LoadStatus.Loading;
+    public string Region { get; set; } = CountriesService.AnyCode;
+    public string SearchRegionName => GuildHelpers.RegionName(Region);
+    public bool CanCreateGuild { get; } = GuildHelpers.Own is null;
+
+    /// <summary>Of several searches on their way only the last one counts.</summary>
+    public async Task LoadGuilds(GuildSearchParameters search, bool firstSearch = true)
+    {
+        var number = ++_searches;
+        Guilds.RemoveAll(row => firstSearch || row is null);
+        Status = LoadStatus.Loading;
+        View?.UpdateBindings();
+        var found = await GuildHelpers.Service.SearchGuilds(search);
+        if (number != _searches)
+            return;
+
+        Status = found is null ? LoadStatus.Failed : LoadStatus.Ready;
+        if (found is not null)
+        {
+            _next = search with { NextRegionPage = found.NextRegionPage, NextRegionIntPage = found.NextRegionIntPage };
+            Guilds.AddRange(found.Guilds.Where(guild => guild.Id != GuildHelpers.Own?.Id).Select(guild => new GuildListItemViewModel(guild)));
+            if (!found.AllGuildFound && FeatureSwitch.IsEnabled("Guilds.Search.LoadMoreButton"))
+                Guilds.Add(null);
+        }
+        View?.UpdateBindings();
+    }
+
+    public void LoadMore() => LoadGuilds(_next, firstSearch: false).WrapErrors();
+}
+
+public sealed class GuildListItemViewModel(IGuild guild)
+{
+    public IGuild Guild => guild;
+    public GuildEmblemViewModel Emblem { get; } = new(guild.Emblem);
+    public string MembersCount => GuildHelpers.MembersCount(guild);
+    public string LastScore => GuildChestInfo.GetGuildLastCrate(guild);
+
+    public string JoinTypeAndRegion => Texts.Colored(guild.GuildType == GuildType.AnyoneCanJoin ? "C7E370" : "9AD9F6",
+        GuildsConverter.GetLocalizedGuildType(guild.GuildType)) + " • " + GuildHelpers.RegionName(guild.Region);
+
+    public void OnClick() => GuildHelpers.OpenGuildView(guild, comingFromPlayerProfile: false).WrapErrors();
+}

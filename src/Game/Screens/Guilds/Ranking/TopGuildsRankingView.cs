@@ -1,0 +1,67 @@
+using Drovane.Screens.Rewards;
+using Drovane.Social;
+
+namespace Drovane.Screens.Guilds;
+
+public sealed class TopGuildsRankingView : ViewBase<TopGuildsRankingViewModel>
+{
+    [Authored("The guilds.", Required = true)] public ItemList? Rows { get; init; }
+
+    /// <summary>Gives the rank of the player's guild, or 0.</summary>
+    /// <param name="cycleEndTime">In seconds; 0 for the running cycle.</param>
+    public static async Task<int> OpenNow(long cycleEndTime)
+    {
+        var (ranking, own) = await GuildHelpers.BehindLoadingAsync(() => GuildHelpers.Service.GetTopGuildsRanking(cycleEndTime));
+        var model = new TopGuildsRankingViewModel(ranking ?? [], own, showTimeLeft: cycleEndTime == 0);
+        S.ViewManager.ForceOpen<TopGuildsRankingView>(model);
+        return model.LocalGuildItemViewModel?.Position ?? 0;
+    }
+
+    protected override void OnOpenAnimationDone()
+    {
+        base.OnOpenAnimationDone();
+        Rows!.Pin(Context!.LocalGuildItemViewModel);
+        if (Context.LocalGuildItemViewModel is { OutsideRanking: false } own)
+            Rows.ScrollTo(Rows.IndexOf(own));
+    }
+}
+
+public sealed class TopGuildsRankingViewModel : ViewModelBase
+{
+    private readonly bool _showTimeLeft;
+
+    public TopGuildsRankingViewModel(List<TopGuildLeaderboardData> ranking, TopGuildLeaderboardData? outside, bool showTimeLeft)
+    {
+        _showTimeLeft = showTimeLeft;
+        GuildViewModels = [.. ranking.Select((entry, i) => new TopGuildsRankingItemViewModel(entry, i + 1))];
+        if (outside is { Rank: > 0 })
+            GuildViewModels.Add(new(outside, outside.Rank) { OutsideRanking = true });
+        LocalGuildItemViewModel = GuildViewModels.FindLast(row => row.IsPlayer);
+    }
+
+    public List<TopGuildsRankingItemViewModel> GuildViewModels { get; }
+    public TopGuildsRankingItemViewModel? LocalGuildItemViewModel { get; }
+    public long TimeLeft => _showTimeLeft ? TitanHelpers.GetActiveTitanMainEvent()?.GetTimeLeft() ?? 0 : 0;
+}
+
+public sealed class TopGuildsRankingItemViewModel(TopGuildLeaderboardData entry, int position)
+{
+    private const int MaxRewards = 4;
+
+    public bool IsPlayer => entry.OwnerId == GuildHelpers.Own?.Id;
+    public bool OutsideRanking { get; init; }
+    public string GuildName => entry.Username;
+    public string Score => $"{Texts.Get("Generic.Score")} {entry.Score}";
+    public int Position => position;
+    public string RankPalette => position <= 3 ? "gold" : "quietRibbon";
+    public string RowPalette => IsPlayer ? "stripOn" : "";
+    public GuildEmblemViewModel Emblem { get; } = new(entry.Emblem);
+    public List<RewardItemViewModel> RewardItemViewModels { get; } = [.. TopGuildsEndedViewModel.Preview(position).Take(MaxRewards)];
+
+    public void OnClick()
+    {
+        S.ViewManager.Close<TopGuildsRankingView>();
+        S.ViewManager.Close<TopGuildsEndedView>();
+        GuildHelpers.OpenGuildView(entry.OwnerId).WrapErrors();
+    }
+}

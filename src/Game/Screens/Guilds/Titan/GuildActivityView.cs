@@ -1,0 +1,37 @@
+using Drovane.Model;
+using Drovane.Screens.Shop;
+using Drovane.Screens.TopBar;
+
+namespace Drovane.Screens.Guilds;
+
+/// <summary>The guild's hunt: its events, its chest, the player's own rewards, the members' points and the shop.</summary>
+public sealed class GuildActivityView : ViewBase<GuildActivityViewModel>, IOfferHost
+{
+    private readonly HashSet<string> _impressedOfferKeys = [];
+
+    [Authored("The levels of the chest.", Required = true)] public ItemList? Levels { get; init; }
+    [Authored("The members by their points.", Required = true)] public ItemList? Board { get; init; }
+
+    public override bool NeedInitTopMenuBar => true;
+
+    public bool TryRegisterOfferImpression(string key) => _impressedOfferKeys.Add(key);
+
+    public void OnShopShown() => _impressedOfferKeys.Clear();
+
+    public void OnChestShown() => CentreAsync(Levels!, Context!.ChestRewards.FindIndex(level => level.IsCurrentLevel)).WrapErrors();
+
+    public void OnBoardShown() => CentreAsync(Board!, Context!.Players.FindIndex(row => row.Player.IsPlayer)).WrapErrors();
+
+    protected override void SetupTopMenuBar(MenuTopBarViewModel model)
+    {
+        (model.HideOptionsButton, model.ShowSoft) = (true, false);
+        model.SetCustomCurrencyHud(CurrencyType.GuildCoin);
+    }
+
+    private async Task CentreAsync(ItemList list, int index)
+    {
+        await Wait.Frame;
+        if (IsOpen)
+            list.ScrollTo(index);
+    }
+}

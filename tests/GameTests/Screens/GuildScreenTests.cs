@@ -1,0 +1,137 @@
+using Drovane.Model;
+using Drovane.Model.Commands;
+using Drovane.Screens.Chat;
+using Drovane.Screens.Guilds;
+using Drovane.Screens.MainMenu;
+using Drovane.Social;
+
+namespace Drovane.GameTests.Screens;
+
+public sealed class GuildScreenTests
+{
+    private const string Monday = "2027-03-01T12:00:00Z";
+
+    [Theory]
+    [InlineData("Color=#000000;#111111;#222222,Shape=2", "Color=#000000;#111111;#222222,Shape=2")]
+    [InlineData("Shape=2,Icon=3,Shape=4", "Shape=4,Icon=3")]
+    [InlineData("Shape,0=4,shape=2,Hat=1", "")]
+    [InlineData(null, "")]
+    public void An_emblem_keeps_what_it_knows_in_its_order(string? text, string kept) => Assert.Equal(kept, new GuildEmblemModel(text).Export());
+
+    [Fact]
+    public void A_member_talks_gives_collects_and_leaves()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        var home = JoinTheStaff(game);
+        foreach (var line in new[] { "Good <b>morning</b>", "Tea?" })
+        {
+            game.Press("Draft");
+            game.Type(line);
+            game.Press("Send");
+            game.Run(2);
+        }
+        Assert.Equal("Good morning\nTea?", home.Chat.Rows.OfType<ChatSpeechRow>().Single().Text);
+
+        var coins = S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.GuildCoin);
+        game.Press("BuyGift");
+        game.WaitFor<GuildBuyGiftToMembersView>();
+        game.Press("MainButton");
+        game.WaitFor<Drovane.Screens.Buying.ConfirmPurchaseView>();
+        game.Press("MainButton");
+        game.Until(() => TestGame.Find("Collect") is not null, "the gift");
+        game.Press("Collect");
+        Assert.Equal(coins + 40, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.GuildCoin));
+
+        game.Press("Info");
+        game.WaitFor<GuildInfoView>();
+        game.Press("Leave");
+        game.WaitFor<ConfirmationView>();
+        game.Press("Yes");
+        game.WaitUntilClosed<GuildChatView>();
+        Assert.Null(GuildHelpers.Own);
+    }
+
+    [Fact]
+    public void A_founder_pays_once_and_gets_the_emblem_he_saved()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        OpenSearch(game);
+        var gems = S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Hard);
+        game.Press("Found");
+        game.WaitFor<GuildCreateView>();
+        game.Press("NameInput");
+        game.Type("Late Risers");
+        game.Press("EditEmblem");
+        game.WaitFor<GuildEditEmblemView>();
+        game.Press("Choice", 4);
+        game.Press("MainButton");
+        game.WaitUntilClosed<GuildEditEmblemView>();
+        game.Press("Found");
+        game.WaitFor<NotificationView>();
+        game.Press(Key.Enter);
+        game.WaitFor<GuildChatView>();
+
+        Assert.StartsWith("Shape=5,", GuildHelpers.Own!.Emblem);
+        Assert.Equal(gems - 200, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Hard));
+    }
+
+    [Fact]
+    public void A_borrowed_hero_goes_into_the_titans_room()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        JoinTheStaff(game);
+        game.Press("Hunt");
+        game.WaitFor<GuildActivityView>();
+        game.Press(Texts.Get("Events.Action.Titan"));
+        var choice = game.WaitFor<GuildSelectCharacterView>().Context!;
+        var loan = choice.GuildHeroes[0];
+        loan.OnClick();
+        UiBinder.UpdateAllBinders();
+        game.Press("MainButton");
+        game.WaitUntilClosed<GuildSelectCharacterView>();
+
+        Assert.Equal([$"{loan.Id}.{loan.PlayerId}"], choice.LiveEventModel!.CharactersUsed!);
+        Assert.Equal(1, choice.LiveEventModel.BorrowsUsed);
+    }
+
+    [Fact]
+    public void The_lobby_hands_out_an_ended_chest()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        var guild = JoinTheStaff(game).Guild;
+        var start = ModelTimeHelpers.GetTimeNow();
+        game.World.Await(S.GuildsService!.SharedChestsManager.SetScoreAsync(guild, "Titan", 20, start, start + 2000, null, null, null));
+        game.Run(3);
+        game.World.Await(S.GuildsService.InitPlayerGuildAsync());
+        GuildHelpers.CloseAllGuildViews();
+        game.WaitFor<GuildTitanEndedView>();
+        game.Press("MainButton");
+
+        game.Until(() => S.PlayerModel.GuildModel.HasCollectedChest("Titan", start), "the chest");
+    }
+
+    [Fact]
+    public void The_wanderer_finds_no_fault_in_the_club_room()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        JoinTheStaff(game);
+        game.Wander(240, aim: GuildHelpers.OpenMainGuildScreen);
+    }
+
+    private static void OpenSearch(TestGame game)
+    {
+        game.WaitFor<MainMenuView>();
+        S.PlayerModel.PlayerName = "Mirabel";
+        game.Press("Guild");
+        game.WaitFor<GuildFindView>();
+    }
+
+    private static GuildChatViewModel JoinTheStaff(TestGame game)
+    {
+        OpenSearch(game);
+        game.Press("The Early Shift (staff)");
+        game.WaitFor<GuildInfoView>();
+        game.Press("MainButton");
+        return game.WaitFor<GuildChatView>().Context!;
+    }
+}
