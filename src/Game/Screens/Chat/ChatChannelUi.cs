@@ -22,7 +22,6 @@ public sealed class ChatChannelUi(IGuild guild)
 
     public List<ChatRow> Rows { get; } = [];
     public LoadStatus Status { get; private set; } = LoadStatus.Loading;
-    public bool ChatConnectionFailed => Status == LoadStatus.Failed;
     public int NumberOnline => _channel?.NumberOnline ?? 0;
     public bool IsFetching { get; private set; }
     public bool LoadedAll { get; private set; }

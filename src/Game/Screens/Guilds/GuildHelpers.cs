@@ -45,17 +45,19 @@ public static class GuildHelpers
             await OpenMainGuildScreenAsync();
     }
 
-    public static async Task OpenGuildView(string guildId)
+    /// <summary>Loads the guild anew: one from a list comes without its members and their heroes.</summary>
+    public static async Task OpenGuildView(string guildId, bool comingFromPlayerProfile = false)
     {
-        if (await BehindLoadingAsync(() => Service.GetGuildAsync(guildId)) is { } guild)
-            await OpenGuildView(guild, comingFromPlayerProfile: false);
-    }
-
-    public static async Task OpenGuildView(IGuild guild, bool comingFromPlayerProfile)
-    {
-        var shown = Own is { } own && own.Id == guild.Id ? own : guild;
-        await BehindLoadingAsync(shown.LoadMembers);
-        S.ViewManager.ForceOpen<GuildInfoView>(new GuildInfoViewModel(shown, comingFromPlayerProfile));
+        var shown = await BehindLoadingAsync(async () =>
+        {
+            var guild = Own is { } own && own.Id == guildId ? own : await Service.GetGuildAsync(guildId);
+            await (guild?.LoadMembers() ?? Task.CompletedTask);
+            return guild;
+        });
+        if (shown is null)
+            ShowError(GuildErrors.Error);
+        else
+            S.ViewManager.ForceOpen<GuildInfoView>(new GuildInfoViewModel(shown, comingFromPlayerProfile));
     }
 
     public static async Task LeaveTeamAsync(IGuild guild)

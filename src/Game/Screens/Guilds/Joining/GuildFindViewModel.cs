@@ -51,5 +51,5 @@ public sealed class GuildListItemViewModel(IGuild guild)
     public string JoinTypeAndRegion => Texts.Colored(guild.GuildType == GuildType.AnyoneCanJoin ? "C7E370" : "9AD9F6",
         GuildsConverter.GetLocalizedGuildType(guild.GuildType)) + " • " + GuildHelpers.RegionName(guild.Region);
 
-    public void OnClick() => GuildHelpers.OpenGuildView(guild, comingFromPlayerProfile: false).WrapErrors();
+    public void OnClick() => GuildHelpers.OpenGuildView(guild.Id).WrapErrors();
 }

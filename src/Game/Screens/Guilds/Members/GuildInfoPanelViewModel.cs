@@ -14,6 +14,6 @@ public sealed class GuildInfoPanelViewModel(IGuild guild, bool comingFromPlayerP
         // The profile is a popup, and would cover the guild's screen.
         if (comingFromPlayerProfile)
             S.ViewManager.Close<PlayerProfileView>();
-        GuildHelpers.OpenGuildView(guild, comingFromPlayerProfile).WrapErrors();
+        GuildHelpers.OpenGuildView(guild.Id, comingFromPlayerProfile).WrapErrors();
     }
 }
