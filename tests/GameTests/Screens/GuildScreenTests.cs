@@ -1,5 +1,4 @@
 using Drovane.Model;
-using Drovane.Model.Commands;
 using Drovane.Screens.Chat;
 using Drovane.Screens.Guilds;
 using Drovane.Screens.MainMenu;
@@ -108,6 +107,24 @@ public sealed class GuildScreenTests
         game.Press("MainButton");
 
         game.Until(() => S.PlayerModel.GuildModel.HasCollectedChest("Titan", start), "the chest");
+    }
+
+    [Fact]
+    public void A_rank_decides_what_can_be_done_with_a_member()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        var guild = JoinTheStaff(game).Guild;
+        var other = guild.Members.First(member => !member.IsPlayer);
+        GuildPlayerState[] ranks = [GuildPlayerState.Superadmin, GuildPlayerState.Admin, GuildPlayerState.Member];
+
+        var offered = ranks.SelectMany(own => ranks.Select(his =>
+        {
+            (guild.LocalPlayer!.PlayerState, other.PlayerState) = (own, his);
+            var menu = new GuildPlayerMenuModel(guild, other, isFromProfile: false);
+            return (menu.CanPromote ? "P" : "") + (menu.CanDemote ? "D" : "") + (menu.CanKick ? "K" : "");
+        }));
+
+        Assert.Equal(["DK", "PDK", "PK", "", "DK", "PK", "", "", ""], offered);
     }
 
     [Fact]

@@ -7,6 +7,7 @@ namespace Drovane.Screens.Guilds;
 public sealed class GuildChatViewModel : ViewModelBase
 {
     private const float PatienceSeconds = 7f;
+    private const float SecondsForNotices = 1.5f;
 
     private long _lastGuildGiftReceived = ModelTimeHelpers.GetTimeNow();
     private bool _isLoading = true;
@@ -78,10 +79,18 @@ public sealed class GuildChatViewModel : ViewModelBase
             return;
 
         GuildBuyGiftToMembersViewModel.RenewEndedSeason();
-        GuildHelpers.AskForNews();
+        FetchGiftAsync().WrapErrors();
         Guild.Metadata.Gifts?.Bought();
         _lastGuildGiftReceived = historical ? created : Math.Max(created, ModelTimeHelpers.GetTimeNow());
         S.ViewManager.Get<GuildBuyGiftToMembersView>()?.UpdateBindings();
+    }
+
+    // The server writes into the chat first, and to each member afterwards.
+    private static async Task FetchGiftAsync()
+    {
+        GuildHelpers.AskForNews();
+        await Wait.Real(SecondsForNotices);
+        GuildHelpers.AskForNews();
     }
 
     // Who is in the guild, and as what, is the server's to say.

@@ -32,7 +32,7 @@ public static class GuildGreeting
     /// <summary>True when an ended chest was shown. Those without a part for the player are put away silently.</summary>
     public static async Task<bool> ShowGuildChestCollectPopup(bool onlyOpensOnMainMenu)
     {
-        bool MayOpen() => !onlyOpensOnMainMenu || MainMenuView.IsMainMenuOnTop;
+        bool MayOpen() => onlyOpensOnMainMenu ? MainMenuView.IsMainMenuOnTop : !S.ViewManager.IsOpen<GuildTitanEndedView>();
         if (!OnlineState.IsClockConfirmed || LobbyTutorials.IsDueOrRunning || !MayOpen() || GuildHelpers.Own?.Metadata.Chests is not { } chests)
             return false;
 

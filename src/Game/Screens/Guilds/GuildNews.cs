@@ -8,8 +8,7 @@ namespace Drovane.Screens.Guilds;
 /// <summary>Acts on what the server has to tell of the player's guild, and knows whether something waits there.</summary>
 public sealed class GuildNews : IGuildNews
 {
-    private Task<bool>? _waiting;
-    private bool _didWait;
+    private bool _isWaiting;
 
     public bool ServiceReady => true;
     public bool DestroyOnReload => true;
@@ -26,7 +25,8 @@ public sealed class GuildNews : IGuildNews
         if (Current is not { } news || GuildHelpers.Own is null || !OnlineState.IsClockConfirmed)
             return;
 
-        if (await (news._waiting = GuildHelpers.Service.HasMainMenuNotifications(updateDataFromServer: true)))
+        await news.LookAsync(asksServer: true);
+        if (news._isWaiting)
             UiBinder.UpdateAllBinders();
     }
 
@@ -82,8 +82,9 @@ public sealed class GuildNews : IGuildNews
 
     private bool Look()
     {
-        if (_waiting is not { IsCompleted: false })
-            _waiting = S.GuildsService?.HasMainMenuNotifications(updateDataFromServer: false);
-        return _didWait = _waiting is { IsCompletedSuccessfully: true } ? _waiting.Result : _didWait;
+        LookAsync(asksServer: false).WrapErrors();
+        return _isWaiting;
     }
+
+    private async Task LookAsync(bool asksServer) => _isWaiting = await GuildHelpers.Service.HasMainMenuNotifications(asksServer);
 }

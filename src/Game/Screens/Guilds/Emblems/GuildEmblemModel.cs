@@ -29,7 +29,7 @@ public sealed class GuildEmblemModel
     {
         foreach (var type in Enum.GetValues<GuildEmblemComponentType>())
             if (RowsOf(type) is { Count: > 0 } rows)
-                SetComponent(type, rows[System.Random.Shared.Next(rows.Count)].Id);
+                SetComponent(type, rows[Rng.Range(0, rows.Count)].Id);
     }
 
     internal static List<GuildEmblemData> RowsOf(GuildEmblemComponentType type) => S.GameData.GuildEmblemDatas.FindAll(row => row.Type == type);
