@@ -14,7 +14,7 @@ public sealed class DrovaneLevel : Component
 
     [Authored("Full of traps: the hero returns to the start and keeps its distance from walls more exactly.")] public bool IsTrapLevel { get; init; }
 
-    [Authored("Everything floats.")] public bool IsUnderwaterLevel { get; init; }
+    [Authored("Under water: breath and jetpacks make bubbles.")] public bool IsUnderwaterLevel { get; init; }
 
     [Authored("What plays in it. Left out: what played before.")] public string Tune { get; init; } = "";
 

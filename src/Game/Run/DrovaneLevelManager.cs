@@ -65,6 +65,7 @@ public partial class DrovaneLevelManager : LevelManager
         foreach (var spawner in _enemySpawners)
             spawner.GetAllEnemies(_allEnemies);
         TotalEnemies += _allEnemies.Count;
+        _isVoidTitanLevel = _allEnemies.Exists(static enemy => enemy.Name.Contains("EnemyGuildBossVoid", StringComparison.Ordinal));
         if (LevelLoader is not null)
             DistributeRewardsToEnemies();
         InitializeServants();

@@ -68,7 +68,7 @@ public sealed class RewardDrop : Component
             (Background.Sprite, Background.Visible) = (look.Background, look.Background is not null);
         if (Text is not null)
             Text.Text = look.Text;
-        Shine?.Active = look.Background is not null;
+        Shine?.Active = look.Background is not null || ItemId == "LuckyWheel";
         Object.LocalScale = new(ItemId switch
         {
             "PlayerXp" => PlayerXpScale,

@@ -22,6 +22,7 @@ public sealed partial class DrovaneGuiManager : GuiManager, IRunHud, IHear<Engin
     [Authored("Those against a titan.")] public Widget? HudTopTitanContainer { get; init; }
     [Authored("Those of an arena match.")] public ArenaNames? HudTopArenaPvpContainer { get; init; }
     [Authored("The boss's health.")] public BossBar? BossBar { get; init; }
+    [Authored("Counts what a titan's health is worth.")] public TitanDisplay? TitanDisplay { get; init; }
 
     /// <summary>For taking pictures: every room begins without displays.</summary>
     public static bool ForceDisableUi { get; set; }
@@ -65,11 +66,19 @@ public sealed partial class DrovaneGuiManager : GuiManager, IRunHud, IHear<Engin
 
     public void LevelCompleted() => ShowTitanTimer(false);
 
+    public void UpdateHealthBar(DrovaneCharacter character, int value, int maximum)
+    {
+        if (IsTitan)
+            TitanDisplay?.Report(character, value, maximum);
+    }
+
     public void UpdateForegroundEffectBar(DrovaneCharacter character, int value, int maximum)
     {
         if (character.IsBoss)
-            BossBar?.ShowThreshold((float)value / Math.Max(1, maximum));
+            BossBar?.ShowCharge((float)value / Math.Max(1, maximum));
     }
+
+    public void InitForegroundEffectBar() => BossBar?.ShowThreshold();
 
     public void AllowForegroundEffectBarEnabled(bool isAllowed) => BossBar?.AllowThreshold(isAllowed);
 

@@ -89,7 +89,9 @@ public partial class DrovaneCharacter
         if (CurrentRun is not { } run)
             return;
 
-        run.EnemiesBossKilled++;
+        // A titan's phases are counted together with their trophies.
+        if (!run.IsTitanMode)
+            run.EnemiesBossKilled++;
         if (run.GauntletRunModel is { } gauntlet && S.PlayerModel.LiveEventsModel.PlayedEventData is { Category: "Gauntlet" }
             && run.CurrentRoomNumber >= run.RoomList.Count - 1)
             gauntlet.FinalBossDefeated = true;

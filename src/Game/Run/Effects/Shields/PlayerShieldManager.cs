@@ -65,6 +65,14 @@ public sealed partial class PlayerShieldManager : Component
             Activate(PostHitShield, seconds);
     }
 
+    /// <summary>A shield that was found in the room counts as one of the hero's own.</summary>
+    public void StartPowerUpShield(PlayerShield shield, float seconds)
+    {
+        if (!_shields.Contains(shield))
+            _shields.Add(shield);
+        Activate(shield, seconds);
+    }
+
     public void InitPersonalShield() => _isPersonalShield = true;
 
     public void StartPersonalShield(float seconds)

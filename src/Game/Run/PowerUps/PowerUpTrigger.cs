@@ -1,0 +1,60 @@
+using Drovane.Run.Combat;
+using Drovane.Run.Hazards;
+
+namespace Drovane.Run.PowerUps;
+
+/// <summary>A power-up that lies in a room. A hero who still has one leaves it lying.</summary>
+public sealed class PowerUpTrigger : Component
+{
+    private BasePowerUp _powerUp = null!;
+    private Collider _area = null!;
+
+    [Authored("What it gives.", Required = true)] public BasePowerUp PowerUpPrefab { get; init; } = null!;
+    [Authored("For so many seconds.")] public float PowerUpDuration { get; init; } = 3f;
+    [Authored("How it looks while it lies there.", Required = true)] public SceneObject PowerUpVisualization { get; init; } = null!;
+    [Authored("Heard when it is taken.")] public string PickupSoundId { get; init; } = "";
+    [Authored("Seen then.")] public SceneObject? PickupVfxPrefab { get; init; }
+    [Authored("It comes back.")] public bool IsRespawnablePowerUp { get; init; }
+    [Authored("After so many seconds.")] public float RespawnTime { get; init; }
+    [Authored("Seen while it comes back.")] public SceneObject? PowerUpRespawnVisualization { get; init; }
+    [Authored("For so many seconds more.")] public float PowerUpRespawnAnimationTime { get; init; }
+    [Authored("Heard meanwhile.")] public string PowerUpRespawnSoundId { get; init; } = "";
+    [Authored("Seconds until it is heard.")] public float PowerUpRespawnSoundIdDelay { get; init; }
+
+    protected override void OnCreated()
+    {
+        _area = Require<Collider>();
+        Require<TriggerCollider>().Entered += OnPickup;
+        PowerUpRespawnVisualization?.Active = false;
+    }
+
+    protected override void OnStart() => _powerUp = PowerUpPrefab.CopyInactive<BasePowerUp>(Object.Parent);
+
+    private void OnPickup(Collider by)
+    {
+        if (by.Object.Get<DrovaneCharacter>() is not { IsPlayer: true, PowerUps.IsPowerUpActive: false } hero)
+            return;
+
+        _powerUp.Activate(hero, PowerUpDuration);
+        Audio.Play(PickupSoundId);
+        PickupVfxPrefab?.Copy(at: Position);
+        if (IsRespawnablePowerUp)
+            Run(Respawn());
+        else
+            Object.Active = false;
+    }
+
+    private IEnumerator<Wait> Respawn()
+    {
+        _area.Enabled = PowerUpVisualization.Active = false;
+        yield return Wait.Seconds(RespawnTime);
+        if (PowerUpRespawnVisualization is { } look)
+        {
+            After(PowerUpRespawnSoundIdDelay, () => Audio.PlayAt(PowerUpRespawnSoundId, Position));
+            look.Active = true;
+            yield return Wait.Seconds(PowerUpRespawnAnimationTime);
+            look.Active = false;
+        }
+        _area.Enabled = PowerUpVisualization.Active = true;
+    }
+}
