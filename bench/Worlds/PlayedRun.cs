@@ -47,6 +47,8 @@ internal sealed class PlayedRun
     /// <summary>Nothing went on any more, a fault of the room or of the bot: who stood where.</summary>
     public string? Stuck { get; set; }
 
+    public StepCost Cost { get; init; } = new();
+
     public bool IsWon => Stuck is null && !Rooms[^1].Fainted;
 
     /// <summary>Follows the run that has just been started.</summary>
@@ -55,7 +57,7 @@ internal sealed class PlayedRun
         var run = new PlayedRun { World = S.PlayerModel.PlayedWorld, HeroLevel = S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level };
         var start = Time.Real;
         world.Until(() => DrovaneLevelManager.Instance is not null);
-        for (; run.Stuck is null && !S.ViewManager.IsOpen<MainMenuView>(); world.Step())
+        for (; run.Stuck is null && !S.ViewManager.IsOpen<MainMenuView>(); run.Cost.Step(world))
             run.Look();
         run.Minutes = (Time.Real - start) / 60d;
         return run;

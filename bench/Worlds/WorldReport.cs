@@ -19,6 +19,7 @@ internal static class WorldReport
         PrintRooms(runs);
         PrintLayouts(runs);
         PrintDamage(runs);
+        StepCost.Print([.. runs.Select(run => run.Cost)]);
         PrintFaults(evenings);
     }
 
