@@ -9,6 +9,11 @@ if (args is ["worlds", ..])
     WorldReport.PrintWorld(args[1..]);
     return 0;
 }
+if (args is ["open"])
+{
+    OpeningReport.Print();
+    return 0;
+}
 if (args is ["hour", ..])
 {
     WorldReport.PrintHour(args[1..]);

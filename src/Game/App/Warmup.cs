@@ -13,7 +13,7 @@ public static class Warmup
 
     public static void Begin() => Task.Run(CompileAll).WrapErrors();
 
-    internal static void CompileAll()
+    public static void CompileAll()
     {
         foreach (var assembly in (Assembly[])[typeof(Headless).Assembly, typeof(Warmup).Assembly])
             foreach (var type in assembly.GetTypes())

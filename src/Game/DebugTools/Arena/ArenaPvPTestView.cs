@@ -9,6 +9,7 @@ public sealed class ArenaPvPTestView : ViewBase<ArenaPvPTestViewModel>
 
     public override bool NeedInitTopMenuBar => true;
 
+    [DebugMenu("Test/Arena", AutoClose = true)]
     public static void Open() => S.ViewManager.Open<ArenaPvPTestView>(new ArenaPvPTestViewModel());
 
     internal static void Register() => RunOrigin.Add(Origin, Open);
