@@ -41,7 +41,8 @@ public sealed class MatchTests
         game.Restart();
         Play(game, () => IsOn && Rival.Running);
         Assert.Equal(rival, Match!.EnemyPlayerCharacter!.CharacterId);
-        Assert.InRange(Rival.Health!.CurrentHealth, 1, health);
+        // Its perks may heal it a little as the match goes on.
+        Assert.InRange(Rival.Health!.CurrentHealth, 1, health + Rival.Health.MaximumHealth / 10f);
 
         var winner = wins ? Hero : Rival;
         Play(game, () => !IsOn, each: () => Hurt(wins ? Rival : Hero));
