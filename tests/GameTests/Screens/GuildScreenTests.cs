@@ -1,3 +1,4 @@
+using Drovane.GameTests.Services;
 using Drovane.Model;
 using Drovane.Screens.Chat;
 using Drovane.Screens.Guilds;
@@ -48,6 +49,43 @@ public sealed class GuildScreenTests
         game.Press("Yes");
         game.WaitUntilClosed<GuildChatView>();
         Assert.Null(GuildHelpers.Own);
+    }
+
+    [Fact]
+    public void The_servers_news_tell_of_a_kick_a_seasons_reward_and_an_acceptance()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        JoinTheStaff(game);
+        var guildId = GuildHelpers.Own!.Id;
+        GuildHelpers.CloseAllGuildViews();
+        GuildHelpers.Service.PlayerGuild = null;
+
+        Tell(1, new { guildId = "another", name = "The Night Shift" });
+        game.WaitFor<NotificationView>();
+        Assert.Contains(TestGame.Texts, text => text.Contains("The Night Shift"));
+        game.Press(Key.Enter);
+
+        Tell(50, new { score = "900", rank = "2", overideExpiry = "1800000000" });
+        game.WaitFor<TopGuildsEndedView>();
+        for (var presses = 0; presses < 12 && !MainMenuView.IsMainMenuOnTop; presses++, game.Run(2))
+            game.Press(Key.Enter);
+        Assert.Equal(1800000000, S.PlayerModel.TopGuildsModel.LastRewardCollectCycleEnd);
+        Assert.Empty(game.World.Await(S.NakamaService!.GetNotificationsAsync()).Notifications);
+
+        game.World.Await(S.NakamaService.CallRpc("leave_guild", new Dictionary<string, object?> { ["guildId"] = guildId }));
+        game.Operate("groupUsersAdd", guildId, new[] { S.Nakama!.UserId });
+        GuildHelpers.AskForNews();
+        game.WaitFor<NotificationView>();
+        game.Press(Key.Enter);
+        game.WaitFor<GuildChatView>();
+        Assert.Equal(guildId, GuildHelpers.Own?.Id);
+
+        void Tell(int code, object content)
+        {
+            game.Run(2);
+            game.Operate("notificationSend", S.Nakama!.UserId, "news", content, code, null, true);
+            GuildHelpers.AskForNews();
+        }
     }
 
     [Fact]

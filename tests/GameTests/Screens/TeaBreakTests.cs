@@ -74,6 +74,22 @@ public sealed class TeaBreakTests
     }
 
     [Fact]
+    public void The_own_kettle_is_offered_once_before_a_tea_break()
+    {
+        using var game = new TestGame("World 8");
+        S.PlayerModel.ShopModel.LastAdfreeNudgeShownTime = 0;
+        var cancelled = 0;
+        AdChoiceHandler.HandleAdRequest(Placement, _ => Assert.Fail(), onCancelled: () => cancelled++);
+        game.WaitFor<Drovane.Screens.Shop.AdFreeNudgeView>();
+
+        game.Press(Key.Escape);
+        game.Run(1);
+
+        Assert.Equal(1, cancelled);
+        Assert.True(Watch(game, 8.5, Key.Enter));
+    }
+
+    [Fact]
     public void Consent_is_asked_once_where_it_is_needed()
     {
         using var game = Start();
