@@ -1,5 +1,6 @@
 using Drovane.GameTests.Services;
 using Drovane.Model;
+using Drovane.Run;
 using Drovane.Screens.Chat;
 using Drovane.Screens.Guilds;
 using Drovane.Screens.MainMenu;
@@ -113,7 +114,7 @@ public sealed class GuildScreenTests
     }
 
     [Fact]
-    public void A_borrowed_hero_goes_into_the_titans_room()
+    public void A_borrowed_hero_goes_into_the_titans_room_and_the_way_back_leads_to_the_hunt()
     {
         using var game = new TestGame("World 8", today: Monday);
         JoinTheStaff(game);
@@ -129,6 +130,15 @@ public sealed class GuildScreenTests
 
         Assert.Equal([$"{loan.Id}.{loan.PlayerId}"], choice.LiveEventModel!.CharactersUsed!);
         Assert.Equal(1, choice.LiveEventModel.BorrowsUsed);
+
+        for (var tries = 0; tries < 100 && !S.ViewManager.IsOpen<GuildActivityView>(); tries++)
+        {
+            if (DrovaneLevelManager.Player?.Health is { CurrentHealth: > 0 } health)
+                health.Damage(10_000_000, null, ignoreInvulnerability: true);
+            game.Run(1);
+            Modes.ModeFixture.Dismiss(game);
+        }
+        game.WaitFor<GuildActivityView>();
     }
 
     [Fact]

@@ -18,7 +18,8 @@ public sealed class ChatGiftRow(ChatMessageGuildGiftModel message) : ChatRow(mes
         null => Texts.Get("Chat.Gift.NotHere"),
         { Collected: true } => Texts.Get("Chat.Gift.Collected"),
         _ when TimeLeft < 1 => Texts.Get("Chat.Gift.Expired"),
-        _ => Texts.Get("Popup.Guilds.Chat.Gift.GuildGift.LimitReached.Message{NumClaimed}", GuildGiftsModel.GetMaxClaimableGiftsPerPlayerPerSeason(message.GiftType)),
+        _ => Texts.Get("Popup.Guilds.Chat.Gift.GuildGift.LimitReached.Message{NumClaimed}",
+            GuildGiftsModel.GetMaxClaimableGiftsPerPlayerPerSeason(message.GiftType)),
     };
 
     public override string OverrideTemplate => "Gift";

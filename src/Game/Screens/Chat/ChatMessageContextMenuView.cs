@@ -26,6 +26,7 @@ public sealed class ChatMessageMenuModel(ChatRow row) : ViewModelBase
         GuildHelpers.Say("Generic.CopiedToClipboard");
     }
 
-    public void OnClickReport() => GuildHelpers.Report(new(ReportPlayerTypes.ChatMessage, row.PlayerId, row.PlayerName, GuildHelpers.Own?.Id,
+    public void OnClickReport() =>
+        GuildHelpers.Report(new(ReportPlayerTypes.ChatMessage, row.PlayerId, row.PlayerName, GuildHelpers.Own?.Id,
         new Dictionary<string, string?> { ["chatMessage"] = row.Text }));
 }

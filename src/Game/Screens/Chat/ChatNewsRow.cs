@@ -9,13 +9,15 @@ public sealed class ChatNewsRow : ChatRow
         (Icon, Caption, Stars) = message switch
         {
             ChatMessageCharacterReceivedModel hero =>
-                (CharactersConverters.GetCharacterIcon(hero.CharacterId), CharactersConverters.GetCharacterName(hero.CharacterId), hero.Stars),
+                (CharactersConverters.GetCharacterIcon(hero.CharacterId), CharactersConverters.GetCharacterName(hero.CharacterId),
+                    hero.Stars),
             ChatMessagePetReceivedModel pet => (PetConverters.GetPetIcon(pet.PetId), PetConverters.GetPetName(pet.PetId), pet.Stars),
             ChatMessageEquipmentReceivedModel gear => (EquipmentConverters.GetEquipmentIcon(gear.EquipmentId),
                 $"{EquipmentConverters.GetEquipmentName(gear.EquipmentId)} · {RarityConverters.GetColoredRarityText(gear.Rarity)}", 0),
             ChatMessageSkinReceivedModel skin => (EquipmentConverters.GetSkinIcon(skin.SkinId),
                 $"{EquipmentConverters.GetSkinName(skin.SkinId)} · {RarityConverters.GetColoredRarityText(skin.Rarity)}", 0),
-            ChatMessageWorldCompletedModel world => (WorldsConverter.GetIcon(world.WorldId), WorldsConverter.GetWorldName(world.WorldId), 0),
+            ChatMessageWorldCompletedModel world => (WorldsConverter.GetIcon(world.WorldId), WorldsConverter.GetWorldName(world.WorldId),
+                0),
             _ => (Assets.Get<Sprite>("Glyphs/Trophy"), Texts.Get("Popup.TopGuilds.Ranking.Title"), 0),
         };
 

@@ -19,7 +19,8 @@ public class ChatRow(string? id, string playerId, string playerName, string text
     public static ChatRow For(ChatMessageModelBase message) => message switch
     {
         ChatMessageGuildGiftModel gift => new ChatGiftRow(gift),
-        ChatServerMessageModel line => new ChatRow(line.Id, line.PlayerId, line.PlayerName, line.Text) { CanOpenContextualMenu = line.CanOpenContextualMenu },
+        ChatServerMessageModel line => new ChatRow(line.Id, line.PlayerId, line.PlayerName, line.Text) { CanOpenContextualMenu =
+            line.CanOpenContextualMenu },
         _ => new ChatNewsRow(message) { CanOpenContextualMenu = message is not ChatMessageTopGuildsEndedModel },
     };
 

@@ -15,7 +15,8 @@ public sealed class ChatSpeechRow(ChatLine line) : ChatRow(line.MessageId, line.
     public string Author => IsMine ? Texts.Get("Popup.Chat.You") : PlayerName;
     public string TimeAgo => TimeHelpers.FormatTimeAgo(_writtenAt / 1000);
     public Sprite? Face => GuildHelpers.FaceOf(GuildHelpers.Own, PlayerId);
-    public bool IsNamePremium => GuildHelpers.Own is { } guild && guild.Metadata.GetSeasonalPassPaidState(PlayerId) != SeasonalPassPaidState.NotPaid;
+    public bool IsNamePremium =>
+        GuildHelpers.Own is { } guild && guild.Metadata.GetSeasonalPassPaidState(PlayerId) != SeasonalPassPaidState.NotPaid;
 
     public override string OverrideTemplate => IsMine ? "Own" : "Other";
 

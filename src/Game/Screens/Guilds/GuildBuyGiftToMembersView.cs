@@ -59,7 +59,8 @@ public sealed class GuildBuyGiftToMembersViewModel(IGuild guild) : ViewModelBase
     public long SeasonTimeLeft => S.PlayerModel.SeasonalPassModel.GetTimeLeft();
     public bool GuildPurchasesLimitReached => PurchasesLeft < 1;
 
-    private int PurchasesLeft => guild.Metadata.Gifts?.GiftForGuildPurchasesLeft ?? GuildGiftsModel.GetMaxGiftsPurchasablePerGuildPerSeason(Kind);
+    private int PurchasesLeft =>
+        guild.Metadata.Gifts?.GiftForGuildPurchasesLeft ?? GuildGiftsModel.GetMaxGiftsPurchasablePerGuildPerSeason(Kind);
 
     public static void RenewEndedSeason()
     {

@@ -25,13 +25,15 @@ public sealed class GuildChatViewModel : ViewModelBase
     public GuildInfoPanelViewModel Panel => new(Guild, comingFromPlayerProfile: false);
     public IEnumerable<GuildPlayerItem> Members => Guild.Members.Select(member => new GuildPlayerItem(Guild, member));
     public string MembersCount => GuildHelpers.MembersCount(Guild);
-    public string MembersOnlineText => Texts.Get("Popup.Guilds.OnlineMembers{Num}", Math.Max(1, Math.Max(Guild.NumberMembersOnline, Chat.NumberOnline)));
+    public string MembersOnlineText =>
+        Texts.Get("Popup.Guilds.OnlineMembers{Num}", Math.Max(1, Math.Max(Guild.NumberMembersOnline, Chat.NumberOnline)));
     public bool GuildManagementHasNotification => GuildHelpers.HasRequests(Guild);
     public bool ShowGiftForGuildPanel => FeatureSwitch.IsEnabled("BuyGiftForGuild") && Guild.NumberMembers > 1;
     public GuildChestInfo? GuildChestInfo { get; private set; }
     public bool ActivityNotification => S.PlayerModel.GuildModel.ActivityPlayerRewards.HasNotification();
     public GuildRank Rank { get; } = new();
-    public bool ProfanityFilterEnabled => Guild.Metadata.ProfanityFilterEnabled || !FeatureSwitch.IsEnabled("EnableProfanityFilterChangeInGuildSettings");
+    public bool ProfanityFilterEnabled =>
+        Guild.Metadata.ProfanityFilterEnabled || !FeatureSwitch.IsEnabled("EnableProfanityFilterChangeInGuildSettings");
 
     public override void Update()
     {

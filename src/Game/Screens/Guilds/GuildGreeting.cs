@@ -22,7 +22,8 @@ public static class GuildGreeting
             return;
 
         var chest = guild.Metadata.GetOrCreateChest(titan.Id, titan.StartTime, titan.GetEndTime());
-        if ((chest.HasLocalPlayerScore() && chest.GetLocalPlayerScore() >= titan.Score) || guild.Metadata.Chests!.Exists(old => old.CanCollect()))
+        if ((chest.HasLocalPlayerScore() && chest.GetLocalPlayerScore() >= titan.Score)
+            || guild.Metadata.Chests!.Exists(old => old.CanCollect()))
             return;
 
         service.SharedChestsManager.UpdateScoreAsync(guild, titan).WrapErrors();
@@ -33,7 +34,8 @@ public static class GuildGreeting
     public static async Task<bool> ShowGuildChestCollectPopup(bool onlyOpensOnMainMenu)
     {
         bool MayOpen() => onlyOpensOnMainMenu ? MainMenuView.IsMainMenuOnTop : !S.ViewManager.IsOpen<GuildTitanEndedView>();
-        if (!OnlineState.IsClockConfirmed || LobbyTutorials.IsDueOrRunning || !MayOpen() || GuildHelpers.Own?.Metadata.Chests is not { } chests)
+        if (!OnlineState.IsClockConfirmed || LobbyTutorials.IsDueOrRunning || !MayOpen()
+            || GuildHelpers.Own?.Metadata.Chests is not { } chests)
             return false;
 
         var isLoaded = false;
@@ -58,7 +60,8 @@ public static class GuildGreeting
                 await trail.Mark("NP", PutAwayAsync(chest));
             else if (!MayOpen())
                 return false;
-            else if (S.ViewManager.Open<GuildTitanEndedView>(new GuildTitanEndedViewModel(new(chest.Id, chest.Start, canCollect: true))) is { } popup)
+            else if (S.ViewManager.Open<GuildTitanEndedView>(new GuildTitanEndedViewModel(new(chest.Id, chest.Start,
+                canCollect: true))) is { } popup)
             {
                 await popup.WaitForPopupToCloseAsync();
                 return trail.Mark("C", true);
@@ -89,7 +92,8 @@ public static class GuildGreeting
 
     private static async Task PutAwayAsync(GuildMetadataSharedChest chest)
     {
-        if (GuildHelpers.Own is { } guild && await GuildHelpers.Service.SharedChestsManager.CollectAsync(guild.Id, chest.Id, chest.Start, 0))
+        if (GuildHelpers.Own is { } guild && await GuildHelpers.Service.SharedChestsManager.CollectAsync(guild.Id, chest.Id, chest.Start,
+            0))
             chest.Collect();
     }
 }

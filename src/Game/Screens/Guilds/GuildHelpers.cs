@@ -20,7 +20,8 @@ public static class GuildHelpers
     {
         if (S.GuildsService is not { PlayerGuildLoadingHadError: false })
         {
-            NotificationViewHelpers.OpenGenericError("Popup.Error.UnknownError", "Button.Reload", static () => S.ReloadManager?.ReloadGame(), true);
+            NotificationViewHelpers.OpenGenericError("Popup.Error.UnknownError", "Button.Reload",
+                static () => S.ReloadManager?.ReloadGame(), true);
             return;
         }
 
@@ -64,7 +65,8 @@ public static class GuildHelpers
 
     public static async Task LeaveTeamAsync(IGuild guild)
     {
-        if (!await IsConfirmedAsync(ConfirmationViewHelpers.Open("Popup.Guilds.Confirmation.Leave.Title", "Popup.Guilds.Confirmation.Leave.Text",
+        if (!await IsConfirmedAsync(ConfirmationViewHelpers.Open("Popup.Guilds.Confirmation.Leave.Title",
+            "Popup.Guilds.Confirmation.Leave.Text",
                 "Button.Yes", "Button.Cancel")))
             return;
 
@@ -120,7 +122,8 @@ public static class GuildHelpers
 
     internal static void Report(ReportPlayerViewModel report)
     {
-        report.SetOptions([ReportPlayerOptions.OffensiveMessage, ReportPlayerOptions.Threat, ReportPlayerOptions.Spam, ReportPlayerOptions.Other]);
+        report.SetOptions([ReportPlayerOptions.OffensiveMessage, ReportPlayerOptions.Threat, ReportPlayerOptions.Spam,
+            ReportPlayerOptions.Other]);
         S.ViewManager.ForceOpen<ReportPlayerView>(report);
     }
 

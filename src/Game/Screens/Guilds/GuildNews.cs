@@ -37,7 +37,8 @@ public sealed class GuildNews : IGuildNews
         if (guild is not null)
         {
             await guild.LoadMembers();
-            await service.UpdateFullMetadataAsync(guild, true, GuildSharedCharactersManager.GetRpcParametersForAllCharacters(), joiningGuild: true);
+            await service.UpdateFullMetadataAsync(guild, true, GuildSharedCharactersManager.GetRpcParametersForAllCharacters(),
+                joiningGuild: true);
         }
 
         service.PlayerGuild = guild;
@@ -64,7 +65,8 @@ public sealed class GuildNews : IGuildNews
         }
 
         if (!MainMenuView.IsMainMenuOnTop
-            || S.ViewManager.Open<TopGuildsEndedView>(new TopGuildsEndedViewModel(new() { Rank = rank, Score = score }, expiry)) is not { } popup)
+            || S.ViewManager.Open<TopGuildsEndedView>(new TopGuildsEndedViewModel(new() { Rank = rank, Score = score },
+                expiry)) is not { } popup)
             return false;
 
         await popup.WaitForPopupToCloseAsync();

@@ -15,7 +15,8 @@ public sealed class GuildEditEmblemViewModel(GuildEmblemModel emblem) : ViewMode
 
     public void SelectTab(int index)
     {
-        EmblemComponentViewModels = GuildEmblemModel.RowsOf((GuildEmblemComponentType)index).ConvertAll(row => new GuildEmblemComponentViewModel(emblem, row));
+        EmblemComponentViewModels =
+            GuildEmblemModel.RowsOf((GuildEmblemComponentType)index).ConvertAll(row => new GuildEmblemComponentViewModel(emblem, row));
         View?.UpdateBindings();
     }
 

@@ -32,5 +32,6 @@ public sealed class GuildEmblemModel
                 SetComponent(type, rows[Rng.Range(0, rows.Count)].Id);
     }
 
-    internal static List<GuildEmblemData> RowsOf(GuildEmblemComponentType type) => S.GameData.GuildEmblemDatas.FindAll(row => row.Type == type);
+    internal static List<GuildEmblemData> RowsOf(GuildEmblemComponentType type) =>
+        S.GameData.GuildEmblemDatas.FindAll(row => row.Type == type);
 }

@@ -10,7 +10,8 @@ public sealed class GuildCreateViewModel(IGuild? editingGuild) : ViewModelBase
     public bool IsInEditMode => editingGuild is not null;
     public string Region { get; private set; } = editingGuild?.Region ?? CountriesService.InternationalCode;
     public string RegionName => GuildHelpers.RegionName(Region);
-    public GuildEmblemViewModel CurrentEmblemViewModel { get; } = new(editingGuild is null ? new GuildEmblemModel() : new(editingGuild.Emblem));
+    public GuildEmblemViewModel CurrentEmblemViewModel { get; } =
+        new(editingGuild is null ? new GuildEmblemModel() : new(editingGuild.Emblem));
     public string Emblem => CurrentEmblemViewModel.GuildEmblemModel.Export();
 
     public bool ShowProfanitySetting =>

@@ -33,7 +33,8 @@ public sealed class GuildFindView : ViewBase<GuildFindViewModel>
     {
         var name = SearchName!.Text.Replace("\"", "");
         Context!.LoadGuilds(new(name == "" ? "" : $"%{name}%", LevelRequired!.GetSelectedNumber(), MinMembers!.GetSelectedNumber(),
-            MinPower!.GetSelectedNumber(), LastScore!.GetSelectedNumber(), ShowFull!.IsYes, ShowClosed!.IsYes, Context.Region, 0, 0)).WrapErrors();
+            MinPower!.GetSelectedNumber(), LastScore!.GetSelectedNumber(), ShowFull!.IsYes, ShowClosed!.IsYes, Context.Region, 0,
+                0)).WrapErrors();
     }
 
     public void OnClickResetFilters()
@@ -58,7 +59,8 @@ public sealed class GuildFindView : ViewBase<GuildFindViewModel>
     protected override void SetupTopMenuBar(MenuTopBarViewModel model) => GuildHelpers.ShowTitleOnly(model);
 
     // A selector leaves out a last step that isn't whole.
-    private static void Offer(LeftRightSelector selector, int first, int last, int step) => selector.SetNumbers(first, last + step - 1, step, "+");
+    private static void Offer(LeftRightSelector selector, int first, int last, int step) =>
+        selector.SetNumbers(first, last + step - 1, step, "+");
 
     private async Task SelectRegionAsync()
     {

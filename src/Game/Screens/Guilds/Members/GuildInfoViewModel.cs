@@ -8,7 +8,8 @@ public sealed class GuildInfoViewModel(IGuild guild, bool comingFromPlayerProfil
 {
     public IGuild Guild => guild;
     public GuildInfoPanelViewModel Panel { get; } = new(guild, comingFromPlayerProfile);
-    public IEnumerable<GuildPlayerItem> Members => guild.Members.Select(member => new GuildPlayerItem(guild, member, comingFromPlayerProfile));
+    public IEnumerable<GuildPlayerItem> Members =>
+        guild.Members.Select(member => new GuildPlayerItem(guild, member, comingFromPlayerProfile));
     public string MembersCount => GuildHelpers.MembersCount(guild);
     public string RegionName => GuildHelpers.RegionName(guild.Region);
     public string TypeName => GuildsConverter.GetLocalizedGuildType(guild.GuildType);
@@ -58,7 +59,8 @@ public sealed class GuildInfoViewModel(IGuild guild, bool comingFromPlayerProfil
         else if (MustBeAsked)
         {
             UiBinder.UpdateAllBinders();
-            await GuildHelpers.TellAsync("Popup.Guilds.RequestSent.Title", Texts.Get("Popup.Guilds.RequestSent.Text{Guild}", guild.Name.AsLiteral()));
+            await GuildHelpers.TellAsync("Popup.Guilds.RequestSent.Title", Texts.Get("Popup.Guilds.RequestSent.Text{Guild}",
+                guild.Name.AsLiteral()));
         }
         else
         {
@@ -73,7 +75,8 @@ public sealed class GuildInfoViewModel(IGuild guild, bool comingFromPlayerProfil
         // A member of another guild has been told so by the service.
         if (GuildHelpers.Own is null)
             GuildHelpers.ShowError(error);
-        if (error is "JoinFull" or "JoinGuildStateChanged" && !comingFromPlayerProfile && S.ViewManager.Get<GuildFindView>() is { IsOpen: true } list)
+        if (error is "JoinFull" or "JoinGuildStateChanged" && !comingFromPlayerProfile
+            && S.ViewManager.Get<GuildFindView>() is { IsOpen: true } list)
             list.OnClickSearch();
     }
 

@@ -12,14 +12,16 @@ public sealed class GuildPlayerMenuModel(IGuild guild, IGuildPlayer member, bool
     public string LastSeen => member.LastSeen == "" ? Texts.Get("Format.Time.Ago.JustNow") : member.LastSeen;
     public bool CanPromote => Role == GuildPlayerState.Member ? MayManage : Role == GuildPlayerState.Admin && HasSuperRights;
     public bool CanKick => Role == GuildPlayerState.Superadmin ? HasSuperRights : MayManage;
-    public bool CanDemote => Role == GuildPlayerState.Admin ? MayManage : Role == GuildPlayerState.Superadmin && (HasSuperRights || MayStepDown);
+    public bool CanDemote =>
+        Role == GuildPlayerState.Admin ? MayManage : Role == GuildPlayerState.Superadmin && (HasSuperRights || MayStepDown);
 
     private GuildPlayerState Role => member.PlayerState;
     private bool IsOwnGuild => GuildHelpers.Own?.Id == guild.Id;
     private bool IsEligible => IsOwnGuild && !isFromProfile && !member.IsPlayer;
     private bool MayManage => IsEligible && guild.CanLocalPlayerManageUser(Role);
     private bool HasSuperRights => IsEligible && guild.LocalPlayer?.PlayerState == GuildPlayerState.Superadmin;
-    private bool MayStepDown => IsOwnGuild && member.IsPlayer && guild.Members.Count(other => other.PlayerState == GuildPlayerState.Superadmin) > 1;
+    private bool MayStepDown =>
+        IsOwnGuild && member.IsPlayer && guild.Members.Count(other => other.PlayerState == GuildPlayerState.Superadmin) > 1;
 
     public void OnClickProfile()
     {

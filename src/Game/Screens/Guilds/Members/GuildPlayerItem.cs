@@ -10,7 +10,8 @@ public sealed record GuildPlayerItem(IGuild Guild, IGuildPlayer Player, bool IsF
     public string RowPalette => Player.IsPlayer ? "stripOn" : "";
     public string Level => Texts.Get("Guilds.Member.Level", Player.Power);
 
-    public string Note => Player.PlayerStateName + (Player.Online || Player.IsPlayer ? " · " + Texts.Colored("8af08f", Texts.Get("Guilds.Member.Here"))
+    public string Note =>
+        Player.PlayerStateName + (Player.Online || Player.IsPlayer ? " · " + Texts.Colored("8af08f", Texts.Get("Guilds.Member.Here"))
         : Player.LastSeen == "" ? "" : " · " + Player.LastSeen);
 
     public void OnClick() => S.ViewManager.Open<GuildPlayerContextMenu>(new GuildPlayerMenuModel(Guild, Player, IsFromProfile));

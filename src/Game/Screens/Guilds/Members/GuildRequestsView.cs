@@ -7,7 +7,8 @@ public sealed class GuildRequestsView : ViewBase<GuildRequestsViewModel>;
 
 public sealed class GuildRequestsViewModel(IGuild guild) : ViewModelBase
 {
-    public List<GuildRequestItemViewModel> RequestItemViewModels => guild.JoinRequests.ConvertAll(player => new GuildRequestItemViewModel(guild, player));
+    public List<GuildRequestItemViewModel> RequestItemViewModels =>
+        guild.JoinRequests.ConvertAll(player => new GuildRequestItemViewModel(guild, player));
 
     public void DenyAll() => DenyAllAsync().WrapErrors();
 

@@ -12,7 +12,8 @@ public sealed class TopGuildsEndedView : ViewBase<TopGuildsEndedViewModel>
     {
         var result = Context!;
         base.OnClose();
-        if (S.ModelCommandManager.Execute(new CollectTopGuildsRewardCommand(result.RewardId, result.Rank, result.CycleEnd)) == ModelCommandErrorType.Ok
+        if (S.ModelCommandManager.Execute(new CollectTopGuildsRewardCommand(result.RewardId, result.Rank,
+            result.CycleEnd)) == ModelCommandErrorType.Ok
             && result.RewardId is not null)
             OpenRewardsViewHelper.ShowRewards();
     }

@@ -18,7 +18,8 @@ public sealed class GuildActivityViewModel : ViewModelBase
             S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
         UpdateEvents();
         ShopCategoryViewModels = [.. S.GameData.ShopCategories.Where(row => row.ShopType == ShopType)
-            .Select(row => new ShopCategoryViewModel(row, ShopType, showSideTabs: false)).Where(shelf => shelf.ShopItemViewModels.Count > 0)];
+            .Select(row => new ShopCategoryViewModel(row, ShopType,
+                showSideTabs: false)).Where(shelf => shelf.ShopItemViewModels.Count > 0)];
         foreach (var item in ShopCategoryViewModels.SelectMany(shelf => shelf.ShopItemViewModels))
             item.ShowRedPriceIfCantAfford = true;
     }
@@ -44,7 +45,8 @@ public sealed class GuildActivityViewModel : ViewModelBase
         var chosen = Selected?.Id;
         ViewModels = [.. S.GameData.LiveEvents.Where(row => row.TabId == LiveEventTabs.Guild && LiveEventsViewModel.IsListed(row))
             .DistinctBy(row => row.Id)
-            .Select(row => new LiveEventItemViewModel(row) { OnSelected = Choose, OnNewEventStarted = UpdateEvents, OnEventTimerEnded = UpdateEvents })];
+            .Select(row => new LiveEventItemViewModel(row) { OnSelected = Choose, OnNewEventStarted = UpdateEvents, OnEventTimerEnded =
+                UpdateEvents })];
         ViewModels.Sort(LiveEventsViewModel.ViewModelsComparison);
         Choose(ViewModels.Find(card => card.Id == chosen) ?? ViewModels.FirstOrDefault());
         GuildChestInfo = GuildChestInfo.GetChestInfo();

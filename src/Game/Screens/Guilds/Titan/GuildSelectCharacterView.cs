@@ -20,7 +20,8 @@ public sealed class GuildSelectCharacterView : ViewBase<GuildSelectCharacterView
     {
         base.SetContext(context);
         var (row, play) = (Context!.EventData, (ButtonBuy)MainButton!);
-        play.Init(Texts.Get("Button.Play"), CurrencyType.Energy, row.EnergyCost, OnPlayPressed, () => LiveEventActions.LeaveForRunAsync(row));
+        play.Init(Texts.Get("Button.Play"), CurrencyType.Energy, row.EnergyCost, OnPlayPressed,
+            () => LiveEventActions.LeaveForRunAsync(row));
         play.ViewToOpenOnNotEnoughCurrency = RunStart.RechargeView;
     }
 
@@ -37,7 +38,8 @@ public sealed class GuildSelectCharacterView : ViewBase<GuildSelectCharacterView
 
         choice.PlayPressed = true;
         var result = await RunStart.PrepareAsync(choice.EventData.WorldId)
-            ? S.ModelCommandManager.Execute(choice.CreateStart(S.ViewManager.IsOpen<LiveEventsView>() ? "LiveEvents" : "GuildEvents"), updateUiBinders: false)
+            ? S.ModelCommandManager.Execute(choice.CreateStart(S.ViewManager.IsOpen<LiveEventsView>() ? "LiveEvents" : "GuildEvents"),
+                updateUiBinders: false)
             : ModelCommandErrorType.Error;
         choice.PlayPressed = result == ModelCommandErrorType.Ok;
         S.ViewManager.Get<MenuTopBarView>()?.UpdateBindings();

@@ -55,7 +55,8 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
     public int Attack => _stats.GetBaseDamage(includeWeapon: true);
     public int HP => _stats.GetBaseHitPoints();
     public string LevelWithMaxLevel => Texts.Get("Character.Level{Level}{MaxLevel}", Selected?.Level ?? 0, HighestLevel);
-    public long GuildPointsContribution => Selected is null ? 0 : LiveEventModel?.TitanCharactersScore?.GetValueOrDefault(KeyOf(Selected)) ?? 0;
+    public long GuildPointsContribution =>
+        Selected is null ? 0 : LiveEventModel?.TitanCharactersScore?.GetValueOrDefault(KeyOf(Selected)) ?? 0;
     public int BorrowsLeft => CanSelectGuildCharacter ? NumberBorrows - (LiveEventModel?.BorrowsUsed ?? 0) : 0;
     public string BorrowsLeftString => Texts.Get("Popup.GuildSelectHero.BorrowLeft", Math.Max(BorrowsLeft, 0));
     public bool ShowNoApplicableGuildCharacters => CanSelectGuildCharacter && GuildHeroes.Count == 0;
@@ -92,7 +93,8 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
         };
     }
 
-    private static string KeyOf(HeroCell cell) => cell.PlayerId is { } owner ? LiveEventModel.GetBorrowCharacterId(cell.Id, owner) : cell.Id;
+    private static string KeyOf(HeroCell cell) =>
+        cell.PlayerId is { } owner ? LiveEventModel.GetBorrowCharacterId(cell.Id, owner) : cell.Id;
 
     private IEnumerable<HeroCell> ListLoans() =>
         from member in GuildHelpers.Own?.Metadata.Characters ?? []
@@ -105,15 +107,18 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
     {
         var list = cells.ToList();
         foreach (var (i, cell) in list.Index())
-            (cell.CollectionOrder, cell.Used, cell.Picked) = (i, LiveEventModel?.CharactersUsed?.Contains(KeyOf(cell)) ?? false, _ => Select(cell));
+            (cell.CollectionOrder, cell.Used, cell.Picked) = (i, LiveEventModel?.CharactersUsed?.Contains(KeyOf(cell)) ?? false,
+                _ => Select(cell));
         return list;
     }
 
     private void Recommend()
     {
-        var weakness = VulnerabilityHelpers.GetDescription(EventData.EnemyVulnerability, EventData.VulnerabiliyEffect, $"{EventData.WorldId}", 0, EventData);
+        var weakness = VulnerabilityHelpers.GetDescription(EventData.EnemyVulnerability, EventData.VulnerabiliyEffect,
+            $"{EventData.WorldId}", 0, EventData);
         var element = weakness?.ElementVulnerability ?? ElementalTypes.None;
-        var heroId = _required == ElementalTypes.None && !CanSelectGuildCharacter ? S.PlayerModel.CurrentCharacter : weakness?.CharacterVulnerability;
+        var heroId = _required == ElementalTypes.None
+            && !CanSelectGuildCharacter ? S.PlayerModel.CurrentCharacter : weakness?.CharacterVulnerability;
         RecommendedHeroes = [.. OwnHeroes.Where(cell => cell.Id == heroId || (element != ElementalTypes.None && cell.Element == element))
             .OrderBy(cell => cell.Id != heroId)];
         OwnHeroes.RemoveAll(RecommendedHeroes.Contains);
@@ -141,7 +146,8 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
         Loadouts = lent is not null
             ? LoadoutSelectorDropdown.ForGuildPlayer(index => Dress(cell, lent, index), 0,
                 FeatureSwitch.IsEnabled("ShowLoadoutNamesToGuild") ? lent.LoadoutNames : null)
-            : FeatureSwitch.IsUnlocked("MultipleLoadouts") ? LoadoutSelectorDropdown.ForLocalPlayer(false, index => Dress(cell, null, index)) : null;
+            : FeatureSwitch.IsUnlocked("MultipleLoadouts") ? LoadoutSelectorDropdown.ForLocalPlayer(false, index => Dress(cell, null,
+                index)) : null;
         Dress(cell, lent, 0);
     }
 
@@ -158,7 +164,8 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
         var gear = _loan is null ? own : _loan.GetEquipmentModel();
         Look = _loan is null ? HeroLook.OfLocalPlayer(cell.Id) : new(cell.Id, cell.Skin, _loan.WeaponId, _loan.EquipmentSkin);
         PetId = _loan is null ? own.GetEquippedPet() : _loan.GetPetCharacterItemModel()?.Id;
-        Slots = [.. own.Slots.Select((type, i) => new ProfileSlot(EquipmentConverters.GetEquipmentTypeIcon(type), _loan is null && own.IsSlotLocked(type))
+        Slots = [.. own.Slots.Select((type, i) => new ProfileSlot(EquipmentConverters.GetEquipmentTypeIcon(type), _loan is null
+            && own.IsSlotLocked(type))
         {
             Item = gear?.GetEquippedEquipment(i) is { } item ? new(item.Id, item.Rarity, 1) : null,
             Level = gear?.GetEquippedEquipment(i)?.Level ?? 0,

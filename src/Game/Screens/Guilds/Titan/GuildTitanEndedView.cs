@@ -20,7 +20,8 @@ public sealed class GuildTitanEndedViewModel(GuildChestInfo chest) : ViewModelBa
         ? Texts.Get("Popup.GuildTitanEnded.Message{Level}", chest.CurrentLevelString)
         : Texts.Get("Popup.GuildTitanEnded.ChestLocked{Score}{Needed}", chest.TotalScore, chest.TargetNumber);
 
-    public List<GuildPlayerItem> TopContributors { get; } = [.. (chest.GetChestMetadata()?.Scores ?? []).OrderByDescending(score => score.Value)
+    public List<GuildPlayerItem> TopContributors { get; } = [.. (chest.GetChestMetadata()?.Scores ?? []).OrderByDescending(score =>
+        score.Value)
         .Take(Named).Select(score => GuildHelpers.Own?.GetMemberByPlayerId(score.Key)).OfType<IGuildPlayer>()
         .Select(member => new GuildPlayerItem(GuildHelpers.Own!, member))];
 
@@ -39,7 +40,8 @@ public sealed class GuildTitanEndedViewModel(GuildChestInfo chest) : ViewModelBa
             return;
         }
 
-        if (S.ModelCommandManager.Execute(new GuildCollectSharedChestCommand(chest.ChestId, chest.StartDate)) == ModelCommandErrorType.Ok && ChestUnlocked)
+        if (S.ModelCommandManager.Execute(new GuildCollectSharedChestCommand(chest.ChestId,
+            chest.StartDate)) == ModelCommandErrorType.Ok && ChestUnlocked)
             await OpenRewardsViewHelper.ShowRewardsAsync(showIndividualRewards: true);
         S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
         S.Analytics.CollectTitanChest(chest.CurrentLevel, chest.TotalScore).Guild(guild).Send(includePlayerState: false);
