@@ -118,7 +118,13 @@ public sealed partial class ViewManager : IService
     /// <summary>The loaded view, open or not. Nothing is loaded for it.</summary>
     public T? Get<T>() where T : class, IViewBase => Get(typeof(T).Name) as T;
 
-    public IViewBase? Get(string viewName) => _views.Find(view => view.ViewName == viewName);
+    public IViewBase? Get(string viewName)
+    {
+        foreach (var view in _views)
+            if (view.ViewName == viewName)
+                return view;
+        return null;
+    }
 
     public bool IsOpen(IViewBase view) => _openedViews.Contains(view);
 

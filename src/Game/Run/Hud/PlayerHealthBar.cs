@@ -19,6 +19,8 @@ public sealed class PlayerHealthBar : FloatingHealthBar
 
     protected override void OnStart()
     {
+        // The health carried over from the last room arrives in these frames, and is no hit.
+        DisableLerpsForFrames(3);
         _health = Get<Health>();
         if (Bar is null || HealthText is null)
             return;
