@@ -140,6 +140,51 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void A_hero_whose_own_perk_gives_health_arrives_whole_and_is_not_healed()
+    {
+        using var game = new TestGame("World 8", start: "1");
+        game.WaitFor<CoreSelectStartPerkView>();
+
+        var hero = DrovaneLevelManager.Player!;
+        Assert.Equal((Run.StatsCalculator!.GetHitPoints(), 0), (hero.Health!.CurrentHealth, hero.HealthHealedInRoom));
+    }
+
+    [Fact]
+    public void The_next_hero_of_a_team_takes_a_plate_for_the_trick_that_left()
+    {
+        using var game = Begin();
+        Run.RemovedHeroSuperPerkId = "SuperSoldier";
+        var perks = Run.Perks.Count;
+
+        RunScreens.Current.ChooseTeamHeroPerk();
+        var view = game.WaitFor<CoreSelectTeamHeroPerkView>();
+        game.Until(() => view.Context!.WheelsStopped);
+        Assert.True(view.GetBelow<WidgetSimpleSlotMachineWheel>()!.Object.Parent!.Parent!.Get<Widget>()!.Area.Size.X > 900f, "the reels are squeezed");
+        game.Press("Take");
+
+        Assert.Equal((false, perks + 1), (Run.GivePityRollToTeamMember, Run.Perks.Count));
+    }
+
+    [Fact]
+    public void A_gauntlets_reels_spin_again_for_a_price()
+    {
+        using var game = new TestGame("World 8", today: "2026-01-03", start: "RoomService");
+        var offer = game.WaitFor<GauntletServantView>().Context!;
+        game.Until(() => offer.WheelsStopped);
+        var left = offer.Savings - offer.RerollPrice;
+
+        game.Press("Reroll");
+        game.WaitFor<Drovane.Screens.Buying.ConfirmPurchaseView>();
+        game.Press("Buttons/MainButton");
+        game.Until(() => !offer.WheelsStopped);
+        game.Until(() => offer.WheelsStopped);
+        game.Press(Key.D1);
+
+        Assert.Equal(left, offer.Savings);
+        Assert.Equal(offer.Plate1.Item!.Id, Run.GauntletRunModel!.GetSlot(GauntletSlotType.Weapon)?.ItemId);
+    }
+
+    [Fact]
     public void A_gauntlets_choice_waits_for_the_level_up_and_fills_its_slot()
     {
         using var game = Begin();

@@ -98,16 +98,22 @@ public sealed partial class CoreGameLoader
             S.ModelCommandManager.Execute(new FailedRoomCommand());
         }
         S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(result));
+        var finished = CurrentRun!;
         var after = await RunScreens.Current.ShowEnd(result);
         if (after.IsNextFloor)
-            await StartNextFloor(after.AutoPerk);
+            await StartNextFloor(finished, after.AutoPerk);
         else
             BackToMeta();
     }
 
-    private async Task StartNextFloor(bool autoPerk)
+    // It counts for the same cycle and event as the floor below, and leads back to the same screen.
+    private async Task StartNextFloor(CoreGameModel finished, bool autoPerk)
     {
-        var start = new StartCoreGameCommand(S.PlayerModel.PlayedWorld) { AutoPerk = autoPerk };
+        var cycle = S.LeagueService?.GetPlayedLeague()?.CurrentCycleData;
+        var start = new StartCoreGameCommand(S.PlayerModel.PlayedWorld, cycle, launchedFrom: finished.CoreGameLaunchedFrom)
+        {
+            AutoPerk = autoPerk, LiveEventId = finished.LiveEventId,
+        };
         if (S.ModelCommandManager.Execute(start) != ModelCommandErrorType.Ok)
         {
             BackToMeta();

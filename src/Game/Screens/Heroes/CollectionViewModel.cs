@@ -150,6 +150,6 @@ public abstract class CollectionViewModel : ViewModelBase
     private void ReadStats()
     {
         _statsAt = GetGrowth();
-        Stats = Shown.GetStats();
+        Stats = Shown.GetStatsWithOutlook();
     }
 }

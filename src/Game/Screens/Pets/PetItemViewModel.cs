@@ -72,6 +72,13 @@ public sealed class PetItemViewModel : StarredItemViewModel
         };
     }
 
+    protected override int[] GetNextLevelValues()
+    {
+        var stats = new DrovanePetStatsCalculator(rebuild: false);
+        stats.RebuildForNextLevel(PetModel!);
+        return [stats.GetBaseDamage(includeWeapon: false)];
+    }
+
     private int Calculate(bool addLastLevelPromotion)
     {
         var stats = new DrovanePetStatsCalculator(rebuild: false);

@@ -21,6 +21,9 @@ public sealed class HeroScreenTests
         Hero.Level = 2;
         Give(CharactersModel.RainbowMaterial);
         var (coins, price) = (S.PlayerModel.CurrencyInventory.SoftAmount, Hero.UpgradePrice);
+        var page = game.WaitFor<CharacterItemDetailsView>().Context!;
+        page.Refresh();
+        var promised = page.Stats.Select(static line => line.OldValue + line.Outlook).ToList();
 
         game.Press("Level up");
         var popup = game.WaitFor<CharacterUpgradeResultView>();
@@ -28,7 +31,40 @@ public sealed class HeroScreenTests
             game.Press(key);
 
         Assert.Equal(3, Hero.Level);
+        Assert.Equal(promised, page.Shown.GetStats().Select(static line => line.OldValue));
         Assert.Equal(coins - price, S.PlayerModel.CurrencyInventory.SoftAmount);
+    }
+
+    [Theory]
+    [InlineData(0d)]
+    [InlineData(1d)]
+    public void Closing_the_game_during_the_popup_keeps_level_and_price_together(double seconds)
+    {
+        using var game = OpenHub(LoadoutView.CharactersTabIndex);
+        Hero.Level = 2;
+        Give(CharactersModel.RainbowMaterial);
+        var (coins, price) = (S.PlayerModel.CurrencyInventory.SoftAmount, Hero.UpgradePrice);
+
+        game.Press("Level up");
+        game.Until(S.ViewManager.IsOpen<CharacterUpgradeResultView>);
+        game.Run(seconds);
+        game.Restart();
+
+        Assert.InRange(Hero.Level, seconds > 0d ? 3 : 2, 3);
+        Assert.Equal(coins - (Hero.Level - 2) * price, S.PlayerModel.CurrencyInventory.SoftAmount);
+    }
+
+    [Fact]
+    public void A_level_that_is_refused_after_all_is_not_celebrated()
+    {
+        using var game = OpenHub(LoadoutView.CharactersTabIndex);
+        Hero.Level = StarredItemModel.MaxLevel;
+
+        game.WaitFor<CharacterItemDetailsView>().Context!.OpenUpgradeResult();
+        game.Run(2);
+
+        Assert.False(S.ViewManager.IsOpen<CharacterUpgradeResultView>());
+        game.TakeErrors();
     }
 
     [Fact]

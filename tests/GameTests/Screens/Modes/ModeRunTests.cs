@@ -38,6 +38,8 @@ public sealed class ModeRunTests
         Assert.NotSame(first, Run);
         Assert.Equal((world, false), (S.PlayerModel.PlayedWorld, Run!.IsEndCoreGameCommandSent));
         Assert.True(wallet.SoftAmount > coins && wallet.EnergyAmount < energy);
+        Leave(game);
+        Assert.Equal(world, game.WaitFor<WorldSelectionView>().Context!.Selected!.WorldId);
     }
 
     [Theory]

@@ -19,6 +19,10 @@ public class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCalculator
     public override void RebuildForGuildCharacter(BorrowedCharacter borrowedCharacter) => throw new NotSupportedException(
         "Use RebuildForGuildPetCharacter if your intention is to rebuild pet guild character.");
 
+    /// <summary>As the pet would be one level on.</summary>
+    public void RebuildForNextLevel(PetCharacterItemModel pet) => RebuildForLocalPlayer(
+        new() { Id = pet.Id, Level = pet.Level + 1, Stars = pet.Stars, SkillTreeModel = pet.SkillTreeModel }, addLastLevelPromotion: true);
+
     public void RebuildForGuildPetCharacter(PetCharacterItemModel? petCharacter) => RebuildForLocalPlayer(petCharacter, addLastLevelPromotion: true);
 
     /// <param name="snapshot">The opponent.</param>

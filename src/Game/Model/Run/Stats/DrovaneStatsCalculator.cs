@@ -26,6 +26,10 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     public virtual void RebuildForCharacter(string? characterId, bool addLastLevelPromotion) =>
         Rebuild(GetLocalPlayerCharacter(characterId), null, addLastLevelPromotion);
 
+    /// <summary>As the hero would be one level on.</summary>
+    public void RebuildForNextLevel(CharacterItemModel hero) => Rebuild(
+        new() { Id = hero.Id, Level = hero.Level + 1, Stars = hero.Stars, SkillTreeModel = hero.SkillTreeModel }, null, addLastLevelPromotion: true);
+
     /// <summary>Only the hero and its equipment are borrowed. Everything else that helps it is the player's own.</summary>
     public virtual void RebuildForGuildCharacter(BorrowedCharacter borrowedCharacter) =>
         Rebuild(borrowedCharacter.GetCharacterItemModel(), borrowedCharacter, addLastLevelPromotion: true);

@@ -59,7 +59,9 @@ public partial class DrovaneCharacter
     {
         var before = Health?.MaximumHealth ?? 0;
         UpdateMaximumHealth(false);
-        Heal(Math.Max((Health?.MaximumHealth ?? 0) - before, 0));
+        // A hero who is just arriving still has his template's health, and gets his own afterwards.
+        if (!_isReplayingPerks)
+            Heal(Math.Max((Health?.MaximumHealth ?? 0) - before, 0));
     }
 
     public void OnLevelUp()

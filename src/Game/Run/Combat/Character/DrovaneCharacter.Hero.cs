@@ -23,6 +23,7 @@ public partial class DrovaneCharacter
     private float _invulnerabilityOnHit;
     private float _originalFallMultiplier;
     private float _hitMarkBossThreshold;
+    private bool _isReplayingPerks;
     private string _playerHitSound = "";
     private string _playerDeathSound = "";
 
@@ -42,7 +43,9 @@ public partial class DrovaneCharacter
             Shields?.ForceSetInvulnerable();
         SetupHeroBody();
         var isNewAndWhole = !run.IsStartingPerksPicked && Health.InitialHealth >= run.StatsCalculator?.GetHitPoints();
+        _isReplayingPerks = true;
         ReplayPerks(run);
+        _isReplayingPerks = false;
         run.UpdateStatsCalculator();
         _playerData = S.GameData.GetCharacter(run.CharacterId);
         UpdateHeroStats();

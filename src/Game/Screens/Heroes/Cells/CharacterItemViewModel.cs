@@ -63,6 +63,13 @@ public sealed class CharacterItemViewModel : StarredItemViewModel
         Tooltip = stars == 6 ? Texts.Get("Popup.Characters.Star.Effect.Tooltip.6Stars") : null,
     };
 
+    protected override int[] GetNextLevelValues()
+    {
+        var stats = new DrovaneStatsCalculator(rebuild: false);
+        stats.RebuildForNextLevel(CharacterModel!);
+        return [stats.GetBaseDamage(includeWeapon: false), stats.GetBaseHitPointsNoArmor()];
+    }
+
     // Only for who is looked at: a list of all heroes calculates nothing.
     private DrovaneStatsCalculator Calculate(bool addLastLevelPromotion)
     {

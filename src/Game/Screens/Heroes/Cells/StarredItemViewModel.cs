@@ -43,6 +43,16 @@ public abstract class StarredItemViewModel : PortraitViewModel
     /// <param name="addLastLevelPromotion">False leaves out the bonus that the last level has brought.</param>
     public abstract List<StatLineViewModel> GetStats(bool addLastLevelPromotion = true);
 
+    /// <summary>The same with what the next level would add, while there is one.</summary>
+    public List<StatLineViewModel> GetStatsWithOutlook()
+    {
+        var stats = GetStats();
+        if (Owned is { IsMaxLevel: false })
+            foreach (var (line, next) in stats.Zip(GetNextLevelValues()))
+                line.Outlook = next - line.OldValue;
+        return stats;
+    }
+
     public abstract List<PromotionBonusItemViewModel> GetPromotions();
 
     public abstract StarPromotionBonusItemViewModel GetStarBonus(int stars);
@@ -57,4 +67,7 @@ public abstract class StarredItemViewModel : PortraitViewModel
             Owned is { Stars: >= StarredItemModel.MaxStarsNormal, CanUpgradeToMaxStarsWithCurrentSuperShards: false },
         _ => false,
     };
+
+    /// <summary>In the order of the lines. Only asked of somebody who is owned.</summary>
+    protected abstract int[] GetNextLevelValues();
 }

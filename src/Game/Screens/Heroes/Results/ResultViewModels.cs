@@ -27,7 +27,7 @@ public sealed class LevelResultViewModel : ShowcaseViewModel
 
     protected override void OnReveal()
     {
-        S.ModelCommandManager.Execute(_command);
+        IsRefused = S.ModelCommandManager.Execute(_command) != ModelCommandErrorType.Ok;
 
         // The promotion has a line of its own.
         ReadNewValues(addLastLevelPromotion: false);
@@ -54,7 +54,7 @@ public sealed class StarResultViewModel : ShowcaseViewModel
 
     protected override void OnReveal()
     {
-        S.ModelCommandManager.Execute(_command);
+        IsRefused = S.ModelCommandManager.Execute(_command) != ModelCommandErrorType.Ok;
         ReadNewValues(addLastLevelPromotion: true);
         if (Subject.GetStarBonus(Subject.Stars).SecondText is { } bonus)
             Perk = new(Assets.Get<Sprite>("Glyphs/Star"), Texts.Get("Popup.Character.LevelUp.BonusUnlocked"), bonus);

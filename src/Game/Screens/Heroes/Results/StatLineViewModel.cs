@@ -10,8 +10,11 @@ public sealed class StatLineViewModel(string name, int oldValue, string? glyph =
     /// <summary>The values are hundredths of a percent.</summary>
     public bool IsPercent { get; init; }
 
+    /// <summary>What an upgrade that is still to be bought would add.</summary>
+    public int Outlook { get; set; }
+
     public string Value => Format(NewValue);
-    public string Gain => NewValue > OldValue ? "+" + Format(NewValue - OldValue) : "";
+    public string Gain => NewValue > OldValue ? "+" + Format(NewValue - OldValue) : Outlook > 0 ? "+" + Format(Outlook) : "";
 
     public static StatLineViewModel Attack(int value) => new(Texts.Get("Popup.Equipment.Attack"), value, "Sword");
 

@@ -54,7 +54,7 @@ public sealed class RunScore
 
     public bool IsTopRoomScore => RunTime is null && CollectableAmountText is null && !IsTitanEvent && !IsArenaPvP;
 
-    public string Figure => IsTitanEvent ? TitanPoints.FormatN0()
+    public string Figure => IsTitanEvent ? (TitanPoints + _run.TitanPointsExtra).FormatN0()
         : CollectableAmountText ?? RunTime ?? Texts.Get("Popup.GameOver.Room{Number}", TopRoomCleared);
 
     public Sprite? FigureIcon => IsTitanEvent ? AssetRepositoryConverters.GetIcon("TitanPoints")

@@ -67,8 +67,8 @@ public sealed class GauntletServantViewModel : ViewModelBase
         S.AudioManager.PlaySound("PerkTaken");
         var choice = _run.GauntletRunModel?.PendingChoices.Find(pending => pending.ItemId == itemId);
         var perksBefore = _run.Perks.ToList();
-        S.ModelCommandManager.Execute(new GauntletSelectChoiceCommand(itemId));
-        GauntletLivePlayerRefresh.Apply(DrovaneLevelManager.Player, choice, perksBefore);
+        if (S.ModelCommandManager.Execute(new GauntletSelectChoiceCommand(itemId)) == ModelCommandErrorType.Ok)
+            GauntletLivePlayerRefresh.Apply(DrovaneLevelManager.Player, choice, perksBefore);
         View?.Close();
     }
 
