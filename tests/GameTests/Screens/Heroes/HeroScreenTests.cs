@@ -145,6 +145,25 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void A_pet_forgets_its_skills_and_learns_the_first_again()
+    {
+        using var game = OpenHub(LoadoutView.PetsTabIndex);
+        var tree = game.WaitFor<PetsView>().Context!.Shown.Tree!;
+        Give("Ring");
+        game.Press("Skills");
+        game.WaitFor<PetSkillTreeView>();
+
+        game.Press("Reset");
+        game.WaitFor<SkillTreeResetView>();
+        game.Press("MainButton");
+        game.WaitUntilClosed<SkillTreeResetView>();
+        Assert.Empty(tree.Learned);
+
+        game.Press("Learn");
+        Assert.Single(tree.Learned);
+    }
+
+    [Fact]
     public void A_skin_is_only_tried_on_until_it_is_bought()
     {
         using var game = OpenHub(LoadoutView.SkinsTabIndex);
