@@ -11,6 +11,13 @@ public class SkillTreeView : ViewBase<SkillTreeViewModelBase>
 
     public override string? OverrideTitle => Texts.Get("Heroes.Skills");
 
+    public override void OnFocus(IViewBase closedView)
+    {
+        base.OnFocus(closedView);
+        if (closedView is SkillTreeResetView && Context is { CanReset: false } tree)
+            tree.OnReset();
+    }
+
     protected override void SetupTopMenuBar(MenuTopBarViewModel model)
     {
         model.ShowEnergyBar = false;

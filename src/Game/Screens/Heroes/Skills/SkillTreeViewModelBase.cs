@@ -43,6 +43,13 @@ public abstract class SkillTreeViewModelBase : ViewModelBase
         View?.UpdateBindings();
     }
 
+    /// <summary>All is forgotten, so the paper turns back to the first skill.</summary>
+    public void OnReset()
+    {
+        SelectNext();
+        View?.UpdateBindings();
+    }
+
     public abstract void Reset();
 
     private void Turn(int step)
