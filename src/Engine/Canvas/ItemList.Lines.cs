@@ -135,7 +135,9 @@ public sealed partial class ItemList
     {
         // A full line stands in the middle of the list; the last one begins below its first cell.
         var own = _cells[line.First]?.Widget is { } first ? (Across ? first.Height : first.Width) ?? line.Slot : line.Slot;
-        var most = Math.Min(_items.Count, Math.Max(1, ColumnsIn((Across ? inside.Height : inside.Width) - 2f * Pad)));
+        var columns = ColumnsIn((Across ? inside.Height : inside.Width) - 2f * Pad);
+        // Under a heading even a few cells begin where it does.
+        var most = IsFullRow(0) ? columns : Math.Min(_items.Count, columns);
         var whole = (line.Count == 1 && most == 1) || IsFullRow(line.First) ? own : most * own + (most - 1) * Space;
         var left = Pad + ((Across ? inside.Height : inside.Width) - 2f * Pad - whole) * (Across ? 1f - Align.Share().Y : Align.Share().X);
         for (var i = 0; i < line.Count; i++)

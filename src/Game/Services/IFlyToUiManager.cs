@@ -3,6 +3,9 @@ namespace Drovane.Services;
 /// <summary>Lets rewards fly to the amounts they raise.</summary>
 public partial interface IFlyToUiManager : IService
 {
+    /// <summary>Rewards are still on their way to the purses.</summary>
+    bool IsFlying { get; }
+
     /// <summary>The amount shown may be brought up to date.</summary>
     void FlyerArrived(string item);
 

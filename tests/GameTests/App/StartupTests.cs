@@ -1,5 +1,6 @@
 using Drovane.App;
 using Drovane.Autoplay;
+using Drovane.Data;
 using Drovane.Model.Records;
 using Drovane.Run;
 using Drovane.Screens.MainMenu;
@@ -72,6 +73,34 @@ public sealed class StartupTests
         Assert.Contains("Boiler Garden", TestGame.Texts);
         Assert.Contains(S.PlayerModel.CurrencyInventory.SoftAmount.FormatN0(), TestGame.Texts);
         Assert.True(S.PlayerModel.CurrencyInventory.SoftAmount > 0);
+    }
+
+    [Theory]
+    [InlineData("0.0.0,0.0.0", false, false)]
+    [InlineData("0.0.0,99.0.0", false, true)]
+    [InlineData("99.0.0", true, false)]
+    public void Without_its_published_tables_the_game_starts_from_fresh_ones_of_its_own_and_heeds_the_version_file(
+        string versions, bool isForced, bool isOffered)
+    {
+        using var game = new TestGame();
+        using var web = new FakeWebServer();
+        PlayerPrefHelpers.RefreshEvent("CachedGameData");
+        S.EnvironmentConfigurationManager.ActiveConfiguration.S3Bucket = "files";
+        web.Files[StaticFiles.Version] = versions;
+        ServiceLocator.Remove<IGameDataLoader<GameData>>();
+        S.ReloadManager!.ReloadGame();
+        if (isForced)
+        {
+            game.WaitFor<NotificationView>();
+            game.Press(Key.Escape, Key.Enter, Key.Enter);
+            game.Run(2);
+        }
+        else
+            game.WaitFor<MainMenuView>();
+
+        Assert.Equal(2, web.Asked.Count(url => url == StaticFiles.GameDataManifest));
+        Assert.Equal(isForced, TestGame.Texts.Contains(S.Localization.GetText("Popup.ForcedUpdate.Text")));
+        Assert.Equal(isOffered, S.MarkerDatabase!.GetMarker("LobbyUpdate") is not null);
     }
 
     [Theory]

@@ -1,5 +1,7 @@
 using Drovane.Data;
+using Drovane.DebugTools;
 using Drovane.Model.Records;
+using Drovane.Screens.Loadout;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Options;
 using Drovane.Screens.Tutorial;
@@ -14,7 +16,7 @@ public sealed class TutorialTests
     [Fact]
     public void Every_shipped_tutorial_is_sound_and_can_be_played_to_its_end_by_enter_alone()
     {
-        using var game = new TestGame("Maxed Out");
+        using var game = new TestGame("Maxed Out", prepare: () => S.PlayerModel.PlayerName = "Tess");
         foreach (var rows in S.GameData.Tutorial.GroupBy(row => row.Id))
         {
             Assert.Equal(Enumerable.Range(0, rows.Count()), rows.Select(row => row.StepNumber));
@@ -33,6 +35,32 @@ public sealed class TutorialTests
             }
             Assert.True(Tutorials.IsCompleted(rows.Key), rows.Key);
         }
+    }
+
+    [Fact]
+    public void Level_by_level_a_new_player_is_led_to_gear_a_pet_a_renovation_and_a_skill()
+    {
+        using var game = new TestGame(playsTutorials: true, prepare: () => S.PlayerModel.PlayerName = "Tess");
+        var player = S.PlayerModel;
+        var shown = new HashSet<TutorialData>();
+        FollowAlong(game, shown);
+        S.EnvironmentConfigurationManager.ActiveConfiguration.DebugMenu = true;
+        new GiveEquipmentItemDebugCommand("ArmorBasic", rarity: 0, level: 1, equip: false).Execute();
+        for (var level = 2; level <= 6; level++)
+        {
+            player.PlayerLevelModel.AddXp(player.PlayerLevelModel.XpNeededForNextLevel);
+            player.BlackboardModel.SetToggle("CanDropEquipment", true);
+            game.Open<LoadoutView>(new LoadoutViewModel(0));
+            FollowAlong(game, shown);
+            Assert.Equal(level >= 5, !player.SeasonalPassModel.NoActiveSeason);
+        }
+
+        var begun = S.GameData.Tutorial.Where(row => row.Action is "Tap" or "Text" && Tutorials.IsCompleted(row.Id));
+        Assert.Empty(begun.Except(shown).Select(row => $"{row.Id} {row.StepNumber}"));
+        Assert.True(Tutorials.IsCompleted("LiveEvents"));
+        Assert.NotEqual(0, player.EquipmentModel.GetEquippedEquipments()![1]);
+        Assert.Equal("Manta", player.PetCharactersModel.SelectedPetCharacterId);
+        Assert.Equal(0, player.CurrencyInventory.GetAmount(Drovane.Model.CurrencyType.Ring));
     }
 
     [Fact]
@@ -102,6 +130,26 @@ public sealed class TutorialTests
         game.Wander(seconds: 240);
 
         Assert.True(Tutorials.IsCompleted("Upgrades") && Tutorials.IsCompleted("Equipment"));
+    }
+
+    // Does as told, leaves every other screen, and notes the steps whose target was there.
+    private static void FollowAlong(TestGame game, HashSet<TutorialData> shown)
+    {
+        for (int quiet = 0, presses = 0; quiet < 8; quiet++)
+        {
+            game.Run(0.7);
+            if (Manager.IsShown && ((TutorialManager)Manager).CurrentTutorialAction!.TutorialStep is var step
+                && (step.Action == "Tap" || step.Param3 == "" || S.MarkerDatabase!.GetMarker(step.Param3) is not null))
+                shown.Add(step);
+            if (Manager.IsShown || S.ViewManager.IsOpen<NotificationView>())
+                game.Press(Key.Enter);
+            else if (!Manager.Running && !MainMenuView.IsMainMenuOnTop)
+                game.Press(Key.Escape);
+            else
+                continue;
+            quiet = 0;
+            Assert.True(++presses < 60, S.ViewManager.GetTopView()?.ViewName);
+        }
     }
 
     private static void BackToLobby(TestGame game)

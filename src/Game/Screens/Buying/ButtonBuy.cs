@@ -59,6 +59,9 @@ public sealed partial class ButtonBuy : Button
     /// <summary>Asked at each press; false stops it.</summary>
     public Func<bool>? PreConditionFunction { get; set; }
 
+    /// <summary>Nothing speaks against it, and the purse suffices.</summary>
+    public bool CanBuy => Get<DisabledButton>() is not { Disabled: true } && Purchase.CanAffordFirst() && Purchase.CanAffordSecond;
+
     public bool IsDoingPurchase { get; internal set; }
 
     public bool LastPurchaseWasDailyCardClaim { get; internal set; }

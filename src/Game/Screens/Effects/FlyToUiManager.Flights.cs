@@ -11,9 +11,11 @@ public sealed partial class FlyToUiManager
     private const float BurstSeconds = 0.45f;
     private const float LoneIconScale = 1.3f;
     private const float LaunchGap = 0.05f;
+    private const float FlightSeconds = 0.7f;
 
     private SceneObject? _sky;
     private ObjectPool? _skyTexts;
+    private double _landingTime;
 
     // Its parent survives changes of scenes, so it does too.
     private SceneObject Sky => _sky ??= NewSky();
@@ -23,6 +25,8 @@ public sealed partial class FlyToUiManager
 
     [Authored("How many icons fly for an item.")] public List<FlyToHudCurrenciesAmount> FlyToHudCurrenciesAmounts { get; init; } = [];
     [Authored("What texts over the screens are copies of.", Required = true)] public SceneObject? UiText { get; init; }
+
+    public bool IsFlying => Time.Real < _landingTime;
 
     public void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true)
     {
@@ -91,6 +95,7 @@ public sealed partial class FlyToUiManager
 
     private async Task Fly(Vector2 start, string item, int count, UiMarker marker)
     {
+        _landingTime = Math.Max(_landingTime, Time.Real + BurstSeconds + count * LaunchGap * 1.5f + FlightSeconds);
         var flyers = new List<FlyToUi>();
         for (var i = 0; i < count; i++)
         {

@@ -40,6 +40,7 @@ public abstract class CollectionViewModel : ViewModelBase
         ShowBonuses ? Texts.Get("Heroes.Bonuses") : $"{ListTitle}  {_cells.Count(static cell => cell.IsBought)} / {Count}";
     public string BonusesButtonText => ShowBonuses ? ListTitle : Texts.Get("Heroes.Bonuses");
     public bool HasShown => Shown.Row is not null;
+    public string GrowMarker => Shown.IsBought ? "GrowButton" : "UnlockButton";
     public bool ShowSkillTreeButton => SkillTreeModel.IsFeatureUnlocked();
     public bool CanLearnNewSkill => Shown.Owned is { CanLearnNewSkill: true };
     public bool IsPromotion => Shown.Owned is { IsPromotion: true };

@@ -86,7 +86,8 @@ public static class GreetingSteps
     public static IReadOnlyList<GreetingStep> Return { get; } =
     [
         new("Leagues", LeagueGreeting.CheckAsync) { When = NoTutorialWaits },
-        new("Level-ups", LobbyPopups.LevelUp) { When = NoTutorialWaits },
+        // Also when a tutorial is due: it may be about the very things that the level brings.
+        new("Level-ups", LobbyPopups.LevelUp) { When = static _ => !LobbyTutorials.IsRunning },
         new("Dust sheets", Housekeeping.LiftSheetsAsync),
         new("End of the season", SeasonEnd.CheckSeasonalPassEnd) { When = NoTutorialWaits },
         new("Start chest", static greeting => StartChestOffer.TryOpenStartChestAsync(greeting, "focus")) { When = NoTutorialWaits },

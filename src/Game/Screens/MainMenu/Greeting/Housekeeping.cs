@@ -69,6 +69,11 @@ internal static class Housekeeping
     public static async Task LiftSheetsAsync(Greeting greeting)
     {
         greeting.Menu.UpdateBindings();
+        if (greeting.Menu.Context!.Sheeted.Any(static way => way.CanBeUncovered) || LobbyTutorials.IsDueOrRunning)
+            await ClearTheAirAsync();
+        if (!greeting.Menu.IsOpen)
+            return;
+
         foreach (var way in greeting.Menu.Context!.Sheeted)
         {
             way.RememberSheet();
@@ -112,5 +117,13 @@ internal static class Housekeeping
         greeting.Menu.AndroidBackButtonEnabled = true;
         greeting.Menu.Context!.InOpenSequence = false;
         greeting.Menu.UpdateBindings();
+    }
+
+    // The purses at the side stand over the very entries that are about to be shown.
+    private static async Task ClearTheAirAsync()
+    {
+        while (S.FlyToUiManager is { IsFlying: true })
+            await Wait.Frame;
+        S.ViewManager?.Get<TopBar.SideCurrencyHudView>()?.HideEverything();
     }
 }

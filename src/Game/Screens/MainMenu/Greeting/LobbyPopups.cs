@@ -44,6 +44,8 @@ public static class LobbyPopups
     /// <summary>Each level reached whose reward waits.</summary>
     public static LobbyPopup<int> LevelUp { get; } = new(static () => [.. Player.PlayerLevelModel.CanCollectRewardForLevels])
     {
+        // Events and the season don't run for a player who can't see them, and this level may be the one that opens them.
+        Before = static _ => S.ModelCommandManager.Execute(new RefreshCalendarCommand()),
         Open = static _ => Progress.PlayerLevelUpView.OpenIfPlayerLeveledUp(),
     };
 

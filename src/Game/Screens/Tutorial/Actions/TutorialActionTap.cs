@@ -24,6 +24,9 @@ public sealed class TutorialActionTap(TutorialManager manager, TutorialData step
         _layer.OrNull()?.Hide();
     }
 
+    private static bool IsWorthAPress(Button? target) =>
+        target is not (null or Toggle { On: true } or Buying.ButtonBuy { CanBuy: false } or { Can: false }) && !TutorialUi.IsCovered(target);
+
     private async Task PointAsync()
     {
         var (marker, mode) = (TutorialStep.Param1, TutorialStep.Param4);
@@ -33,7 +36,7 @@ public sealed class TutorialActionTap(TutorialManager manager, TutorialData step
             return;
 
         Target = GetMarker(marker)?.Object.GetAbove<Button>();
-        if (mode == SkipIfNotFound && (Target is null or Toggle { On: true } or { Can: false } || TutorialUi.IsCovered(Target)))
+        if (mode == SkipIfNotFound && !IsWorthAPress(Target))
             End();
         else if (Target is null)
         {

@@ -19,7 +19,9 @@ public sealed class TutorialActionText(TutorialManager manager, TutorialData ste
             return;
         }
 
-        var target = GetMarker(TutorialStep.Param3) is { } marked && !TutorialUi.IsCovered(marked) ? marked : null;
+        // A popup is waited out; what lies under another screen is not framed.
+        var isPopupOpen = S.ViewManager.GetTopView() is { ViewType: ViewType.Popup };
+        var target = GetMarker(TutorialStep.Param3) is { } marked && (isPopupOpen || !TutorialUi.IsCovered(marked)) ? marked : null;
         if (TutorialStep.Param2 == TapToContinueDisableButton && target is Button { Can: true } button)
         {
             _buttonDisabled = button;
