@@ -13,6 +13,7 @@ public sealed class StartupTests
     public void Whichever_step_fails_the_player_is_told_and_a_reload_leads_to_the_lobby()
     {
         using var game = new TestGame();
+        S.PlayerPrefs.SetBool(Drovane.DebugTools.Presets.ChoiceMadeKey, true);
         var counter = 0;
         foreach (var step in LoadSteps.All)
         {

@@ -4,6 +4,7 @@ using Drovane.Model.Records;
 using Drovane.Screens.Loadout;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Options;
+using Drovane.Screens.Rewards;
 using Drovane.Screens.Tutorial;
 using Drovane.Services;
 
@@ -113,7 +114,11 @@ public sealed class TutorialTests
         var coins = S.PlayerModel.CurrencyInventory.GetAmount(Drovane.Model.CurrencyType.Soft);
         Manager.RemoveTutorialCompleted("Upgrades");
         Manager.StartTutorial("Upgrades");
-        game.Press("Collect");
+        game.WaitFor<NotificationView>();
+        // The tooltip of the gift then lies over the button.
+        game.World.Input.Pointer = S.ViewManager.Get<NotificationView>()!.Object.GetBelow<RewardCell>()!.Area.Center;
+        game.Run(1);
+        game.Press(Key.Enter);
         game.Until(() => Manager.IsShown);
         game.Restart();
         game.Until(() => Manager.Running);

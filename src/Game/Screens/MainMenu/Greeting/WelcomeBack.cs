@@ -18,8 +18,8 @@ internal static class WelcomeBack
         if (S.ModelCommandManager.Execute(new ClaimWelcomeBackGift(S.GameData.GetConfig("WelcomeBackGift.Reward", ""))) != ModelCommandErrorType.Ok)
             return;
 
-        var popup = NotificationViewHelpers.OpenGeneric(
-            "Popup.WelcomeBackGift.Title", "Popup.WelcomeBackGift.Text", "Button.Claim", showCloseButton: false);
+        var popup = NotificationViewHelpers.OpenGenericWithRewards(
+            "Popup.WelcomeBackGift.Title", "Popup.WelcomeBackGift.Text", "Button.Claim", null, player.GachaModel.LastGachaResult);
         if (popup is not null)
             await popup.WaitForPopupToCloseAsync();
         if (greeting.Menu.IsOpen)
