@@ -114,6 +114,19 @@ public static partial class Ui
         return null;
     }
 
+    /// <summary>The pointer is on something inside it, or the focus is for who steers by keys.</summary>
+    public static bool IsAttended(Widget widget)
+    {
+        if (ShowsFocus)
+            return _selected.OrNull()?.Object.IsBelow(widget.Object) == true;
+
+        foreach (var finger in Fingers)
+            if (finger.Hovered.OrNull()?.Object.IsBelow(widget.Object) == true)
+                return true;
+
+        return false;
+    }
+
     internal static bool IsHovered(Widget widget)
     {
         // Who steers by keys has left the pointer lying somewhere.

@@ -13,6 +13,9 @@ public sealed class LiveOpsEventDailyGiftItemViewModel(LiveOpsData row, bool isL
 
     public string[] Rewards { get; } = OfferHelpers.Split(row.Effect);
 
+    /// <summary>Several rewards share the room of one.</summary>
+    public Vector2 RewardsScale => new(1f / Math.Max(1, Rewards.Length));
+
     public bool IsLastStep => isLastStep;
 
     public string? OverrideTemplate => row.Param2;

@@ -6,6 +6,7 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
 {
     private const string Layout6Plus1 = "6+1";
     private const string DateFormat = "dd MMMM";
+    private const int ColumnsThatFit = 4;
     private const float ColumnWidth = 316f;
 
     private readonly LiveOpsDailyGiftModel _gift = LiveOps.LiveOpsDailyGiftModel;
@@ -24,6 +25,11 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
     public int Columns => Math.Max(1, (GiftItemViewModels.Count + 1) / 2);
 
     public float GridWidth => Columns * ColumnWidth;
+
+    public float SheetWidth => GridWidth + GiftItemViewModelsSecondList.Count * ColumnWidth;
+
+    /// <summary>More than four columns shrink to fit the album.</summary>
+    public Vector2 SheetScale => new(Math.Min(1f, ColumnsThatFit * ColumnWidth / SheetWidth));
 
     public string Title => OfferHelpers.GetText("Popup.LiveDailyGift.Title", _gift.Id);
 

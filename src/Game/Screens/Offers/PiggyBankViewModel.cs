@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Drovane.Screens.MainMenu;
@@ -8,11 +9,12 @@ namespace Drovane.Screens.Offers;
 /// <summary>Shows the pig as it was last read, so that a broken one stays until it has burst.</summary>
 public sealed class PiggyBankViewModel : OfferViewModel
 {
+    private const string FirstTier = "Pink";
     private const int ShakeMilliseconds = 1000;
     private const int BurstMilliseconds = 1000;
 
     private readonly PiggyBankModel _bank = LiveOps.PiggyBankModel;
-    private string _tierId = "Pink";
+    private PiggyBankData? _tier;
 
     public PiggyBankViewModel() => Read();
 
@@ -48,9 +50,9 @@ public sealed class PiggyBankViewModel : OfferViewModel
 
     public string PiggyBankProgressText => $"{CurrentAmountOfPiggies}/{FullAmountOfPiggies}";
 
-    public string TierString => Texts.Get("Popup.PiggyBank.Tier." + _tierId);
+    public string TierString => Texts.Get("Popup.PiggyBank.Tier." + (_tier?.TierName ?? FirstTier));
 
-    public string Palette => "piggy" + _tierId;
+    public string Palette => GetPalette(_tier);
 
     public string Info =>
         $"{Texts.Title(Texts.Get("Popup.PiggyBank.Tooltip.Header"))}<br>{Texts.Get("Popup.PiggyBank.Tooltip.Description")}";
@@ -64,13 +66,15 @@ public sealed class PiggyBankViewModel : OfferViewModel
     public static int GetPercent(PiggyBankModel bank) =>
         bank.GetCurrentPiggyBankData() is { Full: > 0 } row ? 100 * bank.CoinsCollected / row.Full : 0;
 
+    public static string GetPalette(PiggyBankData? tier) => "piggy" + (tier?.TierName ?? FirstTier);
+
     private void Read()
     {
         IsActive = _bank.IsActive;
         if (_bank.GetCurrentPiggyBankData() is not { } row)
             return;
 
-        (CurrentTier, _tierId) = (_bank.CurrentTier, row.TierName);
+        (CurrentTier, _tier) = (_bank.CurrentTier, row);
         (CurrentAmountOfPiggies, FullAmountOfPiggies, FullRewardAmount) = (_bank.CoinsCollected, row.Full, row.Max);
         CurrentValueString = row.BetterValue == 0 ? null : OfferHelpers.DescribeValue($"{row.BetterValue:0.#}");
         RewardItemViewModel = RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(row.RewardId, row.Rarity, _bank.CalculateRewardAmount()));

@@ -8,7 +8,7 @@ namespace Drovane.Screens.Shop;
 /// <summary>The ways into the shops.</summary>
 public static class ShopScreens
 {
-    private const string FromMainMenu = "ShopFromMainMenu";
+    internal const string FromMainMenu = "ShopFromMainMenu";
 
     /// <summary>The daily cards have a page of their own.</summary>
     internal static readonly string[] CardCategories = ["DailyFreeHard", "DailyHard", "DailyHardLegacy"];
@@ -21,7 +21,7 @@ public static class ShopScreens
         links.OpenAdFreeNudge = AdFreeNudgeView.Open;
     }
 
-    public static ShopView? OpenMain() => Open(new(FromMainMenu, ShopViewModel.MainShop, categoriesToIgnore: CardCategories));
+    public static ShopView? OpenMain() => Open(new());
 
     public static ShopView? OpenDiscount() => Open(new(FromMainMenu, ShopViewModel.DiscountShop, categoriesToIgnore: CardCategories));
 

@@ -16,7 +16,10 @@ public sealed class ShopViewModel : ViewModelBase
     private readonly IReadOnlyList<string>? _categoriesToIgnore;
     private readonly Dictionary<string, (Func<long> TimeLeft, string TextId)> _categoryTimers = [];
 
-    public ShopViewModel(string origin = "ShopFromMainMenu", string shopType = MainShop, IReadOnlyList<string>? availableCategories = null,
+    /// <summary>The main shop, as the lobby opens it.</summary>
+    public ShopViewModel() : this(ShopScreens.FromMainMenu, categoriesToIgnore: ShopScreens.CardCategories) { }
+
+    public ShopViewModel(string origin, string shopType = MainShop, IReadOnlyList<string>? availableCategories = null,
         bool forceNoSideTabs = false, string? forceSideTabCategory = null, IReadOnlyList<string>? categoriesToIgnore = null)
     {
         Origin = origin;

@@ -212,6 +212,23 @@ public sealed class OfferScreenTests
         Assert.Equal((gems - S.StoreService!.GetProduct(ware.Iap)!.Gems, false), (Amount(CurrencyType.Hard), ware.CanBuy));
     }
 
+    [Theory]
+    [InlineData("2026-01-29", "Calendar")]
+    [InlineData("2026-01-19", "OnePlusOne")]
+    [InlineData("2026-02-02", "PiggyBank")]
+    public void What_ends_while_the_player_is_asked_is_paid_only_if_it_is_given(string lastDay, string hole)
+    {
+        using var game = new TestGame(Preset, today: lastDay + "T08:59:00Z");
+        var (gems, before) = (Amount(CurrencyType.Hard), S.PlayerModel.GachaModel.LastGachaResult);
+        Hole(hole).Open!();
+        game.Run(1);
+        game.Press(Reach.Controls().OfType<ButtonBuy>().First(button => !string.IsNullOrEmpty(button.Product)));
+        game.Run(65);
+        Confirm(game);
+        game.Run(3);
+        Assert.Equal(S.PlayerModel.GachaModel.LastGachaResult != before, Amount(CurrencyType.Hard) < gems);
+    }
+
     [Fact]
     public void The_boutique_stays_through_both_weeks_and_keeps_its_back_room_shut()
     {

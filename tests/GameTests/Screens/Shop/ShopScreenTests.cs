@@ -1,5 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 using Drovane.Screens.Ads;
 using Drovane.Screens.Buying;
@@ -49,6 +50,82 @@ public sealed class ShopScreenTests
         Assert.Equal(coins - 900, Amount(CurrencyType.Soft));
         Assert.False(new ShopViewModel().ShopCategoryViewModels.SelectMany(category => category.ShopItemViewModels)
             .Single(card => card.Row.Id == "TodayTea").SoldOut);
+    }
+
+    [Fact]
+    public void Shelves_are_restocked_before_the_players_eyes()
+    {
+        using var game = new TestGame(Preset, today: "2026-03-02T08:59:00Z");
+        S.ModelCommandManager.Execute(new ShopBuyCommand("TodayTea"));
+        ShopScreens.OpenMain();
+        var shop = game.WaitFor<ShopView>().Context!;
+        Assert.True(shop.Items.Single(card => card.Row.Id == "TodayTea").SoldOut);
+
+        game.Run(65);
+        Assert.False(shop.Items.Single(card => card.Row.Id == "TodayTea").SoldOut);
+    }
+
+    [Fact]
+    public void The_towers_shop_tells_of_its_new_week_and_counts_down_to_the_next()
+    {
+        using var game = new TestGame(Preset, today: "2026-03-02T08:59:00Z");
+        var shop = ShopScreens.OpenForLeague("Tower", 1000)!;
+        game.Until(() => S.ViewManager.GetTopView() is NotificationView, seconds: 70);
+        S.ViewManager.GetTopView()!.Close();
+        game.Run(2);
+        Assert.Same(shop, S.ViewManager.GetTopView());
+        Assert.InRange(shop.Context!.ShopOverlayViewModel.TimeUntilShopEnd / (double)ModelTimeHelpers.DayInMilliseconds, 6.9, 7);
+    }
+
+    [Fact]
+    public void An_events_shop_closes_with_it_and_takes_its_open_question_along()
+    {
+        using var game = new TestGame(Preset);
+        S.PlayerModel.CurrencyInventory.AddItem("Gambit", 500, canOverflowSoftLimit: true);
+        var chips = Amount(CurrencyType.Gambit);
+        ShopScreens.OpenEvent(S.GameData.LiveEvents.First(row => row.ShopId == "GambitShop"), 5000);
+        game.WaitFor<ShopView>();
+        game.Press(Button("GambitTicket"));
+        game.WaitFor<ConfirmPurchaseView>();
+        game.WaitUntilClosed<ShopView>();
+        Assert.Equal((false, chips), (S.ViewManager.IsOpen<ConfirmPurchaseView>(), Amount(CurrencyType.Gambit)));
+    }
+
+    [Fact]
+    public void A_rare_offer_sells_the_piece_that_it_names()
+    {
+        using var game = new TestGame(Preset);
+        S.PlayerModel.RareOffersModel.Models[RareOfferFuseModel.FuseId] = RareOfferFuseModel.ForceTrigger("EpicEquipment")!;
+        S.ModelCommandManager.Execute(new UpdateShop());
+        game.Restart(TimeSpan.FromHours(1));
+        game.WaitFor<ShopOfferView>();
+        game.Press("MainButton");
+        game.WaitFor<ConfirmPurchaseView>().OnButtonBuyClick();
+        game.WaitFor<OpenRewardsView>();
+        Assert.Equal([("ArmorBasic", 2)], S.PlayerModel.GachaModel.LastGachaResult!.Rewards.Select(reward => (reward.Id, reward.Rarity)));
+        Assert.False(Item("EpicEquipment").CanShow());
+    }
+
+    [Fact]
+    public void The_focus_stays_on_a_chest_that_was_opened_by_keys()
+    {
+        using var game = new TestGame(Preset);
+        ShopScreens.OpenMain();
+        game.WaitFor<ShopView>();
+        game.Press(Key.Right);
+        Ui.Selected = Button("ChestGallery");
+        game.Run(0.1);
+        Assert.True(Ui.Selected!.GetAbove<ShopChestWobble>()!.Wobble!.IsPlaying);
+
+        game.Press(Key.Enter);
+        game.Until(() =>
+        {
+            (S.ViewManager.GetTopView() as ConfirmPurchaseView)?.OnButtonBuyClick();
+            return S.ViewManager.IsOpen<OpenRewardsView>();
+        });
+        game.WaitFor<OpenRewardsView>().Close();
+        game.Run(2);
+        Assert.Equal("ChestGallery", (Ui.Selected as ButtonBuy)?.ShopItem?.Id);
     }
 
     [Fact]
@@ -109,12 +186,17 @@ public sealed class ShopScreenTests
         using var game = new TestGame(Preset);
         for (var i = 0; i < needed; i++)
             S.ModelCommandManager.Execute(new ShopBuyCommand(id));
+        S.PlayerModel.SkinsModel.Shards.Clear();
         var card = new ShopItemViewModel(Item(id), "");
         ShopOfferHelpers.OpenShopOfferView(Item(id), null);
         game.Run(1);
         game.Press("Bonus");
         game.WaitFor<OpenRewardsView>();
         Assert.False(card.CanGetFreeBonus);
+
+        var bonus = S.PlayerModel.GachaModel.LastGachaResult!.Rewards.Single();
+        var (wearer, skin) = SkinsModel.GetInfoFromItemId(bonus.Id);
+        Assert.Equal((SkinsModel.GetShardsNeeded(wearer!, skin!), false), (bonus.Amount, bonus.ConvertToRewards?.HasRewards == true));
     }
 
     [Fact]
@@ -152,6 +234,19 @@ public sealed class ShopScreenTests
             var expected = line.row.ChanceToDrop / 100 * rolls;
             Assert.InRange(line.Count, expected - 5 * Math.Sqrt(expected) - 2, expected + 5 * Math.Sqrt(expected) + 2);
         });
+    }
+
+    [Theory]
+    [InlineData("OutfitsBall", 1)]
+    [InlineData("TowerKit", 1)]
+    [InlineData("TowerSouvenirs", 12)]
+    public void Other_wares_of_chance_have_odds_with_names_and_true_amounts(string id, int most)
+    {
+        using var game = new TestGame(Preset);
+        var rows = new ShopGachaInfoViewModel(Item(id)).RewardTableItems.Skip(2).ToList();
+        Assert.True(new ShopItemViewModel(Item(id), "").HasOdds);
+        Assert.Equal(most, rows.Max(row => row.MaxAmount));
+        Assert.Distinct(rows.Select(row => row.Name));
     }
 
     [Fact]

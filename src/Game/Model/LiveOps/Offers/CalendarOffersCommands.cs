@@ -26,7 +26,10 @@ public sealed class BuyCalendarOfferCommand : IModelCommand
     public BuyCalendarOfferCommand(string productId)
     {
         var (_, today) = CalendarOffersModel.GetFirstAndCurrentDay();
-        DayData = S.GameData.CalendarOffersDatas.FindLast(row => row.Id == today?.Id && row.Day <= today.Day
+
+        // The calendar may have ended while it was open.
+        var id = today?.Id ?? S.PlayerModel.LiveOpsModel.CalendarOffersModel.CurrentOfferId;
+        DayData = S.GameData.CalendarOffersDatas.FindLast(row => row.Id == id && row.Day <= (today?.Day ?? int.MaxValue)
             && (row.RewardIap1 == productId || row.RewardIap2 == productId));
         Index = DayData?.RewardIap1 == productId ? 1 : 2;
     }

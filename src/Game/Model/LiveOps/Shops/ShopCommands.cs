@@ -153,13 +153,19 @@ public sealed class ShopGetLockedSkinAsBonusCommand(string shopItemId) : IModelC
     private static RewardListModel? ChooseSkin(string boxId, List<GachaBoxData> box)
     {
         var skins = S.PlayerModel.SkinsModel;
-        var missing = box.FindAll(skin => SkinsModel.GetInfoFromItemId(skin.Item) is ({ } wearer, { } id) && !skins.OwnSkin(wearer, id));
+        var missing = box.FindAll(skin => CountMissingShards(skin.Item) > 0);
         if (missing.Count == 0)
             return null;
 
-        var chosen = new GachaBoxData { Item = Rng.Pick(missing).Item, MinAmount = 1, MaxAmount = 1 };
+        var item = Rng.Pick(missing).Item;
+        var chosen = new GachaBoxData { Item = item, MinAmount = CountMissingShards(item), MaxAmount = CountMissingShards(item) };
         var rewards = new RewardListModel(boxId);
         rewards.AddReward(skins.GenerateReward(chosen, randomizeEach: false, GenerationType.Reward), combineSameRewards: true);
         return rewards;
     }
+
+    private static int CountMissingShards(string itemId) =>
+        SkinsModel.GetInfoFromItemId(itemId) is ({ } wearer, { } skin) && !S.PlayerModel.SkinsModel.OwnSkin(wearer, skin)
+            ? Math.Max(1, SkinsModel.GetShardsNeeded(wearer, skin)) - S.PlayerModel.SkinsModel.GetShardsOwned(wearer, skin)
+            : 0;
 }

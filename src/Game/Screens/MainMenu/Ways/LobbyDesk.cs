@@ -64,6 +64,8 @@ public static class LobbyDesk
             NeedsServer = true,
             Before = static () => Offers.PiggyBankModel.Init(),
             Title = static () => Texts.Get("MainMenu.PiggyBank{Percent}", PiggyBankViewModel.GetPercent(Offers.PiggyBankModel)),
+            Progress = static () => (PiggyBankViewModel.GetPercent(Offers.PiggyBankModel) / 100f, ""),
+            LivingPalette = static () => PiggyBankViewModel.GetPalette(Offers.PiggyBankModel.GetCurrentPiggyBankData()),
             Open = static () => S.ViewManager.Open<PiggyBankView>(new PiggyBankViewModel()),
         },
         new("OnePlusOne", "Glyphs/Pair")
@@ -78,6 +80,7 @@ public static class LobbyDesk
             Feature = "DovaroRivovi",
             When = DovaroRivoviHelpers.IsRunning,
             Count = static () => S.PlayerModel.ShopModel.GetNumberFreeItems(shopType: DovaroRivoviHelpers.ShopType),
+            Note = static () => LobbyLeaflets.TimeLeft(DovaroRivoviHelpers.GetEventTimeLeftMilli()),
             Open = static () => DovaroRivoviHelpers.Open("MainMenu"),
             NeedsServer = true,
         },

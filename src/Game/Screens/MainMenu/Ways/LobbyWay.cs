@@ -44,14 +44,17 @@ public sealed class LobbyWay(string id, string icon)
     /// <summary>In place of its usual picture.</summary>
     public Func<Sprite?>? Picture { get; init; }
 
-    /// <summary>On a leaflet: a few words, such as the time left.</summary>
+    /// <summary>On a leaflet or a pigeonhole: a few words, such as the time left.</summary>
     public Func<string>? Note { get; init; }
 
-    /// <summary>On a leaflet: a bar.</summary>
+    /// <summary>On a leaflet or a pigeonhole: a bar.</summary>
     public Func<(float Fill, string Text)?>? Progress { get; init; }
 
     /// <summary>On a door: the colour of its leaf.</summary>
     public string Palette { get; init; } = "";
+
+    /// <summary>In a pigeonhole: the palette of a picture that is alive, and hops now and then.</summary>
+    public Func<string>? LivingPalette { get; init; }
 
     public Sprite? Icon => Picture?.Invoke() ?? Assets.Get<Sprite>(icon);
 

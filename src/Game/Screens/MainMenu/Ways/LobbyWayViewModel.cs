@@ -21,6 +21,8 @@ public sealed class LobbyWayViewModel(LobbyWay way)
 
     public string Palette => way.Palette;
 
+    public string? LivingPalette => way.LivingPalette?.Invoke();
+
     public bool IsShown => IsOpen || way.Sheet is not null;
 
     public bool IsOpen { get; private set; }
@@ -53,6 +55,8 @@ public sealed class LobbyWayViewModel(LobbyWay way)
     public bool HasProgress { get; private set; }
 
     public float Fill { get; private set; }
+
+    public string BarPalette => Fill < 1f ? "barGold" : "barGreen";
 
     public string ProgressText { get; private set; } = "";
 

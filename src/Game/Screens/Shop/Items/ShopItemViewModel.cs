@@ -87,6 +87,9 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     public int Rarity => FirstRewardItemViewModel?.RewardItemModel.Rarity ?? -1;
 
+    /// <summary>What is in it is left to chance.</summary>
+    public bool HasOdds => S.GameData.GetGachaBox(Row.Box).Exists(static line => line.Weight > 0 || line.Chance > 0);
+
     public ShopBannerInfo? Banner { get; }
 
     public string? GachaModifierText { get; }

@@ -1,4 +1,5 @@
 using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 using Drovane.Screens.Rewards;
 
@@ -32,7 +33,7 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
     {
         var texts = S.GameData.GetGachaBox(boxId).FirstOrDefault()?.GachaOddsInfo.Split(',') ?? [];
         Title = title;
-        Description = FindText(texts, "desc=");
+        Description = FindText(texts, "desc=") ?? Texts.Get("Popup.Shop.Odds.Once");
         Rules = FindText(texts, "rules=");
 
         var merged = new RewardGachaInfo(boxId);
@@ -89,17 +90,26 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
 
     private static RewardItemViewModel Describe(string id) => RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(id, -1, 0));
 
+    // All the shards of an outfit are one outfit.
+    private static (int Least, int Most) GetAmounts(RewardGachaInfo odds, string id) => odds.MinMaxAmountByType.GetValueOrDefault(id) switch
+    {
+        null => (0, 0),
+        var amounts when SkinsModel.GetInfoFromItemId(id) is ({ } wearer, { } skin)
+            && amounts.Min >= SkinsModel.GetShardsNeeded(wearer, skin) => (1, 1),
+        var amounts => (amounts.Min, amounts.Max),
+    };
+
     private static List<ShopGachaInfoItemViewModel> CreateRewardTable(RewardGachaInfo odds) =>
         CreateTable(Texts.Get("Popup.Shop.GachaInfo.RewardTable"), hasAmounts: true, rows: odds.ChancesByType.Select(entry =>
         {
-            var (reward, amounts) = (Describe(entry.Key), odds.MinMaxAmountByType.GetValueOrDefault(entry.Key));
+            var (reward, (least, most)) = (Describe(entry.Key), GetAmounts(odds, entry.Key));
             return new ShopGachaInfoItemViewModel(DataRow, entry.Key, reward.RewardItemModel.Rarity)
             {
                 Name = reward.Name,
                 Icon = reward.Icon,
                 ChanceToDrop = entry.Value * Percent,
-                MinAmount = amounts?.Min ?? 0,
-                MaxAmount = amounts?.Max ?? 0,
+                MinAmount = least,
+                MaxAmount = most,
             };
         }));
 
