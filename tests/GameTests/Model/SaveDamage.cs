@@ -18,13 +18,18 @@ internal sealed class SaveDamage(int seed)
     }
 
     /// <summary>Each wrong value in each place of the document, shuffled. Of a list only the first entry is taken.</summary>
-    public IEnumerable<(string What, string Json)> WithOneWrongValue(string json)
+    /// <param name="json">The good save.</param>
+    /// <param name="under">Only places whose path begins so.</param>
+    /// <param name="first">Cases that go before the others, as they are described.</param>
+    public IEnumerable<(string What, string Json)> WithOneWrongValue(string json, string under = "", string[]? first = null)
     {
         var cases = JObject.Parse(json).Descendants()
             .Where(token => token is not JProperty && token.AncestorsAndSelf().All(step => step.Parent is not JArray || step.Previous is null))
+            .Where(token => token.Path.StartsWith(under, StringComparison.Ordinal))
             .SelectMany(token => WrongValues.Select(value => (token.Path, Value: value))).ToArray();
         _random.Shuffle(cases);
-        return cases.Select(wrong => ($"{wrong.Path} = {wrong.Value}", With(json, wrong.Path, wrong.Value)));
+        return cases.OrderBy(wrong => first?.Contains($"{wrong.Path} = {wrong.Value}") != true)
+            .Select(wrong => ($"{wrong.Path} = {wrong.Value}", With(json, wrong.Path, wrong.Value)));
     }
 
     public static string With(string json, string path, string value)

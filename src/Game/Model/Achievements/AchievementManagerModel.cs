@@ -223,6 +223,16 @@ public sealed class AchievementManagerModel
         }
     }
 
+    internal List<string> GetCollectedOfType(string type) =>
+        [.. GetAchievementsOfType(type).Select(row => row.Id).Where(IsAchievementCollected)];
+
+    /// <summary>For a day, season or event that is entered a second time: these were paid the first time.</summary>
+    internal void MarkCollected(List<string> ids)
+    {
+        AchievementsActive.RemoveAll(ids.Contains);
+        AchievementsCollected.AddRange([.. ids.Except(AchievementsCollected)]);
+    }
+
     public void ResetAchievementOfType(string type) => GetAchievementsOfType(type).ForEach(ResetAchievement);
 
     public void ResetAchievement(string id) => ResetAchievement(GetAchievementData(id));

@@ -107,8 +107,16 @@ public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProv
     private void GiveUp()
     {
         _gameState.RunResult = EndCoreGameCommand.Result.Fail;
-        S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(EndCoreGameCommand.Result.Fail));
-        _gameState.SendEndCoreGameCommand(EndCoreGameCommand.Result.Fail);
-        BackToMeta();
+        try
+        {
+            S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(EndCoreGameCommand.Result.Fail));
+            _gameState.SendEndCoreGameCommand(EndCoreGameCommand.Result.Fail);
+        }
+        finally
+        {
+            // Even a run too damaged to be ended must not be entered again.
+            CurrentRun?.IsEndCoreGameCommandSent = true;
+            BackToMeta();
+        }
     }
 }

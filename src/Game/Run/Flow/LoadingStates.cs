@@ -1,3 +1,5 @@
+using Drovane.Model.Run;
+
 namespace Drovane.Run.Flow;
 
 /// <summary>Leads from one scene to another behind the loading screen. The next scene asks for the state that follows.</summary>
@@ -12,7 +14,7 @@ public abstract class LoadingState : GameState
 
         yield return Wait.For(GameStateManager.Run(OnBeforeLoading()));
 
-        var load = LoadAsync(GetNextSceneName());
+        var load = LoadAsync();
         load.WrapErrors();
         yield return Wait.For(load);
     }
@@ -33,10 +35,38 @@ public abstract class LoadingState : GameState
 
     protected abstract string GetNextSceneName();
 
-    private static async Task LoadAsync(string scene)
+    // Whatever fails here, nobody is left before a loading screen that never ends.
+    private async Task LoadAsync()
     {
-        await Scenes.Load(scene);
-        Screen?.Show(1f);
+        try
+        {
+            await Scenes.Load(await ChooseSceneAsync());
+            Screen?.Show(1f);
+        }
+        catch (Exception error) when (error is not OperationCanceledException)
+        {
+            Log.Error($"{GetType().Name}: the next scene can't be loaded", error);
+            NotificationViewHelpers.OpenConnectionError();
+        }
+    }
+
+    // A saved run that can neither go on nor be settled would fail again at every start.
+    private async Task<string> ChooseSceneAsync()
+    {
+        try
+        {
+            return GetNextSceneName();
+        }
+        catch (Exception error) when (S.PlayerModel.CoreGameModel is not null)
+        {
+            Log.Error($"{GetType().Name}: the saved run is damaged, and is dropped", error);
+        }
+
+        S.ModelCommandManager.Execute(new RemoveCoreGameModelCommand());
+        var notice = NotificationViewHelpers.OpenGeneric("Popup.Save.Title", "Popup.Save.RunLost", showCloseButton: false);
+        while (notice.Exists() && notice.IsOpen)
+            await Wait.Frame;
+        return GetNextSceneName();
     }
 }
 

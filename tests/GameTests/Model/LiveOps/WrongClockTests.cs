@@ -1,5 +1,6 @@
 using Drovane.GameTests.Model.Run;
 using Drovane.Model;
+using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 
@@ -77,6 +78,19 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
+    public void A_season_that_was_paid_for_has_its_boosts_again()
+    {
+        PlayedRun.Do(new BuySeasonalPassCommand(isPremiumPass: false));
+        var (season, energy) = (Pass.Season, Model.CurrencyInventory.Energy.SoftLimit);
+        CollectTiers();
+        Jump(days: 365);
+        Assert.NotEqual(energy, Model.CurrencyInventory.Energy.SoftLimit);
+        CollectTiers();
+        Jump(days: -365);
+        Assert.Equal((season, energy), (Pass.Season, Model.CurrencyInventory.Energy.SoftLimit));
+    }
+
+    [Fact]
     public void The_bonus_of_a_season_is_paid_up_to_its_cap_however_often_it_is_collected()
     {
         var row = Pass.SeasonalPassData!;
@@ -93,11 +107,100 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(row.BonusRewardMax, Model.CurrencyInventory.GetAmount(row.BonusRewardCurrency) - before);
     }
 
+    [Theory]
+    [InlineData("calendar", 42)]    // the next round
+    [InlineData("path", 42)]
+    [InlineData("path", 21)]        // between two rounds
+    [InlineData("vault", 42)]
+    [InlineData("vault", 14)]
+    [InlineData("piggy", 42)]
+    [InlineData("piggy", -3)]
+    [InlineData("one plus one", 42)]
+    [InlineData("folly", 56)]
+    [InlineData("folly", -56)]
+    public void A_round_is_found_as_it_was_left(string what, int days)
+    {
+        var round = Round.Named(what, () => Model);
+        JumpTo(round.Day);
+        round.Advance();
+        var progress = round.Progress();
+        Assert.NotEqual(0, progress);
+
+        Jump(days);
+        Assert.Equal(0, round.Progress());
+        Jump(-days);
+        Assert.Equal(progress, round.Progress());
+    }
+
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(true, 365)]
+    [InlineData(false, 365)]
+    public void A_task_that_was_paid_is_not_set_again(bool isDaily, int days)
+    {
+        var task = _game.Player.GameData.Achievements.First(row => row.Id == (isDaily ? Pass.DailyTasks : Pass.SeasonTasks)[0]);
+        Work();
+        Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new CollectAchievementCommand(task.Id, false)));
+        foreach (var other in Model.AchievementManagerModel.AchievementsCompleted.ToList())
+            PlayedRun.Do(new CollectAchievementCommand(other, false));
+        CollectTiers();
+        var day = Pass.DailyTaskStartTime;
+
+        Jump(days);
+        Assert.NotEqual(day, Pass.DailyTaskStartTime);
+        CollectTiers();
+        Jump(-days);
+        Assert.Equal(day, Pass.DailyTaskStartTime);
+        Work();
+        Assert.False(Model.AchievementManagerModel.IsAchievementCompleted(task.Id));
+
+        void Work()
+        {
+            Model.BlackboardModel.IncreaseCounter(task.BlackBoard, task.Value);
+            PlayedRun.Do(new EmptyCommand());
+        }
+    }
+
+    // A season is left only when nothing in it waits.
+    private void CollectTiers()
+    {
+        Pass.FreeRewardsCollected = [.. _game.Player.GameData.SeasonalPassRewards.Select(row => row.Tokens).Distinct()];
+        Pass.PaidRewardsCollected = [.. Pass.FreeRewardsCollected];
+    }
+
+    private void JumpTo(string day) =>
+        Jump((int)(ModelTimeHelpers.TimeLeftUntill(day + "T12:00:00Z") / ModelTimeHelpers.DayInMilliseconds));
+
     private void Jump(int days)
     {
         _game.Player.Clock.Advance(days * 86400d);
         _game.Restart();
         Model.StartSessionLate(0);
         PlayedRun.Do(new InitLiveOpsCommand());
+    }
+
+    /// <summary>Something that comes again and again: a day on which it runs, a step in it, and how far the player is.</summary>
+    private sealed record Round(string Day, Action Advance, Func<int> Progress)
+    {
+        public static Round Named(string what, Func<PlayerModel> player)
+        {
+            return what switch
+            {
+                "calendar" => new("2026-02-14", () => Offers().CalendarOffersModel.BuyOffer(1, 1),
+                    () => Offers().CalendarOffersModel.AmountPurchasedPerDay?.Count ?? 0),
+                "path" => new("2026-02-19", () => Offers().GifPathModel.AmountPurchased++,
+                    () => Offers().GifPathModel is { Id: not null } path ? path.AmountPurchased : 0),
+                "vault" => new("2026-02-12", () => Offers().VaultModel.BuyOffer(1),
+                    () => Offers().VaultModel is { Id: not null } vault ? vault.NumberOffersBought : 0),
+                "piggy" => new("2026-02-11", () => Offers().PiggyBankModel.IncreasePiggyBankTier(),
+                    () => Offers().PiggyBankModel.CurrentTier),
+                "one plus one" => new("2026-02-26", () => Offers().OnePlusOneOfferModel.AmountPurchased++,
+                    () => Offers().OnePlusOneOfferModel.AmountPurchased),
+                _ => new("2026-04-01", () => Floors().Add(1), () => Floors().Count),
+            };
+
+            LiveOpsModel Offers() => player().LiveOpsModel;
+            List<int> Floors() => player().ElementalTowersModel.GetOrCreateTowerModel(7000).RewardFloorsCollected;
+        }
     }
 }

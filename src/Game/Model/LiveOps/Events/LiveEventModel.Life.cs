@@ -11,6 +11,12 @@ public sealed partial class LiveEventModel
 {
     private const string ExtraLogLeague = "ExtraLogLeague";
 
+    /// <summary>The board as it was when the event closed.</summary>
+    [JsonProperty("CBG")] public MiniGames.BoardGameModel? ClosedBoard { get; set; }
+
+    /// <summary>The tasks that had been paid when the event closed.</summary>
+    [JsonProperty("CTC")] public List<string>? ClosedTasks { get; set; }
+
     [JsonIgnore] public bool IsValid => LiveEventData is not null;
 
     [JsonIgnore] public bool IsGauntlet => GauntletHelpers.IsGauntletEvent(LiveEventData);
@@ -61,12 +67,28 @@ public sealed partial class LiveEventModel
             return;
 
         var player = S.PlayerModel;
+        ClosedTasks = player.AchievementManagerModel.GetCollectedOfType($"World{row.WorldId}");
         player.AchievementManagerModel.ResetAchievementOfType($"World{row.WorldId}");
         if (row.Category == CategoryBoardGame)
-            player.BoardGameModel = null;
+            (ClosedBoard, player.BoardGameModel) = (player.BoardGameModel, null);
         if (IsGauntlet)
             player.BlackboardModel.RemoveCounter(GauntletHelpers.GetBossesKilledCounterId(Id));
         CloseShop(player, row);
+    }
+
+    /// <summary>A clock that was set back has led into this occurrence again.</summary>
+    internal void Reopen()
+    {
+        InitData();
+        if (LiveEventData is not { } row)
+            return;
+
+        var player = S.PlayerModel;
+        player.AchievementManagerModel.StartManualAchievementOfType($"World{row.WorldId}");
+        player.AchievementManagerModel.MarkCollected(ClosedTasks ?? []);
+        if (row.Category == CategoryBoardGame)
+            player.BoardGameModel = ClosedBoard ?? MiniGames.BoardGameModel.CreateForEvent(StartTime);
+        (ClosedBoard, ClosedTasks) = (null, null);
     }
 
     /// <summary>Whether an event that is over may go.</summary>

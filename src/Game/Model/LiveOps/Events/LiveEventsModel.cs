@@ -13,7 +13,7 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
 
     public const int ShowEventsWithinDays = 7;
 
-    private const int ClosedEventsKept = 12;
+    private const int ClosedEventsKept = 32;
     private const string Feature = "LiveEvents";
 
     private LiveEventData? _playedRow;
@@ -169,6 +169,8 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
         foreach (var row in S.GameData.LiveEvents)
             if (!Events.HasItem(row.Id) && IsEventUnderWay(row) && !IsEventPromoLocked(row))
                 OpenEvent(row);
+        // Only now: those that were just closed must not push out the ones that the clock has come back to.
+        ClosedEvents.RemoveRange(0, Math.Max(0, ClosedEvents.Count - ClosedEventsKept));
     }
 
     /// <summary>The lists show it: it is under way, or opens within the week.</summary>
@@ -200,8 +202,6 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
             liveEvent.DeInit();
             Events.RemoveItemAt(i);
             ClosedEvents.Add(liveEvent);
-            if (ClosedEvents.Count > ClosedEventsKept)
-                ClosedEvents.RemoveAt(0);
         }
     }
 
@@ -213,7 +213,7 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
         {
             ClosedEvents.Remove(known);
             Events.InitItem(known);
-            known.InitData();
+            known.Reopen();
             return;
         }
 

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Features;
+using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -18,6 +19,8 @@ public sealed class CalendarOffersModel
 
     /// <summary>Purchases by day and offer, written 3-2 for the second offer of the third day.</summary>
     [JsonProperty("A")] public Dictionary<string, int>? AmountPurchasedPerDay { get; set; }
+
+    [JsonProperty("PR")] public List<PastRound<Dictionary<string, int>>> Past { get; set; } = [];
 
     // The rows of a calendar follow each other, its first day first.
 
@@ -39,7 +42,8 @@ public sealed class CalendarOffersModel
         if (id == CurrentOfferId && startDate == CurrentOfferStartDate)
             return;
 
-        AmountPurchasedPerDay?.Clear();
+        Past.Keep(CurrentOfferId, CurrentOfferStartDate, AmountPurchasedPerDay ?? []);
+        AmountPurchasedPerDay = Past.Resume(id, startDate) ?? [];
         (CurrentOfferId, CurrentOfferStartDate) = (id, startDate);
     }
 

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Conditions;
+using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -21,6 +22,8 @@ public sealed class GifPathModel
     /// <summary>Null when the player sees every step.</summary>
     [JsonProperty("VI")] public List<int>? VisibleIndices { get; set; }
 
+    [JsonProperty("PR")] public List<PastRound<GiftPathProgress>> Past { get; set; } = [];
+
     // The steps a player sees are chosen when the path begins.
 
     [JsonIgnore] public bool Initialized => _row is not null;
@@ -38,9 +41,12 @@ public sealed class GifPathModel
     public void Init()
     {
         _row = Table.Find(OfferOccurrence.IsRunning);
-        if (_row is null)
-            Id = null;
-        else if (Id != _row.Id || CurrentOfferStartDate != _row.GetRoundStart())
+        if (_row is not null && Id == _row.Id && CurrentOfferStartDate == _row.GetRoundStart())
+            return;
+
+        Past.Keep(Id, CurrentOfferStartDate, new GiftPathProgress(AmountPurchased, VisibleIndices));
+        Id = null;
+        if (_row is not null)
             Begin(_row);
     }
 
@@ -58,8 +64,16 @@ public sealed class GifPathModel
     private void Begin(GiftPathData row)
     {
         (Id, CurrentOfferStartDate, AmountPurchased, LastOpenAutoTime) = (row.Id, row.GetRoundStart(), 0, 0);
+        if (Past.Resume(Id, CurrentOfferStartDate) is { } known)
+        {
+            (AmountPurchased, VisibleIndices) = known;
+            return;
+        }
+
         var steps = Table.FindAll(step => step.Id == Id);
         VisibleIndices = [.. steps.Where(step => Condition.Evaluate(step.Condition, trueIfConditionEmpty: true)).Select(step => step.Index)];
         OfferOccurrence.Report("gift_path", row.Id, row.GetRoundStart(), steps);
     }
 }
+
+public sealed record GiftPathProgress(int Steps, List<int>? Visible);

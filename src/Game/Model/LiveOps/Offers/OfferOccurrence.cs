@@ -15,10 +15,11 @@ internal static class OfferOccurrence
     public static string? GetStart<T>(List<T> rows) where T : class, ITimedOfferData => rows.Find(IsRunning)?.GetRoundStart();
 
     /// <summary>The offer of now, and the start for which it was chosen.</summary>
-    public static (T? Row, string? ResolvedStart) Resolve<T>(List<T> rows, string segment, string? id, string? resolvedStart)
-        where T : class, ITimedOfferData => GetStart(rows) switch
+    public static (T? Row, string? ResolvedStart) Resolve<T>(List<T> rows, string segment, string? id, string? resolvedStart,
+        Func<string, string?> findPastId) where T : class, ITimedOfferData => GetStart(rows) switch
         {
             null => (null, resolvedStart),
+            var start when Find(rows, findPastId(start), start) is { } known => (known, start),
             var start when start == resolvedStart => (Find(rows, id, start), start),
             var start => (Choose(rows, segment, start), start),
         };

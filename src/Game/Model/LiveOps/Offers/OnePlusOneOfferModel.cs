@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -22,6 +23,8 @@ public sealed class OnePlusOneOfferModel
     [JsonProperty("F")] public bool HasFreeRewardToClaim { get; set; }
 
     [JsonProperty("Auto")] public long LastOpenAutoTime { get; set; }
+
+    [JsonProperty("PR")] public List<PastRound<OnePlusOneProgress>> Past { get; set; } = [];
 
     // Which offer runs for the player, and whether it can be bought now.
 
@@ -64,9 +67,13 @@ public sealed class OnePlusOneOfferModel
         if (start is null)
             return null;
 
-        var chosen = OfferOccurrence.Choose(Table, AnalyticsId, start);
+        Past.Keep(Id, ResolvedStartDate, new OnePlusOneProgress(AmountPurchased, HasFreeRewardToClaim));
+        var chosen = OfferOccurrence.Find(Table, Past.FindId(start), start) ?? OfferOccurrence.Choose(Table, AnalyticsId, start);
         (Id, CurrentOfferStartDate, ResolvedStartDate) = (chosen?.Id, start, start);
-        (AmountPurchased, HasFreeRewardToClaim, LastOpenAutoTime) = (0, false, 0);
+        (AmountPurchased, HasFreeRewardToClaim) = Past.Resume(Id, start) ?? new OnePlusOneProgress(0, false);
+        LastOpenAutoTime = 0;
         return chosen;
     }
 }
+
+public sealed record OnePlusOneProgress(int Bought, bool IsGiftWaiting);

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Features;
 using Drovane.Model.Rewards;
+using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -21,6 +22,8 @@ public sealed class PiggyBankModel
 
     /// <summary>The occurrence this bank was chosen for.</summary>
     [JsonProperty("RS")] public string? ResolvedStartDate { get; set; }
+
+    [JsonProperty("PR")] public List<PastRound<PiggyBankProgress>> Past { get; set; } = [];
 
     // The coins that runs hide for the bank.
 
@@ -67,9 +70,9 @@ public sealed class PiggyBankModel
             return;
 
         _isInitialized = true;
-        var (row, start) = OfferOccurrence.Resolve(S.GameData.PiggyBankDatas, "piggy_bank", Id, ResolvedStartDate);
+        var (row, start) = OfferOccurrence.Resolve(S.GameData.PiggyBankDatas, "piggy_bank", Id, ResolvedStartDate, Past.FindId);
         if (row?.Id != Id || row?.GetRoundStart() != ResolvedStartDate)
-            ResetPiggyBankEvent();
+            ChangeBank(row?.Id, start);
         ResolvedStartDate = start;
         Id = row?.Id;
         _event = row is null ? null : new PiggyBankEvent(row);
@@ -131,9 +134,22 @@ public sealed class PiggyBankModel
         (CurrentTier, FinalTierPurchased) = (0, false);
     }
 
+    private void ChangeBank(string? id, string? start)
+    {
+        Past.Keep(Id, ResolvedStartDate, new PiggyBankProgress(CurrentTier, FinalTierPurchased, CoinsCollected));
+        ResetPiggyBankEvent();
+        if (Past.Resume(id, start) is not { } known)
+            return;
+
+        (CurrentTier, FinalTierPurchased) = (known.Tier, known.IsFinished);
+        S.PlayerModel.CurrencyInventory.Get(CurrencyType.PiggyBank)?.Set(known.Coins);
+    }
+
     private void ResetCoins()
     {
         CoinsGotInRun = 0;
         S.PlayerModel.CurrencyInventory.Get(CurrencyType.PiggyBank)?.Set(0);
     }
 }
+
+public sealed record PiggyBankProgress(int Tier, bool IsFinished, int Coins);

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Features;
+using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -24,6 +25,8 @@ public sealed class VaultModel
 
     /// <summary>The occurrence this vault was chosen for.</summary>
     [JsonProperty("RS")] public string? ResolvedStartDate { get; set; }
+
+    [JsonProperty("PR")] public List<PastRound<VaultProgress>> Past { get; set; } = [];
 
     // A new offer every day, for as long as the vault is there.
 
@@ -56,10 +59,10 @@ public sealed class VaultModel
             return;
         }
 
-        (_row, ResolvedStartDate) = OfferOccurrence.Resolve(Table, "vault", Id, ResolvedStartDate);
+        (_row, ResolvedStartDate) = OfferOccurrence.Resolve(Table, "vault", Id, ResolvedStartDate, Past.FindId);
         if (_row is null)
         {
-            Id = null;
+            Leave();
             return;
         }
 
@@ -100,10 +103,19 @@ public sealed class VaultModel
 
     public static bool IsOfferStillValid() => Table.Exists(OfferOccurrence.IsRunning);
 
+    private void Leave()
+    {
+        Past.Keep(Id, CurrentOfferStartDate, new VaultProgress([.. OfferBought], HasCollectedMainReward));
+        Id = null;
+    }
+
     private void Begin(VaultData row)
     {
+        Leave();
         (Id, CurrentOfferStartDate) = (row.Id, row.GetRoundStart());
-        OfferBought.Clear();
-        (SelectedReward, LastOpenOfferIndex, HasCollectedMainReward) = (null, -1, false);
+        (OfferBought, HasCollectedMainReward) = Past.Resume(Id, CurrentOfferStartDate) ?? new VaultProgress([], false);
+        (SelectedReward, LastOpenOfferIndex) = (null, -1);
     }
 }
+
+public sealed record VaultProgress(List<int> Bought, bool IsOpened);

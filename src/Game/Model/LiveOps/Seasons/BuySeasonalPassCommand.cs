@@ -45,6 +45,18 @@ public sealed class BuySeasonalPassCommand(bool isPremiumPass) : IModelCommand
         player.AddReward(reward, canOverflowSoftLimit: true, isPremiumPass ? SuperAction : Action, $"{player.SeasonalPassModel.Season}");
     }
 
+    /// <summary>For a season that was paid for, left and entered again.</summary>
+    internal static void RestoreBoosts(PlayerModel player)
+    {
+        if (player.SeasonalPassModel is not { Paid: true, SeasonalPassData: { } row } pass)
+            return;
+
+        GiveBoosts(player, row.BoughtBoosts, Action);
+        if (pass.PaidSuper)
+            GiveBoosts(player, row.BoughtSuperBoosts, SuperAction);
+        player.CurrencyInventory.SetEnergySoftLimit();
+    }
+
     private static void GiveBoosts(PlayerModel player, List<string> boxes, string action)
     {
         foreach (var box in boxes.Where(box => box != ""))

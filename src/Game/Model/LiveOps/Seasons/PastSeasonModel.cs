@@ -16,4 +16,9 @@ public sealed class PastSeasonModel
     public List<int> PaidRewardsCollected { get; set; } = [];
 
     public List<int> PaidSuperRewardsCollected { get; set; } = [];
+
+    public List<string> TasksCollected { get; set; } = [];
 }
+
+/// <summary>The tasks of a day that was left, and those of them that were paid.</summary>
+public sealed record DailyTasksProgress(List<string> Tasks, List<string> Collected);

@@ -107,6 +107,7 @@ public sealed partial class SeasonalPassModel : ICalendarPart
         FreeRewardsCollected = [.. FreeRewardsCollected],
         PaidRewardsCollected = [.. PaidRewardsCollected],
         PaidSuperRewardsCollected = [.. PaidSuperRewardsCollected],
+        TasksCollected = S.PlayerModel.AchievementManagerModel.GetCollectedOfType(SeasonTaskType),
     };
 
     private void Resume(PastSeasonModel season)
@@ -128,10 +129,12 @@ public sealed partial class SeasonalPassModel : ICalendarPart
         ChosenHeroCurrencyType = CurrencyType.None;
         TakeBackBoosts(player);
         Resume(PastSeasons.Remove(season, out var past) ? past : new PastSeasonModel());
+        BuySeasonalPassCommand.RestoreBoosts(player);
         InitDailyTasks();
         SeasonTasks.Clear();
         (CurrentSeasonTaskBatch, SeasonTaskStartTime) = (0, 0);
         UpdateSeasonTasks();
+        player.AchievementManagerModel.MarkCollected(past?.TasksCollected ?? []);
         InitBonusReward();
         player.NewItemsModel.Add(NewItemsType, NewSeasonNewItemId);
     }

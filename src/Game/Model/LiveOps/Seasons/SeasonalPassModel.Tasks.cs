@@ -1,3 +1,4 @@
+using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -35,6 +36,10 @@ public sealed partial class SeasonalPassModel
         if (SeasonalPassData is not { } row)
             return;
 
+        var achievements = S.PlayerModel.AchievementManagerModel;
+        if (achievements.GetCollectedOfType(DailyTaskType) is { Count: > 0 } collected)
+            PastDays.Keep(DailyTaskType, $"{DailyTaskStartTime}", new DailyTasksProgress([.. DailyTasks], collected));
+
         var length = ModelTimeHelpers.GetDurationInMilliseconds(DailyTasksDuration);
         DailyTaskStartTime = length <= 0 || !IsUnderWay(row) ? 0
             : ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(row.StartTime)
@@ -42,10 +47,11 @@ public sealed partial class SeasonalPassModel
         if (DailyTaskStartTime == 0)
             return;
 
-        var achievements = S.PlayerModel.AchievementManagerModel;
+        var known = PastDays.Resume(DailyTaskType, $"{DailyTaskStartTime}");
         achievements.ResetAchievementOfType(DailyTaskType);
-        DailyTasks = Draw(row.DailyTasks, CreateRandom(DailyTaskStartTime), NumberDailyTasks);
+        DailyTasks = known?.Tasks ?? Draw(row.DailyTasks, CreateRandom(DailyTaskStartTime), NumberDailyTasks);
         DailyTasks.ForEach(achievements.StartManualAchievement);
+        achievements.MarkCollected(known?.Collected ?? []);
         S.PlayerModel.NewItemsModel.Add(NewItemsType, DailyTask);
     }
 

@@ -1,3 +1,4 @@
+using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -40,6 +41,8 @@ public sealed partial class SeasonalPassModel
 
     /// <summary>By their number.</summary>
     [JsonProperty("PS")] public Dictionary<int, PastSeasonModel> PastSeasons { get; set; } = [];
+
+    [JsonProperty("PD")] public List<PastRound<DailyTasksProgress>> PastDays { get; set; } = [];
 
     /// <summary>The shards last chosen where a tier lets the player choose a hero.</summary>
     public CurrencyType ChosenHeroCurrencyType { get; set; }

@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.Timers;
 
 namespace Drovane.Model.Run;
 
@@ -75,7 +76,13 @@ public sealed partial class ElementalTowerModel
             return;
 
         if (SeasonStartTime != 0)
+        {
+            var progress = new ElementalTowerProgress(Tier, CurrentFloor, Completed, [.. RewardFloorsCollected]);
+            Past.Keep($"{towerData.Id}", $"{SeasonStartTime}", progress);
             ResetForSeason(towerData);
+        }
+        if (Past.Resume($"{towerData.Id}", $"{start}") is { } known)
+            (Tier, CurrentFloor, Completed, RewardFloorsCollected) = known;
         SeasonStartTime = start;
     }
 

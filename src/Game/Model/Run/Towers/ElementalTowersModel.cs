@@ -1,3 +1,4 @@
+using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.Run;
@@ -60,6 +61,8 @@ public sealed partial class ElementalTowerModel
 
     [JsonProperty("CO")] public bool Completed { get; set; }
 
+    [JsonProperty("PR")] public List<PastRound<ElementalTowerProgress>> Past { get; set; } = [];
+
     /// <summary>Asked for before a run, and used up by it.</summary>
     [JsonIgnore] public CheckpointChoice PendingCheckpointChoice { get; set; }
 
@@ -73,6 +76,8 @@ public sealed partial class ElementalTowerModel
         RingsReceivedInInstance = 0;
     }
 }
+
+public sealed record ElementalTowerProgress(int Tier, int Floor, bool Completed, List<int> FloorsRewarded);
 
 /// <summary>Keys the player had when last told about them.</summary>
 public sealed class ElementalTowerNotification(CurrencyType elementalKey, int keysAmount, bool canShowNotification)
