@@ -2,6 +2,7 @@ using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.GameTests.Model;
 using Drovane.Model;
+using Drovane.Model.Run;
 using Drovane.Run.Flow;
 using Xunit.Abstractions;
 
@@ -19,7 +20,7 @@ public sealed class DamagedRunTests(ITestOutputHelper output)
         game.Press("Take it");
         game.Until(() => Whereabouts.IsInRoom, "the first room");
         var json = JsonSerialization.SerializeObject(S.PlayerModel);
-        string[] chosen = ["CoreGameModel.CurrentRoomNumber = -1", "CoreGameModel.RoomList[0] = \"Unknown\""];
+        string[] chosen = ["CoreGameModel.CurrentRoomNumber = -1", "CoreGameModel.CharacterId = 0"];
         var cases = new SaveDamage(seed: 1).WithOneWrongValue(json, under: "CoreGameModel", first: chosen)
             .Where(wrong => Record.Exception(() => JsonSerialization.DeserializeDroppingNulls<PlayerModel>(wrong.Json)) is null)
             .Take(SampleSize);
@@ -40,6 +41,18 @@ public sealed class DamagedRunTests(ITestOutputHelper output)
 
         Assert.NotEqual(0, noticed);
         Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
+
+    [Fact]
+    public void A_run_that_can_be_neither_resumed_nor_settled_is_dropped_with_a_word()
+    {
+        using var game = new TestGame("World 8");
+        S.PlayerModel.CoreGameModel = new CoreGameModel { RoomList = ["Unknown"], RoomToRoomState = null! };
+        S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());
+        Assert.Equal(S.Localization.GetText("Popup.Save.RunLost"), game.WaitFor<NotificationView>().Context!.Text);
+        Assert.True(Arrives(game));
+        Assert.Null(S.PlayerModel.CoreGameModel);
+        Assert.NotEmpty(game.TakeErrors());
     }
 
     // As the plain file of old installations, which is read when it is the only one.
