@@ -56,9 +56,12 @@ public sealed class TutorialTests
             Assert.Equal(level >= 5, !player.SeasonalPassModel.NoActiveSeason);
         }
 
+        game.Press("Stamp album");
+        FollowAlong(game, shown);
+
         var begun = S.GameData.Tutorial.Where(row => row.Action is "Tap" or "Text" && Tutorials.IsCompleted(row.Id));
         Assert.Empty(begun.Except(shown).Select(row => $"{row.Id} {row.StepNumber}"));
-        Assert.True(Tutorials.IsCompleted("LiveEvents"));
+        Assert.True(Tutorials.IsCompleted("LiveEvents") && Tutorials.IsCompleted("SeasonalPass"));
         Assert.NotEqual(0, player.EquipmentModel.GetEquippedEquipments()![1]);
         Assert.Equal("Manta", player.PetCharactersModel.SelectedPetCharacterId);
         Assert.Equal(0, player.CurrencyInventory.GetAmount(Drovane.Model.CurrencyType.Ring));
