@@ -10,11 +10,15 @@ public sealed class AnyPerksTests
 {
     private const int Handful = 30;
 
-    [Theory]
-    [InlineData(1), InlineData(2), InlineData(3), InlineData(4), InlineData(5), InlineData(6)]
-    public void Thirty_perks_at_random_clear_their_rooms(int seed)
+    // The pets take turns, so each goes with three or four heroes.
+    [Theory, MemberData(nameof(WholeCastTests.Heroes), MemberType = typeof(WholeCastTests))]
+    public void Thirty_perks_at_random_clear_their_rooms(string hero)
     {
+        var data = CastMembers.Data;
+        var seed = data.Characters.FindIndex(row => row.Id == hero) + 1;
         using var game = new TestRun(seed);
+        CastMembers.SelectHero(hero);
+        CastMembers.SelectPet(data.PetCharacters[seed % data.PetCharacters.Count].Id, _ => true);
         game.Start(1);
         game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
         var rows = S.GameData.Perks.Where(row => row is { MaxAmount: > 0, Permanent: true } && row.Effect is not ("NoAmmo" or "NoJump")).ToArray();
