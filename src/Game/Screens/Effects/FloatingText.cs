@@ -1,9 +1,13 @@
+using System.Globalization;
+
 namespace Drovane.Screens.Effects;
 
 /// <summary>A text that rises, drifts and fades. Then it switches itself off, which returns it to its pool.</summary>
 public sealed class FloatingText : Component
 {
     private const float UnitsPerCell = 60f;
+    private const float SecondsBetweenSums = 0.1f;
+    private const float PopSeconds = 0.12f;
 
     private Vector2 _place;
     private bool _isInRoom;
@@ -14,6 +18,9 @@ public sealed class FloatingText : Component
     private float _rise;
     private float _drift;
     private bool _isReal;
+    private (int Number, string Ending)? _unwrittenSum;
+    private float _nextSumAt;
+    private float _pop = 1f;
 
     [Authored("The text.", Required = true)] public Label? Label { get; init; }
     [Authored("A picture beside it.")] public Image? Icon { get; init; }
@@ -36,9 +43,20 @@ public sealed class FloatingText : Component
         _seconds = overrideSeconds > 0f ? overrideSeconds : Seconds;
         _rise = up ? Rise : -Rise;
         _drift = Drift == 0f ? 0f : Rng.Range(-Drift, Drift);
+        (_unwrittenSum, _nextSumAt, _pop) = (null, 0f, 1f);
         Label!.Text = text;
         Place();
     }
+
+    /// <summary>A number that grows with every hit is written no faster than it can be read.</summary>
+    public void ShowSum(int sum, string ending)
+    {
+        _unwrittenSum = (sum, ending);
+        WriteSumWhenDue();
+    }
+
+    /// <summary>Begins so many times its size, and shrinks back.</summary>
+    public void PopFrom(float scale) => Object.LocalScale = new(_pop = scale);
 
     /// <summary>Stays above something that moves.</summary>
     public void FollowTransform(SceneObject? followed) => _followed = followed;
@@ -78,6 +96,7 @@ public sealed class FloatingText : Component
         _time += _isReal ? Time.RealDelta : seconds;
         if (_time < _seconds)
         {
+            WriteSumWhenDue();
             Place();
             return;
         }
@@ -87,6 +106,15 @@ public sealed class FloatingText : Component
         _callback = null;
         callback?.Invoke();
         Object.Active = false;
+    }
+
+    private void WriteSumWhenDue()
+    {
+        if (_unwrittenSum is not var (number, ending) || _time < _nextSumAt)
+            return;
+
+        Label!.Text = string.Create(CultureInfo.InvariantCulture, $"{number}{ending}");
+        (_unwrittenSum, _nextSumAt) = (null, _time + SecondsBetweenSums);
     }
 
     private void Place()
@@ -99,6 +127,8 @@ public sealed class FloatingText : Component
         if (BoundToScreen)
             at = Inside(at);
         Object.Position = at;
+        if (_pop > 1f)
+            Object.LocalScale = new(float.Lerp(_pop, 1f, Ease.OutQuad.At(MathF.Min(_time / PopSeconds, 1f))));
         Require<Widget>().Alpha = Math.Clamp((_seconds - _time) / FadeSeconds, 0f, 1f);
     }
 

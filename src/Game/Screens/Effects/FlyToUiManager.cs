@@ -49,12 +49,13 @@ public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager, IHear<Game
         if (style.AddsUp && follow is not null && int.TryParse(text, CultureInfo.InvariantCulture, out amount)
             && _layout.AddUp(type, follow, amount, out var sum) is { } recent)
         {
-            recent.Label!.Text = sum.ToString(CultureInfo.InvariantCulture) + style.Ending;
+            recent.ShowSum(sum, style.Ending);
             return;
         }
 
-        text = style.IsLocalized ? S.Localization.GetText(text) : text + style.Ending;
-        var size = FightTextLayout.Measure(text.Length, style.FontSize * sizeMultiplier, FightRise);
+        text = style.IsLocalized ? S.Localization.GetText(text) : text;
+        var ending = style.IsLocalized ? "" : style.Ending;
+        var size = FightTextLayout.Measure(text.Length + ending.Length, style.FontSize * sizeMultiplier, FightRise);
         // In a crowd a hit on an enemy goes untold; everything else is said, wherever.
         var place = _layout.FindPlace(position + style.Offset, follow, size);
         if ((place is null && style.AddsUp) || _texts.Take() is not { } o)
@@ -65,11 +66,10 @@ public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager, IHear<Game
         shown.SetColor(style.FillColor, style.OutlineColor);
         shown.SetFontSize(style.FontSize * sizeMultiplier);
         o.Active = true;
-        shown.Init(text, area.Center - new Vector2(0f, FightRise / 2f), overrideSeconds: style.Duration);
+        shown.Init(text + ending, area.Center - new Vector2(0f, FightRise / 2f), overrideSeconds: style.Duration);
         shown.RiseStraight(FightRise);
         _layout.Add(shown, area, type, follow, amount);
-        if (style.Pop > 1f)
-            Tween.Scale(o, style.Pop, 0.12f).From();
+        shown.PopFrom(MathF.Max(style.Pop, 1f));
     }
 
     // Time stands still between two rooms, so the last texts of one would float on in the next.

@@ -1,4 +1,6 @@
+using System.Text.RegularExpressions;
 using Drovane.GameTests.Run.Flow;
+using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Perks;
@@ -10,7 +12,7 @@ public sealed class AnyPerksTests
 {
     private const int Handful = 30;
 
-    // The pets take turns, so each goes with three or four heroes.
+    // Pets and nozzles take turns, so each goes with several heroes.
     [Theory, MemberData(nameof(WholeCastTests.Heroes), MemberType = typeof(WholeCastTests))]
     public void Thirty_perks_at_random_clear_their_rooms(string hero)
     {
@@ -19,6 +21,9 @@ public sealed class AnyPerksTests
         using var game = new TestRun(seed);
         CastMembers.SelectHero(hero);
         CastMembers.SelectPet(data.PetCharacters[seed % data.PetCharacters.Count].Id, _ => true);
+        var nozzles = data.Equipments.FindAll(row => row.Type == EquipmentType.Weapon);
+        var gear = S.PlayerModel.EquipmentModel;
+        gear.Equip(gear.AddEquipment(nozzles[seed % nozzles.Count].Id, 0), gear.FindTargetSlotIndex(EquipmentType.Weapon));
         game.Start(1);
         game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
         var rows = S.GameData.Perks.Where(row => row is { MaxAmount: > 0, Permanent: true } && row.Effect is not ("NoAmmo" or "NoJump")).ToArray();
@@ -51,6 +56,27 @@ public sealed class AnyPerksTests
         room.PetPerks.SetOwner(room.Hero);
         foreach (var row in room.Data.PetPerks.Where(row => row.MaxAmount > 0))
             room.PetPerks.EnablePerk(row.Id, adding: true, showText: false, picking: true);
+    }
+
+    [Fact]
+    public void Every_row_reaches_a_player_of_the_worlds_there_are()
+    {
+        using var game = new TestRun();
+        var (data, lastWorld) = (S.GameData, S.PlayerModel.StoryWorldNumbers - 1);
+        string[] tables = ["Characters", "Equipment", "Trials", "LiveEvents"];
+        // The first three come by the game's own rules. No room can be left without a jump.
+        HashSet<string> carried = ["Heal", "Devil", "Cataclysm", "NoJump", .. tables.SelectMany(GetWords)];
+        carried.UnionWith(data.Characters.Select(hero => "Super" + hero.Perk));
+        var served = data.GetDevilPerks(lastWorld, []).ConvertAll(perk => perk.Id);
+        while (ServeAll(null).Concat(ServeAll("B")).Except(served).ToList() is { Count: > 0 } more)
+            served.AddRange(more);
+
+        Assert.Empty(data.Perks.Where(row => row.MaxAmount > 0).Select(row => row.Id).Except(carried).Except(served));
+        Assert.Empty(data.PetPerks.Where(row => row.MaxAmount > 0).Select(row => row.Id).Except(GetWords("PetSkillTrees")));
+
+        static IEnumerable<string> GetWords(string table) => Regex.Split(Assets.Text($"GameData/{table}")!, @"\W+");
+        IEnumerable<string> ServeAll(string? side) => data.GetUnlockedPerks(lastWorld, served, false, true, null, null, side)
+            .Where(perk => perk.Weight > 0).Select(perk => perk.Id);
     }
 
     [Fact]
