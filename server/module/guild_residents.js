@@ -2,34 +2,43 @@
 
 const ResidentGuildsId = { collection: "guild_residents", key: "guilds", userId: System };
 
-// A member is [name, player level, share of each chest, hero, the hero's level and stars, weapon, pet].
+// A member is [name, player level, share of each chest, heroes, their level and stars, weapon, pet].
+// Each day's titan admits one element only, so every guild lends heroes of all seven.
 const ResidentGuilds = [
   {
     name: "The Early Shift", about: "Up before the kettles. All guests welcome.", minLevel: 0, rarity: 1,
     emblem: "Shape=1,Pattern=1,Icon=1,Color=#F6B425;#7A3E1D;#FFE9A8",
     members: [
-      ["Boot Boy", 14, 70, "Coal", 16, 1, "WeaponUzi", "Dog"], ["Egg Timer", 12, 60, "Froggy", 14, 1, "WeaponRifle", "Cat"],
-      ["Porridge Cook", 13, 65, "SnowOwl", 15, 1, "WeaponScrapper", "Bat"], ["Paper Girl", 11, 50, "Player", 18, 2, "WeaponRifle", "Manta"],
-      ["Grate Sweep", 10, 45, "IceDragon", 12, 0, "WeaponRepeatingCrossbow", "Snowball"],
+      ["Boot Boy", 14, 70, ["Coal", "Titanite"], 16, 1, "WeaponUzi", "Dog"],
+      ["Egg Timer", 12, 60, ["Froggy", "Vampire"], 14, 1, "WeaponRifle", "Cat"],
+      ["Porridge Cook", 13, 65, ["SnowOwl", "JackBot"], 15, 1, "WeaponScrapper", "Bat"],
+      ["Paper Girl", 11, 50, ["Player", "Crowlord"], 18, 2, "WeaponRifle", "Manta"],
+      ["Grate Sweep", 10, 45, ["IceDragon", "Gorgon"], 12, 0, "WeaponRepeatingCrossbow", "Snowball"],
     ],
   },
   {
     name: "The Linen Room", about: "We fold, we stack, we hunt the Odd Room on Sundays.", minLevel: 0, rarity: 2,
     emblem: "Shape=2,Pattern=2,Icon=2,Color=#4FB6E8;#27407A;#E8F7FF",
     members: [
-      ["Head Folder", 24, 115, "Gorgon", 30, 2, "WeaponSniper", "Flower"], ["Starch Clerk", 22, 100, "Titanite", 28, 2, "WeaponBazooka", "Dog"],
-      ["Pillow Plumper", 21, 95, "MsTolvaren", 26, 2, "WeaponUzi", "Cat"], ["Mangle Hand", 20, 90, "Vampire", 27, 1, "WeaponScrapper", "Bat"],
-      ["Sock Matcher", 19, 80, "Coal", 25, 3, "WeaponSeeker", "Manta"], ["Towel Warmer", 18, 75, "Froggy", 24, 2, "WeaponRifle", "Snowball"],
+      ["Head Folder", 24, 115, ["Gorgon", "Frostine"], 30, 2, "WeaponSniper", "Flower"],
+      ["Starch Clerk", 22, 100, ["Titanite", "Galvina"], 28, 2, "WeaponBazooka", "Dog"],
+      ["Pillow Plumper", 21, 95, ["MsTolvaren", "Cranium"], 26, 2, "WeaponUzi", "Cat"],
+      ["Mangle Hand", 20, 90, ["Vampire", "SnowOwl"], 27, 1, "WeaponScrapper", "Bat"],
+      ["Sock Matcher", 19, 80, ["Coal", "Hunter"], 25, 3, "WeaponSeeker", "Manta"],
+      ["Towel Warmer", 18, 75, ["Froggy", "Rockstar"], 24, 2, "WeaponRifle", "Snowball"],
     ],
   },
   {
     name: "The Night Porters", about: "Quiet feet and a very large bunch of keys.", minLevel: 20, rarity: 4,
     emblem: "Shape=3,Pattern=3,Icon=3,Color=#812D8D;#241A45;#F5E623",
     members: [
-      ["Key Keeper", 38, 170, "Crowlord", 50, 4, "WeaponSeeker", "Bat"], ["Lamp Trimmer", 36, 160, "HocusFocus", 48, 4, "WeaponSniper", "Cat"],
-      ["Lift Boy", 35, 150, "JackBot", 46, 3, "WeaponCoinBlaster", "Dog"], ["Door Knocker", 33, 140, "Vampire", 45, 4, "WeaponUzi", "Manta"],
-      ["Cocoa Maker", 32, 135, "IceDragon", 44, 3, "WeaponBazooka", "Snowball"], ["Bell Polisher", 31, 125, "Gorgon", 42, 3, "WeaponRifle", "Flower"],
-      ["Stair Counter", 30, 120, "Titanite", 40, 3, "WeaponScrapper", "Dog"],
+      ["Key Keeper", 38, 170, ["Crowlord", "Scorcher"], 50, 4, "WeaponSeeker", "Bat"],
+      ["Lamp Trimmer", 36, 160, ["HocusFocus", "Lumina"], 48, 4, "WeaponSniper", "Cat"],
+      ["Lift Boy", 35, 150, ["JackBot", "Armorita"], 46, 3, "WeaponCoinBlaster", "Dog"],
+      ["Door Knocker", 33, 140, ["Vampire", "Hecate"], 45, 4, "WeaponUzi", "Manta"],
+      ["Cocoa Maker", 32, 135, ["IceDragon", "Firebug"], 44, 3, "WeaponBazooka", "Snowball"],
+      ["Bell Polisher", 31, 125, ["Gorgon", "Arctor"], 42, 3, "WeaponRifle", "Flower"],
+      ["Stair Counter", 30, 120, ["Titanite", "Miasma"], 40, 3, "WeaponScrapper", "Dog"],
     ],
   },
 ];
@@ -71,10 +80,10 @@ function seedResidentGuild(nk, { name, about, minLevel, rarity, emblem, members 
   return [id, members.reduce((sum, member) => sum + member[2], 0)];
 }
 
-function residentSnapshot([name, , , hero, level, stars, weapon, pet], rarity) {
+function residentSnapshot([name, , , heroes, level, stars, weapon, pet], rarity) {
   const item = I => ({ I, R: rarity, L: Math.min(level, 10 * (rarity + 1)) });
   return {
-    N: residentName(name), C: [{ I: hero, S: stars, L: level, T: [] }], PET: [{ PI: pet, PS: stars, PL: level, PTX: [] }],
+    N: residentName(name), C: heroes.map(I => ({ I, S: stars, L: level, T: [] })), PET: [{ PI: pet, PS: stars, PL: level, PTX: [] }],
     E: [weapon, "ArmorBasic", "GearDmgToGround", "GearDmgToFlying", "GlovesCombat", "BootsWingedSandals"].map(item),
   };
 }

@@ -203,10 +203,12 @@ const denyAllRequests = rpc((call, { guildId }) => {
 const kickPlayer = rpc((call, request) => {
   const { group, targetId } = officerAction(call, request, Rank.SuperAdmin, Rank.Member);
   if (targetId === call.me) refuse(Code.Forbidden, "Nobody kicks himself");
-  call.nk.groupUsersKick(group.id, [targetId]);
-  dropEntries(call.nk, group.id, targetId);
+
+  // The kick takes him out of the chat, and it is the chat's line that sends his game for the notification.
   notify(call.nk, targetId, Notice.Kicked, group);
   announce(call, group.id, Chat.Kicked, targetId);
+  call.nk.groupUsersKick(group.id, [targetId]);
+  dropEntries(call.nk, group.id, targetId);
 });
 
 function promote(call, request, newRankOf) {

@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Social;
@@ -9,21 +10,28 @@ public sealed class GuildServiceTests
     private static IGuildsService Guilds => S.GuildsService!;
 
     [Fact]
-    public void The_staffs_guilds_lend_heroes_that_our_tables_know()
+    public void The_staffs_guilds_lend_known_heroes_against_every_titan()
     {
         using var game = new TestGame("World 8");
 
         var found = game.World.Await(Guilds.SearchGuilds(default(GuildSearchParameters)))!.Guilds;
 
         Assert.Equal(3, found.Count);
-        foreach (var (owner, record) in found.SelectMany(guild => game.World.Await(Guilds.GetGuildAsync(guild.Id))!.Metadata.Characters!))
+        var titans = S.GameData.LiveEvents.Where(row => row.Category == "Titan").Select(row => row.BestHeroesElement);
+        foreach (var guild in found.Select(listed => game.World.Await(Guilds.GetGuildAsync(listed.Id))!))
         {
-            var listed = record!.Characters![0]!;
-            var loan = new BorrowedCharacter(listed.Id, record, owner);
-            Assert.EndsWith("(staff)", loan.PlayerName);
-            Assert.Equal((listed.Level, listed.Stars), (loan.GetCharacterItemModel()!.Level, loan.Character!.Stars));
-            Assert.NotNull(loan.GetPetCharacterItemModel());
-            Assert.Equal(6, loan.GetEquipmentModel()!.EquipmentItems.Count);
+            var loans = guild.Metadata.Characters!
+                .SelectMany(member => member.Value!.Characters!, (member, hero) => new BorrowedCharacter(hero!.Id, member.Value, member.Key))
+                .ToList();
+            Assert.All(loans, loan =>
+            {
+                Assert.EndsWith("(staff)", loan.PlayerName);
+                Assert.Equal(loan.Character!.Level, loan.GetCharacterItemModel()!.Level);
+                Assert.NotNull(loan.GetPetCharacterItemModel());
+                Assert.Equal(6, loan.GetEquipmentModel()!.EquipmentItems.Count);
+            });
+            Assert.Equal(titans.Where(element => element != ElementalTypes.None).Distinct().Order(),
+                loans.Select(loan => S.GameData.GetCharacter(loan.CharacterId!)!.ElementalType).Distinct().Order());
         }
     }
 

@@ -114,10 +114,11 @@ public sealed class ChatChannelUi(IGuild guild)
         if (!CanAskEnergy)
             return;
 
-        var asking = Service!.SendAskForEnergyMessageAsync(_channel!.Id, ChatService.MaxEnergyToRequest);
-        S.ModelCommandManager.Execute(new GuildAskEnergyCommand());
-        await asking;
-        GuildHelpers.Say("Chat.AskedForEnergy");
+        var isSent = await Service!.SendAskForEnergyMessageAsync(_channel!.Id, ChatService.MaxEnergyToRequest) is not null;
+        // A second press may have overtaken this one.
+        if (isSent && CanAskEnergy)
+            S.ModelCommandManager.Execute(new GuildAskEnergyCommand());
+        GuildHelpers.Say(isSent ? "Chat.AskedForEnergy" : "Error.Network");
     }
 
     private void Attach(ChatChannel channel)

@@ -72,7 +72,7 @@ public sealed class GuildChatViewModel : ViewModelBase
         if (message.Code == ChatConstants.ChatMessageCodeGuildGift)
             CountGift(ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(message.CreatedTime), historical);
         else if (!historical && message.Code <= ChatConstants.ChatMessageCodeJoinRequestReceived)
-            ReloadMembersAsync(message.PlayerId).WrapErrors();
+            ReloadMembersAsync(message).WrapErrors();
     }
 
     private void CountGift(long created, bool historical)
@@ -96,11 +96,18 @@ public sealed class GuildChatViewModel : ViewModelBase
     }
 
     // Who is in the guild, and as what, is the server's to say.
-    private async Task ReloadMembersAsync(string playerId)
+    private async Task ReloadMembersAsync(ChatMessageModelBase message)
     {
-        if (playerId == S.Nakama?.UserId)
+        if (message.PlayerId == S.Nakama?.UserId)
             GuildHelpers.AskForNews();
-        await GuildHelpers.Service.GetUpdatedPlayerGuildAsync();
+        if (GuildHelpers.Own is null)
+            return;
+
+        // A kick is announced just before it is carried out, so the server might still list him.
+        if (message.Code == ChatConstants.ChatMessageCodeKicked)
+            Guild.RemoveMember(message.PlayerId);
+        else
+            await GuildHelpers.Service.GetUpdatedPlayerGuildAsync();
         UiBinder.UpdateAllBinders();
     }
 }

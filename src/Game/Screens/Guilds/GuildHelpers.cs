@@ -83,6 +83,11 @@ public static class GuildHelpers
     public static void CloseAllGuildViews()
     {
         var views = S.ViewManager;
+        views.Close<GuildPlayerContextMenu>(deleteView: true);
+        views.Close<GuildRequestsView>(deleteView: true);
+        views.Close<GuildBuyGiftToMembersView>(deleteView: true);
+        if (views.IsOpen<GuildActivityView>())
+            views.Close<GuildSelectCharacterView>(deleteView: true);
         views.Close<GuildFindView>(deleteView: true);
         views.Close<GuildCreateView>(deleteView: true);
         views.Close<GuildEditEmblemView>(deleteView: true);

@@ -66,8 +66,9 @@ public sealed class ChatService(NakamaService server) : IService
     public Task<IChannelMessageAck?> SendNewMessageAsync(string channelId, string message) =>
         SendMessageJsonAsync(channelId, JsonConvert.SerializeObject(new { message, name = S.PlayerModel.PlayerName }));
 
-    public Task SendAskForEnergyMessageAsync(string channelId, int maxAmount) => SendMessageJsonAsync(channelId, JsonConvert.SerializeObject(
-        new { type = MessageCodeAskEnergy, name = S.PlayerModel.PlayerName, amountLeft = $"{maxAmount}", helpers = (string?)null }));
+    public Task<IChannelMessageAck?> SendAskForEnergyMessageAsync(string channelId, int maxAmount) =>
+        SendMessageJsonAsync(channelId, JsonConvert.SerializeObject(
+            new { type = MessageCodeAskEnergy, name = S.PlayerModel.PlayerName, amountLeft = $"{maxAmount}", helpers = (string?)null }));
 
     public Task<IChannelMessageAck?> SendMessageJsonAsync(string channelId, string json) =>
         Try("Message sending error: ", () => server.Socket.WriteChatMessageAsync(channelId, json));
