@@ -85,6 +85,18 @@ public sealed class EventRunTests
         Assert.Equal(0, S.PlayerModel.LeaguesModel.GetLeagueModel("FireDrill", createIfNotFound: false)?.Score ?? 0);
     }
 
+    [Fact]
+    public void No_blow_fells_the_test_rig()
+    {
+        using var game = Start("StressTest", "2027-02-06");
+        Play(game, () => CurrentRun!.TimeInRun > 3000 && DrovaneLevelManager.Instance is { Enemies.Count: > 0 }, helps: false);
+        var rig = DrovaneLevelManager.Instance!.Enemies[0].Health!;
+
+        rig.Damage(rig.MaximumHealth, DrovaneLevelManager.Player!.Object, ignoreInvulnerability: true);
+
+        Assert.Equal(rig.MaximumHealth, rig.CurrentHealth);
+    }
+
     private static long Wealth() => S.PlayerModel.CurrencyInventory.SoftAmount + S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.DamageChip);
 
     // A horde ends well when the hero outlasts the tower.
