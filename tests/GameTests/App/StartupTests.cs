@@ -1,6 +1,8 @@
 using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.Data;
+using Drovane.Model.Commands;
+using Drovane.Model.Progression;
 using Drovane.Model.Records;
 using Drovane.Run;
 using Drovane.Screens.MainMenu;
@@ -74,6 +76,8 @@ public sealed class StartupTests
         Assert.Contains("Boiler Garden", TestGame.Texts);
         Assert.Contains(S.PlayerModel.CurrencyInventory.SoftAmount.FormatN0(), TestGame.Texts);
         Assert.True(S.PlayerModel.CurrencyInventory.SoftAmount > 0);
+        // The lobby's first lesson points at the hero's next level.
+        Assert.Equal(ModelCommandErrorType.Ok, new UpgradeCharacterCommand(S.PlayerModel.CurrentCharacter, onlyTestIfSuccess: true).Execute());
     }
 
     [Theory]
