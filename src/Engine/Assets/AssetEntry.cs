@@ -2,7 +2,8 @@ namespace Drovane.Engine;
 
 /// <summary>One thing that can be asked for by id: a file, or one of the templates in it.</summary>
 /// <param name="writtenAs">The class of its definition, if that only describes the asset.</param>
-internal sealed class AssetEntry(AssetFile file, string id, Type type, string kind, int part = -1, Type? writtenAs = null)
+internal sealed class AssetEntry(AssetFile file, string id, Type type, string kind, (GatheredMarkup In, int Index)? part = null,
+    Type? writtenAs = null)
 {
     private MarkupElement? _element;
     private object? _asset;
@@ -44,14 +45,11 @@ internal sealed class AssetEntry(AssetFile file, string id, Type type, string ki
     public void Forget()
     {
         (_asset, _element) = (null, null);
+        part?.In.Forget();
         Assets.ForgetFound();
     }
 
-    private MarkupElement ReadElement()
-    {
-        var root = MarkupElement.Read(file);
-        return part < 0 ? root : root.Children[part];
-    }
+    private MarkupElement ReadElement() => part is var (gathered, index) ? gathered[index] : MarkupElement.Read(file);
 
     /// <summary>What is being loaded, and what was loaded meanwhile. If the first fails, the others may lead to it and are forgotten with it.</summary>
     private sealed class Loading : IDisposable

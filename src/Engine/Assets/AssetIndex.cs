@@ -68,12 +68,14 @@ internal sealed class AssetIndex
             return [new(file, file.Id, typeof(string), Text)];
 
         var (root, parts) = MarkupElement.ReadHead(file);
-        return parts is null
-            ? [Entry(file, file.Id, root, -1)]
-            : [.. parts.Select((part, i) => Entry(file, $"{file.Id}/{part.Name}", part.Element, i))];
+        if (parts is null)
+            return [Entry(file, file.Id, root, null)];
+
+        var gathered = new GatheredMarkup(file);
+        return [.. parts.Select((part, i) => Entry(file, $"{file.Id}/{part.Name}", part.Element, (gathered, i)))];
     }
 
-    private static AssetEntry Entry(AssetFile file, string id, string element, int part)
+    private static AssetEntry Entry(AssetFile file, string id, string element, (GatheredMarkup, int)? part)
     {
         var type = Classes.Find(element);
         if (type is not null && Described(type) is { } described)

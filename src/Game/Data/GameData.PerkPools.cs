@@ -58,5 +58,12 @@ public sealed partial class GameData
         return weight > 0 && row.Tag != "" && currentPerks.Exists(held => FindProbabilities(held)?.Tag == row.Tag) ? row.TaggedWeight : weight;
     }
 
-    private PerksProbabilitiesData? FindProbabilities(string perkId) => PerksProbabilities.Find(row => row.Id == perkId);
+    private PerksProbabilitiesData? FindProbabilities(string perkId)
+    {
+        foreach (var row in PerksProbabilities)
+            if (row.Id == perkId)
+                return row;
+
+        return null;
+    }
 }

@@ -13,6 +13,7 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
     private readonly bool _tickLoadingProgressOnInit;
     private readonly SaveFile _file;
     private readonly string _plainFile;
+    private readonly StringBuilder _saveBuffer = new();
     private double _lastSaveTime = double.MinValue;
     private bool _isSaveDue;
     private bool _isSaveCritical;
@@ -236,7 +237,7 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
 
         _lastSaveTime = Time.Clock.RealSeconds;
         player.LastSaveTime = Time.Clock.UtcNow;
-        var json = JsonSerialization.SerializeObject(player, Newtonsoft.Json.Formatting.None, JsonSerialization.WithoutDefaults);
+        var json = JsonSerialization.SerializeObject(player, JsonSerialization.WithoutDefaults, _saveBuffer);
         _file.Write(json);
         OnSaved(json, isCritical);
     }

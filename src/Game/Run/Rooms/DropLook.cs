@@ -22,12 +22,16 @@ internal readonly record struct DropLook(Sprite? Icon, Sprite? Background = null
             return new(EquipmentConverters.GetEquipmentIcon(itemId), EquipmentConverters.GetEquipmentBg(rarity),
                 EquipmentConverters.GetEquipmentNameWithRarity(itemId, rarity));
         if (itemId.StartsWith("Skin/", StringComparison.Ordinal))
-            return new(Find("Costume"), EquipmentConverters.GetEquipmentBg(rarity), GetName(itemId));
+            return new(Find("Costume"), EquipmentConverters.GetEquipmentBg(rarity), GetSkinName(itemId));
 
         return new(Find(itemId), Text: itemId is "PetMedal" or "PetTreat" or "KeyPetSummon" or CharactersModel.Promotion ? GetName(itemId) : "");
     }
 
     private static Sprite? Find(string id) => Assets.Get<Sprite>("Icon_" + id);
+
+    private static string GetSkinName(string itemId) => SkinsModel.GetInfoFromItemId(itemId) is ({ } wearer, { } skin)
+        ? CharactersConverters.GetSkinName(wearer, skin, includeSkinPrefix: true)
+        : "";
 
     private static string Count(string name, int amount) => amount == 1 ? name : $"{name} x {amount}";
 

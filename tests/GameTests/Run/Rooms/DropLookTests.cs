@@ -27,6 +27,7 @@ public sealed class DropLookTests : IDisposable
     [InlineData("ComponentRainbow", "Any-fit part x 3")]
     [InlineData("ComponentWeaponUzi", "Spare part: Sprinkler x 3")]
     [InlineData("WeaponUzi", "Sprinkler (Rare)")]
+    [InlineData("Skin/Player/Pyle", "Outfit: Wick, Recruit")]
     public void What_lies_about_has_a_picture_and_says_what_it_is(string itemId, string text)
     {
         var look = DropLook.Of(itemId, rarity: 2, amount: 3);
