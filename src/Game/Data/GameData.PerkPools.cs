@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Drovane.Model.Inventories;
 
 namespace Drovane.Data;
@@ -22,7 +23,7 @@ public sealed partial class GameData
         foreach (var perk in Perks)
         {
             if (perk.Devil || perk.UnlockedAtWorld > worldId
-                || currentPerks.Count(held => held == perk.Id) >= perk.MaxAmount
+                || CollectionsMarshal.AsSpan(currentPerks).Count(perk.Id) >= perk.MaxAmount
                 || (inBuckets is not null && !inBuckets.Contains(perk.Bucket))
                 || (gambitBucket is null ? perk.GambitBucket == BadPlates : perk.GambitBucket != gambitBucket)
                 || (restrictToAngelPerks && !perk.Angel) || (restrictToLevelUpPerks && !perk.LevelUp)

@@ -15,6 +15,17 @@ internal class StoredContractResolver : DefaultContractResolver
         return property;
     }
 
+    protected override IValueProvider CreateMemberValueProvider(MemberInfo member)
+    {
+        var usual = base.CreateMemberValueProvider(member);
+        if (member is not PropertyInfo { DeclaringType: { IsClass: true } owner, GetMethod: { IsStatic: false } getter, PropertyType: var type }
+            || (type != typeof(int) && type != typeof(long) && type != typeof(bool)))
+            return usual;
+
+        var read = getter.CreateDelegate(typeof(Func<,>).MakeGenericType(owner, type));
+        return (IValueProvider)Activator.CreateInstance(typeof(SharedZeroProvider<,>).MakeGenericType(owner, type), usual, read)!;
+    }
+
     protected override JsonDictionaryContract CreateDictionaryContract(Type objectType)
     {
         var contract = base.CreateDictionaryContract(objectType);
