@@ -25,6 +25,18 @@ public sealed class RenovationTests
     }
 
     [Fact]
+    public void A_draw_cut_off_by_closing_the_game_is_finished_in_the_lobby()
+    {
+        using var game = new TestGame("World 8", prepare: () => S.PlayerModel.UpgradesModel.UpgradeModels.ForEach(item => item.Level = 0));
+        S.ModelCommandManager.Execute(new Drovane.Model.Progression.LevelUpUpgradeCommandInit());
+
+        game.Restart();
+        game.WaitFor<UpgradeLeveledUpView>();
+
+        Assert.Equal(1, S.PlayerModel.UpgradesModel.GetNumberLevelUps());
+    }
+
+    [Fact]
     public void Mastery_is_bought_and_taken_back()
     {
         using var game = new TestGame("World 8", prepare: () => Give(nameof(CurrencyType.MasteryPoint), 20));
@@ -62,6 +74,24 @@ public sealed class RenovationTests
 
         Assert.Equal(1, S.PlayerModel.KeepsakesModel.Get("DogTag")!.Stars);
         game.WaitFor<NotificationView>();
+    }
+
+    [Fact]
+    public void A_keepsake_can_get_its_star_after_another_that_could_not()
+    {
+        using var game = new TestGame("World 8", prepare: () => Give(nameof(CurrencyType.FragmentDogTag), 500));
+        game.Open<KeepsakeUpgradeView>(new KeepsakeUpgradeViewModel("RankInsignia", showUpgradeButton: true));
+        game.Press("Buttons/MainButton");
+        game.WaitFor<NotificationView>().Close();
+        Assert.Contains(Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Text"), TestGame.Texts);
+        S.ViewManager.Close<KeepsakeUpgradeView>();
+        game.WaitUntilClosed<KeepsakeUpgradeView>();
+        var stars = S.PlayerModel.KeepsakesModel.Get("DogTag")!.Stars;
+
+        game.Open<KeepsakeUpgradeView>(new KeepsakeUpgradeViewModel("DogTag", showUpgradeButton: true));
+        game.Press("Buttons/MainButton");
+
+        Assert.Equal(stars + 1, S.PlayerModel.KeepsakesModel.Get("DogTag")!.Stars);
     }
 
     [Fact]

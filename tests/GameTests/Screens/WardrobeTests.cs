@@ -2,6 +2,7 @@ using Drovane.Model;
 using Drovane.Model.Progression;
 using Drovane.Screens.Buying;
 using Drovane.Screens.Equipment;
+using Drovane.Screens.Heroes;
 using Drovane.Screens.Loadout;
 using Drovane.Screens.Rewards;
 
@@ -58,6 +59,40 @@ public sealed class WardrobeTests
         game.Press("Gear2");
         Assert.Equal(3, Gear.GetEquippedEquipment(3)!.Uid);
         Assert.False(view.Context.IsChoosingSlot);
+    }
+
+    [Theory]
+    [InlineData(CurrencyType.MagicItemGymPass)]
+    [InlineData(CurrencyType.MagicItemRecruitment)]
+    [InlineData(CurrencyType.MagicItemGymPassPets)]
+    [InlineData(CurrencyType.MagicItemRecruitmentPets)]
+    public void Lessons_and_invitations_become_shards_of_the_one_chosen(CurrencyType item)
+    {
+        var preset = MagicItemHelpers.IsRecruitment(item) ? "W2 Single Weapon" : "World 8";
+        using var game = new TestGame(preset, prepare: () => S.PlayerModel.AddItem($"{item}", 3, 0));
+        var wallet = S.PlayerModel.CurrencyInventory;
+        var choice = game.Open<MagicItemSelectTargetView>(new MagicItemSelectTargetViewModel(item)).Context!;
+        var target = (StarredItemViewModel)choice.Targets[0];
+        var (amount, items, shards) = (choice.GetAmountToUse(target), wallet.GetAmount(item), wallet.GetAmount(target.Row!.CurrencyType));
+
+        target.Picked!(target);
+        game.WaitFor<ConfirmPurchaseView>();
+        game.Press("Buttons/MainButton");
+        game.WaitFor<OpenRewardsView>();
+
+        Assert.Equal((items - amount, shards + amount), (wallet.GetAmount(item), wallet.GetAmount(target.Row.CurrencyType)));
+    }
+
+    [Fact]
+    public void A_set_keeps_the_name_it_was_given()
+    {
+        using var game = Owning();
+        OpenWardrobe(game).Context!.Loadouts.OnClickRename();
+        game.Run(1);
+        game.Type("x");
+        game.Press("Buttons/MainButton");
+        game.Run(3);
+        Assert.EndsWith("x", Gear.LoadoutNames![0], StringComparison.Ordinal);
     }
 
     [Fact]

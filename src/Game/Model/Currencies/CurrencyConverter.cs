@@ -23,7 +23,13 @@ public static class CurrencyConverter
         return NoPrice;
     }
 
-    public static string GetCurrencyName(CurrencyType currencyType) => Progression.MagicItemHelpers.GetRarity(currencyType) >= 0
-        ? Progression.MagicItemHelpers.GetName(currencyType)
-        : S.Localization.GetText($"Generic.Currency.{currencyType}");
+    public static string GetCurrencyName(CurrencyType currencyType)
+    {
+        if (Progression.MagicItemHelpers.GetRarity(currencyType) >= 0)
+            return Progression.MagicItemHelpers.GetName(currencyType);
+
+        return S.GameData.Keepsakes.Find(row => row.CurrencyType == currencyType) is { } keepsake
+            ? S.Localization.GetText("Keepsakes.Fragment{Name}", S.Localization.GetText("Core.Keepsakes.Name." + keepsake.Id))
+            : S.Localization.GetText($"Generic.Currency.{currencyType}");
+    }
 }

@@ -108,7 +108,7 @@ public sealed class InboxViewModel : ViewModelBase
 
     private void Show(IEnumerable<InboxItemViewModel> stored)
     {
-        _inbox.ClientSideInboxItems.RemoveAll(static item => item.HasExpired());
+        _inbox.ClearExpiredClaimableMessages();
         var local = Promotions.Select(FromPromotion).Concat(_inbox.ClientSideInboxItems.Select(FromGame).Reverse()).ToList();
         local.ForEach(static letter => letter.Init());
         Messages = [.. stored.Concat(local).Where(letter => InboxDataStorage.CanShowMessage(letter.Id) && !_inbox.Deleted.Contains(letter.Id))

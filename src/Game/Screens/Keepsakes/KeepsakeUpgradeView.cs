@@ -11,20 +11,31 @@ public sealed class KeepsakeUpgradeView : ViewBase<KeepsakeUpgradeViewModel>
     public static void Open(string keepsakeId) =>
         S.ViewManager.Open<KeepsakeUpgradeView>(new KeepsakeUpgradeViewModel(keepsakeId, showUpgradeButton: true));
 
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        UpdateButtonsAvailability();
+    }
+
     public override void BindersUpdated()
     {
         base.BindersUpdated();
-        if (Context?.KeepsakeItemViewModel is not { } cell || MainButton is not ButtonBuy button)
-            return;
-
-        button.Origin = cell.IsLocked ? "buy_keepsake" : "keepsake_upgrade_star";
-        button.SetDisabledWithPopup(!cell.CanStarUp, Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Title"),
-            Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Text"));
+        UpdateButtonsAvailability();
     }
 
     public void OnBuySuccess()
     {
         Audio.Play("CharacterStarRankPop");
         Confetti?.Play();
+    }
+
+    private void UpdateButtonsAvailability()
+    {
+        if (Context?.KeepsakeItemViewModel is not { } cell || MainButton is not ButtonBuy button)
+            return;
+
+        button.Origin = cell.IsLocked ? "buy_keepsake" : "keepsake_upgrade_star";
+        button.SetDisabledWithPopup(!cell.CanStarUp, Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Title"),
+            Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Text"));
     }
 }

@@ -115,23 +115,46 @@ public sealed class EventScreenTests
     {
         using var game = Start();
         var card = Open(game, "GuestGorgon");
-        var commands = S.ModelCommandManager;
         Assert.DoesNotContain(card.AchievementItemViewModels, goal => goal.Completed);
-        commands.Execute(new StartCoreGameCommand(0) { LiveEventId = card.Id });
-        for (var room = S.PlayerModel.CoreGameModel!.RoomList.Count; room > 0; room--)
-        {
-            commands.Execute(new StartRoomCommand());
-            commands.Execute(new CompleteRoomCommand { TimeSpent = 20 });
-            commands.Execute(new GoToNextLevelCommand());
-        }
-
-        commands.Execute(new PrepareEndCoreGameCommand(EndCoreGameCommand.Result.Complete));
-        commands.Execute(new EndCoreGameCommand { GameResult = EndCoreGameCommand.Result.Complete });
+        Win(card);
         game.Run(0.5);
 
         Assert.All(card.AchievementItemViewModels, goal => Assert.True(goal.Completed));
         game.Press("Goal");
         Assert.True(card.AchievementItemViewModels[0].Collected);
+    }
+
+    [Fact]
+    public void Goals_and_milestones_left_behind_come_by_mail_once_after_a_month_away()
+    {
+        using var game = Start("2026-02-14");
+        var card = Open(game, "GuestGorgon");
+        Win(card);
+        game.Run(0.5);
+        game.Press("Goal");
+        S.PlayerModel.BlackboardModel.SetCounter(GauntletHelpers.GetBossesKilledCounterId("RoomService"), 1);
+        S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: true));
+
+        game.Restart(after: TimeSpan.FromDays(30));
+        game.Restart(after: TimeSpan.FromDays(1));
+
+        Assert.Equal(["LuckyWheel:1", "Soft:400"], S.PlayerModel.InboxModel.ClientSideInboxItems
+            .Select(static letter => $"{letter.RewardId}:{letter.RewardAmount}").Order());
+    }
+
+    [Theory]
+    [InlineData("BossDungeonStaffMeeting", 2)]
+    [InlineData("ChilliNight", 1)]
+    public void A_card_names_who_has_an_advantage(string id, int number)
+    {
+        using var game = Start();
+        var card = Open(game, id);
+        Assert.Equal(number == 1, card.HasSingleVulnerability);
+        if (number == 1)
+            return;
+
+        game.Press("Advantages");
+        Assert.Equal(number, game.WaitFor<LiveEventVulnerabilitesView>().Context!.CoreGameModifierViewModels.Count);
     }
 
     [Fact]
@@ -217,6 +240,21 @@ public sealed class EventScreenTests
         var card = game.Open<LiveEventsView>(new LiveEventsViewModel(S.GameData.GetLiveEvent(id))).Context!.Selected!;
         Assert.Equal(id, card.Id);
         return card;
+    }
+
+    private static void Win(LiveEventItemViewModel card)
+    {
+        var commands = S.ModelCommandManager;
+        commands.Execute(new StartCoreGameCommand(0) { LiveEventId = card.Id });
+        for (var room = S.PlayerModel.CoreGameModel!.RoomList.Count; room > 0; room--)
+        {
+            commands.Execute(new StartRoomCommand());
+            commands.Execute(new CompleteRoomCommand { TimeSpent = 20 });
+            commands.Execute(new GoToNextLevelCommand());
+        }
+
+        commands.Execute(new PrepareEndCoreGameCommand(EndCoreGameCommand.Result.Complete));
+        commands.Execute(new EndCoreGameCommand { GameResult = EndCoreGameCommand.Result.Complete });
     }
 
     private static void SpendTries(LiveEventItemViewModel card)

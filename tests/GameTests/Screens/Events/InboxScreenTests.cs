@@ -34,6 +34,23 @@ public sealed class InboxScreenTests
     }
 
     [Fact]
+    public void A_letter_that_was_seen_and_has_expired_leaves_no_mark_behind()
+    {
+        using var game = new TestGame("World 8");
+        var letter = new ClientSideInboxItem("late", "Inbox.SkinRework.Subject", "Inbox.SkinRework.Message");
+        letter.AddReward("Soft:5");
+        letter.SetExpiration("7d");
+        S.PlayerModel.InboxModel.AddClientSideInboxItem(letter);
+        OpenInbox(game).Close();
+        game.WaitUntilClosed<InboxView>();
+        Assert.Contains("late", S.PlayerModel.InboxModel.NeedToClaim);
+
+        game.Restart(after: TimeSpan.FromDays(8));
+
+        Assert.DoesNotContain("late", S.PlayerModel.InboxModel.NeedToClaim);
+    }
+
+    [Fact]
     public void Letters_are_listed_newest_first_without_expired_ones_and_are_read_on_leaving()
     {
         using var game = new TestGame("World 8");

@@ -167,15 +167,11 @@ public sealed class LiveEventRewardCollectedCommand(string eventId, LiveEventRew
             return Refuse($"has not paid for tier {Tier}");
         if (!LiveEventModelDetails.LiveEventRewardCompleted(liveEvent, RewardData))
             return Refuse($"/ {RewardData.Target} has not been completed");
-        var index = details.GetRewardIndex(RewardData);
         if (details.IsLiveEventRewardCollected(RewardData, Tier))
-            return Refuse($"already collected, rewardIndex {index}");
+            return Refuse($"already collected, rewardIndex {details.GetRewardIndex(RewardData)}");
 
         var player = S.PlayerModel;
-        var collected = details.LiveEventRewardsCollectedIndicesTiers ??= [];
-        if (!collected.TryGetValue(Tier, out var indices))
-            collected[Tier] = indices = [];
-        indices.Add(index);
+        details.MarkCollected(RewardData, Tier);
         player.GachaModel.LastGachaResult = player.GachaModel.GetGachaRewards(RewardData.GetReward(Tier));
         player.AddRewards(player.GachaModel.LastGachaResult, canOverflowSoftLimit: true, "meta_event", EventId, $"{Tier}");
         return ModelCommandErrorType.Ok;

@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.Achievements;
 using Drovane.Model.Features;
 using Drovane.Model.Run;
 using Newtonsoft.Json;
@@ -58,17 +59,17 @@ public sealed partial class LiveEventModel
             S.PlayerModel.BoardGameModel?.UpdateSpendInterval();
     }
 
-    public void OnLeagueResolved() => LiveEventModelDetails?.OnLeagueResolved();
+    public void OnLeagueResolved() => LiveEventModelDetails?.MailUncollectedRewards();
 
-    /// <summary>Ends the occurrence. Money of the event's shop is exchanged by mail.</summary>
+    /// <summary>Ends the occurrence. What was earned and not collected is sent by mail, and so is the change for the shop's money.</summary>
     public void DeInit()
     {
         if (LiveEventData is not { } row)
             return;
 
         var player = S.PlayerModel;
-        ClosedTasks = player.AchievementManagerModel.GetCollectedOfType($"World{row.WorldId}");
-        player.AchievementManagerModel.ResetAchievementOfType($"World{row.WorldId}");
+        LiveEventModelDetails?.MailUncollectedRewards();
+        CloseGoals(player.AchievementManagerModel, $"World{row.WorldId}");
         if (row.Category == CategoryBoardGame)
             (ClosedBoard, player.BoardGameModel) = (player.BoardGameModel, null);
         if (IsGauntlet)
@@ -133,6 +134,18 @@ public sealed partial class LiveEventModel
         foreach (var rule in LiveEventModelDetails?.Details.OfType<ReplaceGachaRuleData>() ?? [])
             if (rule.RewardId is { } reward)
                 (rule.IsForWholeEvent ? RewardsCollectedEvent : RewardsCollectedRun)[reward] = 0;
+    }
+
+    private void CloseGoals(AchievementManagerModel achievements, string type)
+    {
+        foreach (var goal in achievements.GetAchievementsOfType(type).Where(goal => achievements.IsAchievementCompleted(goal.Id)))
+        {
+            LiveEventMessageBoxHelpers.AddLeftoverInboxMessage(this, goal.GachaBox, goal.Id);
+            achievements.MoveToCollected(goal.Id);
+        }
+
+        ClosedTasks = achievements.GetCollectedOfType(type);
+        achievements.ResetAchievementOfType(type);
     }
 
     private void CloseShop(PlayerModel player, LiveEventData row)

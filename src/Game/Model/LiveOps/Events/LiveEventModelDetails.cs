@@ -84,17 +84,27 @@ public sealed class LiveEventModelDetails
     }
 
     /// <summary>What was earned and not collected waits in the inbox.</summary>
-    public void OnLeagueResolved()
+    public void MailUncollectedRewards()
     {
         if (_liveEvent is not { } liveEvent)
             return;
 
-        var validity = S.GameData.GetConfig("EventInboxRewardValidity", "7d");
         foreach (var reward in Details.OfType<LiveEventRewardData>())
             for (var tier = 0; tier < LiveEventRewardTiersPrice.RewardTiersCount; tier++)
                 if (LiveEventRewardCanCollect(liveEvent, reward, tier))
-                    LiveEventMessageBoxHelpers.AddInboxMessage(liveEvent.Id, "MetaEventEnded", reward.GetReward(tier),
-                        $"Tier{tier}-T{reward.Target}-R{reward.GetReward(tier)}", validity, liveEvent.StartTime);
+                {
+                    var prize = reward.GetReward(tier);
+                    LiveEventMessageBoxHelpers.AddLeftoverInboxMessage(liveEvent, prize, $"Tier{tier}-T{reward.Target}-R{prize}");
+                    MarkCollected(reward, tier);
+                }
+    }
+
+    public void MarkCollected(LiveEventRewardData reward, int tier)
+    {
+        var collected = LiveEventRewardsCollectedIndicesTiers ??= [];
+        if (!collected.TryGetValue(tier, out var indices))
+            collected[tier] = indices = [];
+        indices.Add(GetRewardIndex(reward));
     }
 
     // The rows of the event, read into what they mean. They are read anew after every load.

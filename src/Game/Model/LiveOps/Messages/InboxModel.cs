@@ -49,7 +49,13 @@ public sealed class InboxModel : ISessionPart
 
     public void RemoveClientSideInboxItem(string messageId) => ClientSideInboxItems.RemoveAll(item => item.Id == messageId);
 
-    public void ClearExpiredClaimableMessages() => NeedToClaim.RemoveAll(id => !InboxDataStorage.CanShowMessage(id));
+    /// <summary>A letter whose time is over takes its mark in the lobby with it.</summary>
+    public void ClearExpiredClaimableMessages()
+    {
+        var expired = ClientSideInboxItems.FindAll(item => item.HasExpired());
+        ClientSideInboxItems.RemoveAll(expired.Contains);
+        NeedToClaim.RemoveAll(id => !InboxDataStorage.CanShowMessage(id) || expired.Exists(item => item.Id == id));
+    }
 
     internal void MarkClaimed(string messageId)
     {

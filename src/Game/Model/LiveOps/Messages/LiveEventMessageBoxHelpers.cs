@@ -7,6 +7,19 @@ public static class LiveEventMessageBoxHelpers
 {
     private const string Subject = "Inbox.EventEnded.Subject{EventName}";
 
+    private static string Validity => S.GameData.GetConfig("EventInboxRewardValidity", "7d");
+
+    /// <summary>A letter for each part of a reward that was earned and not collected.</summary>
+    public static void AddLeftoverInboxMessage(LiveEventModel liveEvent, string reward, string rewardId)
+    {
+        foreach (var (i, part) in reward.Split(';', StringSplitOptions.RemoveEmptyEntries).Index())
+        {
+            // A box is named without an amount.
+            var enclosed = part.Contains(':') ? part : part + ":1";
+            AddInboxMessage(liveEvent.Id, "MetaEventEnded", enclosed, i == 0 ? rewardId : $"{rewardId}-{i}", Validity, liveEvent.StartTime);
+        }
+    }
+
     public static void AddInboxMessage(string eventId, string inboxMessageType, string reward, string rewardId, string? validityDuration, long eventStartTime)
     {
         if (GetName(eventId) is not { } name)

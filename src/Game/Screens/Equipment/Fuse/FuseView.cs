@@ -94,6 +94,5 @@ public sealed class FuseView : ViewBase<FuseViewModel>
         if (S.PlayerModel.GachaModel.LastGachaResult is { HasRewards: true })
             OpenRewardsViewHelper.ShowRewards(showRewardsView, MainButton);
         SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling().WrapErrors();
-        Season.SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling().WrapErrors();
     }
 }
