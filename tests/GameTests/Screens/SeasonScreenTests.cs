@@ -2,6 +2,7 @@ using Drovane.Model;
 using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Progress;
@@ -167,6 +168,35 @@ public sealed class SeasonScreenTests
         }
         game.WaitUntilClosed<PlayerLevelUpView>();
         Assert.Equal(gems + 30, Owned(CurrencyType.Hard));
+    }
+
+    [Fact]
+    public void Both_tracks_open_at_what_comes_next()
+    {
+        using var game = new TestGame("World 8");
+        var pass = S.PlayerModel.SeasonalPassModel;
+        S.PlayerModel.AddItem(nameof(CurrencyType.SeasonalPassToken), 1500, -1);
+        pass.Paid = pass.PaidSuper = true;
+        foreach (var stamp in new SeasonalPassTrackViewModel().Waiting.Where(stamp => !stamp.NeedsChoice).Take(24).ToList())
+            stamp.CollectReward(isSeasonEnd: true);
+        foreach (var row in S.GameData.ProgressionLevelRewards.Where(row => row.PlayerLevel < 15))
+            S.ModelCommandManager.Execute(new CollectPlayerProgressionLevelRewardCommand(0, row.PlayerLevel));
+        S.PlayerModel.NewItemsModel.Remove(SeasonalPassModel.NewItemsType, SeasonalPassModel.NewSeasonNewItemId);
+
+        var gifts = game.Open<PlayerProgressionLevelRewardsView>(new PlayerProgressionLevelRewardsViewModel());
+        game.Run(0.5);
+        AssertInSight(gifts.Levels!, gifts.Context!.Next);
+        gifts.Close();
+
+        var track = game.Open<SeasonalPassView>(new SeasonalPassViewModel()).GetBelow<SeasonalPassTrackView>()!;
+        game.Run(0.5);
+        AssertInSight(track.Tiers!, track.Context!.CenterOnViewModel);
+
+        static void AssertInSight(ItemList list, object? item)
+        {
+            Assert.True(list.IndexOf(item) > 6);
+            Assert.InRange(list.Cell(list.IndexOf(item))?.Get<Widget>()!.Area.Center.X ?? float.NaN, list.Area.Min.X, list.Area.Max.X);
+        }
     }
 
     [Fact]

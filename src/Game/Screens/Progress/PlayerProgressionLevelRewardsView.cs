@@ -22,13 +22,16 @@ public sealed class PlayerProgressionLevelRewardsView : ViewBase<PlayerProgressi
         _shown = null;
     }
 
+    public override void SetContext(object? context)
+    {
+        base.SetContext(context);
+        FollowNext();
+    }
+
     public override void BindersUpdated()
     {
         base.BindersUpdated();
-        Levels!.CanDrag = S.PlayerModel.PlayerProgressionLevelRewardsModel.HasCollectedAtLeastOne
-            || S.TutorialManager?.HasCompletedTutorial(TutorialId) != false;
-        if (Context?.Next is { } next && next != _shown)
-            ShowAsync(next, _shown is null ? 0f : GlideSeconds).WrapErrors();
+        FollowNext();
     }
 
     public void OnTabChanged()
@@ -47,6 +50,14 @@ public sealed class PlayerProgressionLevelRewardsView : ViewBase<PlayerProgressi
         model.ShowEnergyBar = false;
         model.HideOptionsButton = true;
         model.ShowTitle = Context!.Groups.Count == 0;
+    }
+
+    private void FollowNext()
+    {
+        Levels!.CanDrag = S.PlayerModel.PlayerProgressionLevelRewardsModel.HasCollectedAtLeastOne
+            || S.TutorialManager?.HasCompletedTutorial(TutorialId) != false;
+        if (Context?.Next is { } next && next != _shown)
+            ShowAsync(next, _shown is null ? 0f : GlideSeconds).WrapErrors();
     }
 
     private async Task ShowAsync(object level, float seconds)

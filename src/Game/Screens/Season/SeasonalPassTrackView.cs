@@ -16,9 +16,20 @@ public sealed class SeasonalPassTrackView : ViewBase<SeasonalPassTrackViewModel>
         _centred = null;
     }
 
+    public override void SetContext(object? context)
+    {
+        base.SetContext(context);
+        FollowNext();
+    }
+
     public override void BindersUpdated()
     {
         base.BindersUpdated();
+        FollowNext();
+    }
+
+    private void FollowNext()
+    {
         if (Context?.CenterOnViewModel is { } next && next != _centred)
             CenterOnNextReward(next, animate: _centred is not null).WrapErrors();
     }

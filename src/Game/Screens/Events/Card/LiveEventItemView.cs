@@ -30,17 +30,16 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
 
     private LiveEventData Row => Card.LiveEventData;
 
+    public override void SetContext(object? context)
+    {
+        base.SetContext(context);
+        SetUpNewCard();
+    }
+
     public override void BindersUpdated()
     {
         base.BindersUpdated();
-        if (Context is null || _shownId == Card.Id)
-            return;
-
-        _shownId = Card.Id;
-        ButtonPlay!.SetFunctions(OnPlayPressed, OnPlayPurchaseSuccesful);
-        ButtonFastRaid!.SetFunctions(OnFastRaidPressed, OnFastRaidPurchaseSuccesful);
-        ButtonPlay.ViewToOpenOnNotEnoughCurrency = ButtonFastRaid.ViewToOpenOnNotEnoughCurrency = RechargeView;
-        Entrance?.Play("WalkOn");
+        SetUpNewCard();
     }
 
     public Task<ModelCommandErrorType> OnPlayPressed() => StartAsync(async row =>
@@ -119,6 +118,18 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
             card.UpdatePotentialRewards();
             Scope.RefreshAll();
         });
+    }
+
+    private void SetUpNewCard()
+    {
+        if (Context is null || _shownId == Card.Id)
+            return;
+
+        _shownId = Card.Id;
+        ButtonPlay!.SetFunctions(OnPlayPressed, OnPlayPurchaseSuccesful);
+        ButtonFastRaid!.SetFunctions(OnFastRaidPressed, OnFastRaidPurchaseSuccesful);
+        ButtonPlay.ViewToOpenOnNotEnoughCurrency = ButtonFastRaid.ViewToOpenOnNotEnoughCurrency = RechargeView;
+        Entrance?.Play("WalkOn");
     }
 
     private static async Task<bool> IsHeroWantedAsync(LiveEventData row)
