@@ -174,12 +174,10 @@ public sealed class SeasonScreenTests
     public void Both_tracks_open_at_what_comes_next()
     {
         using var game = new TestGame("World 8");
-        var pass = S.PlayerModel.SeasonalPassModel;
         S.PlayerModel.AddItem(nameof(CurrencyType.SeasonalPassToken), 1500, -1);
-        pass.Paid = pass.PaidSuper = true;
-        foreach (var stamp in new SeasonalPassTrackViewModel().Waiting.Where(stamp => !stamp.NeedsChoice).Take(24).ToList())
+        foreach (var stamp in new SeasonalPassTrackViewModel().Waiting.ToList())
             stamp.CollectReward(isSeasonEnd: true);
-        foreach (var row in S.GameData.ProgressionLevelRewards.Where(row => row.PlayerLevel < 15))
+        foreach (var row in S.GameData.ProgressionLevelRewards.Where(row => row.PlayerLevel < 19))
             S.ModelCommandManager.Execute(new CollectPlayerProgressionLevelRewardCommand(0, row.PlayerLevel));
         S.PlayerModel.NewItemsModel.Remove(SeasonalPassModel.NewItemsType, SeasonalPassModel.NewSeasonNewItemId);
 
