@@ -12,6 +12,8 @@ public sealed class PlayerHealthBar : FloatingHealthBar
 
     [Authored("Shows the number; copied onto the bar.")] public WorldText? HealthText { get; init; }
 
+    [Authored("Of the bar, when its hero is the opponent.")] public Color OpponentColor { get; init; } = new(1f, 0f, 0f);
+
     /// <summary>Jumps to its values for a number of frames.</summary>
     public void DisableLerpsForFrames(int frames) => Bar?.SuspendSmoothing(frames);
 
@@ -22,6 +24,8 @@ public sealed class PlayerHealthBar : FloatingHealthBar
         // The health carried over from the last room arrives in these frames, and is no hit.
         DisableLerpsForFrames(3);
         _health = Get<Health>();
+        if (Get<DrovaneCharacter>() is { IsHostileToPlayer: true })
+            Bar?.Foreground?.Color = OpponentColor;
         if (Bar is null || HealthText is null)
             return;
 

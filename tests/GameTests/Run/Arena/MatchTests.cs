@@ -4,6 +4,7 @@ using Drovane.GameTests.Screens.Modes;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Combat;
+using Drovane.Run.Hud;
 using Drovane.Run.Weapons;
 using Drovane.Screens.Arena;
 using Drovane.Screens.MainMenu;
@@ -84,6 +85,7 @@ public sealed class MatchTests
 
         Assert.Equal([(false, false), (true, true)], dyes.Order());
         Assert.NotEqual(Hero.GetBelow<Figure>()!.Outline, Rival.GetBelow<Figure>()!.Outline);
+        Assert.NotEqual(Hero.Get<PlayerHealthBar>()!.Bar!.Foreground!.Color, Rival.Get<PlayerHealthBar>()!.Bar!.Foreground!.Color);
     }
 
     [Fact]
