@@ -158,6 +158,21 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void In_the_fire_watch_each_fire_hero_has_one_try()
+    {
+        using var game = Start("2026-01-20");
+        var card = Open(game, "FireWatch");
+        Assert.Equal(LiveEventAction.Play, card.MainAction);
+
+        game.Press("Card/MainButton");
+        game.WaitUntilClosed<LiveEventsView>();
+        game.Run(5);
+
+        Assert.Equal([S.PlayerModel.CurrentCharacter], card.LiveEventModel!.CharactersUsed);
+        Assert.Equal(LiveEventAction.Hero, card.MainAction);
+    }
+
+    [Fact]
     public void Every_event_has_a_card_with_a_name_and_a_cast()
     {
         using var game = Start();

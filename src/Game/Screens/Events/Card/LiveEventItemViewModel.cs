@@ -65,7 +65,7 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
 
     public string AttemptsLeftMessage => LiveEventModel is { HasInfiniteTries: false } model
         ? Texts.Get("Popup.LiveEvents.AttempsLeft{Number}", model.AttemptsLeftNumber)
-        : Texts.Get("Popup.LiveEvents.AttempsLeftUnlimited");
+        : OneAttemptPerHeroLabel ?? Texts.Get("Popup.LiveEvents.AttempsLeftUnlimited");
 
     public bool ShowAttemptsRefreshTimer => LiveEventModel is { HasInfiniteTries: false } model
         && model.AttemptsLeftNumber < LiveEventData.MaxTries && LiveEventData.MaxTriesRefreshDuration != ""
