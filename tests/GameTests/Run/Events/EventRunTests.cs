@@ -28,6 +28,7 @@ public sealed class EventRunTests
         ("EggAndSpoon", "2027-01-12", [true]),
         ("BalloonPost", "2027-01-19", [true]),
         ("NightShift", "2027-01-26", [false]),
+        ("FireWatch", "2027-02-02", [false]),
         ("BestChina", "2027-02-09", [true, false]),
         ("GasLeak", "2027-02-16", [true, false]),
     ];
