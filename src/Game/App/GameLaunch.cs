@@ -1,3 +1,4 @@
+using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
 using Drovane.Run.Flow;
 using Drovane.Run.Hud;
@@ -47,6 +48,7 @@ public sealed record GameLaunch
         ModelTimeHelpers.DebugResetTimeOffset();
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
         GauntletHelpers.ForcedNextChoice = null;
+        ShopModel.ForceLegacyCards = false;
         EnemySpawner.HideSpawnEffect = DrovaneGuiManager.ForceDisableUi = DrovaneGuiManager.ForceDisableControls = false;
     }
 }
