@@ -74,6 +74,7 @@ internal static class Graphics
     public static int AddPage()
     {
         Pages.Add(new Texture2D(Device, PageSize, PageSize));
+        ForgetBoundPage();
         return Pages.Count - 1;
     }
 
@@ -115,6 +116,9 @@ internal static class Graphics
         return (width, height, pixels);
     }
 
+    // Making a texture binds it behind the device's back. Pictures that need only the page used last would be drawn from the new, empty one.
+    private static void ForgetBoundPage() => Device.Textures[0] = null;
+
     private static void DrawSheet(Painter painter)
     {
         if (painter.Layers.Count > 0)
@@ -129,6 +133,7 @@ internal static class Graphics
         {
             target?.Dispose();
             Targets[page] = target = new RenderTarget2D(Device, width, height);
+            ForgetBoundPage();
         }
         Device.SetRenderTarget(target);
         Device.Clear(Microsoft.Xna.Framework.Color.Transparent);
