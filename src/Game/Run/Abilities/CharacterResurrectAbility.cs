@@ -13,6 +13,13 @@ public sealed class CharacterResurrectAbility : CharacterAbility
 
     [Authored("Marks the place where it fell.")] public SceneObject? DeathEffectPrefab { get; init; }
 
+    [Authored("One of two who bring each other back. Each finds the nearest who is still alone.")] public bool IsTwin { get; init; }
+
+    [Authored("The colours of the second of two.")] public string TwinPalette { get; init; } = "";
+
+    /// <summary>Who brings it back.</summary>
+    public EnemyResurrectionCharacter? Caster => _caster;
+
     /// <summary>Fallen, and neither risen nor dead for good.</summary>
     public bool IsDead { get; private set; }
 
@@ -52,7 +59,34 @@ public sealed class CharacterResurrectAbility : CharacterAbility
 
     protected override void Initialization()
     {
-        _caster = Scenes.First<EnemyResurrectionCharacter>();
+        if (IsTwin)
+        {
+            AbilityPermitted = _caster is { IsStanding: true };
+            if (_caster is null && FindTwin() is { } twin)
+            {
+                if (TwinPalette.Length > 0)
+                    Character.Object.Palette = TwinPalette;
+                twin.DependOn(Require<EnemyResurrectionCharacter>());
+                DependOn(twin.Require<EnemyResurrectionCharacter>());
+            }
+        }
+        else
+            DependOn(Scenes.First<EnemyResurrectionCharacter>());
+    }
+
+    private CharacterResurrectAbility? FindTwin()
+    {
+        CharacterResurrectAbility? nearest = null;
+        foreach (var enemy in DrovaneLevelManager.Instance?.Enemies ?? [])
+            if (enemy != Character && enemy.Get<CharacterResurrectAbility>() is { IsTwin: true, Initialized: true, _caster: null } lonely
+                && (nearest is null || Vector2.Distance(lonely.Position, Position) < Vector2.Distance(nearest.Position, Position)))
+                nearest = lonely;
+        return nearest;
+    }
+
+    private void DependOn(EnemyResurrectionCharacter? caster)
+    {
+        _caster = caster;
         AbilityPermitted = _caster is { IsStanding: true };
         if (_caster is null)
             return;

@@ -25,6 +25,11 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyTray", -6f, 0.6f)]
     [InlineData("EnemyIcicle", 0.2f, 9f)]
     [InlineData("EnemyScoop", -7f, 0.8f)]
+    [InlineData("EnemySock", -6f, 0.7f)]
+    [InlineData("EnemySheet", -7f, 4f)]
+    [InlineData("EnemyPeg", -6f, 0.8f)]
+    [InlineData("EnemyHamper", -6f, 0.8f)]
+    [InlineData("EnemyIron", -7f, 0.6f)]
     public void Gets_who_stands_still_but_never_without_a_warning(string id, float x, float y)
     {
         if (id == "EnemyKettlesnail")
@@ -58,6 +63,13 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyScoop")]
     [InlineData("EnemyFan")]
     [InlineData("EnemyCoolbox")]
+    [InlineData("EnemySock")]
+    [InlineData("EnemySheet")]
+    [InlineData("EnemyPeg")]
+    [InlineData("EnemyHamper")]
+    [InlineData("EnemyIron")]
+    [InlineData("EnemyGatekeeperHamper")]
+    [InlineData("EnemyStewardIron")]
     [InlineData("EnemyGatekeeperBeetle")]
     [InlineData("EnemyGatekeeperBust")]
     [InlineData("EnemyGatekeeperScoop")]
