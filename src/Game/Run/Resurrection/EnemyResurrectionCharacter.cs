@@ -29,6 +29,9 @@ public sealed class EnemyResurrectionCharacter : Component
     /// <summary>The hero has not touched it yet.</summary>
     public bool IsStanding { get; private set; } = true;
 
+    /// <summary>The hero only has to reach it. Staff must be beaten.</summary>
+    public bool EndsAtTouch { get; private set; }
+
     /// <summary>One more who depends on it.</summary>
     public void Watch(CharacterResurrectAbility ward) => _wards.Add(ward);
 
@@ -50,7 +53,10 @@ public sealed class EnemyResurrectionCharacter : Component
         _shots = Require<ObjectPooler>();
         _animator = Object.GetBelow<Animator>();
         if (Get<TriggerCollider>() is { } touch)
+        {
             touch.Entered += OnEnter;
+            EndsAtTouch = true;
+        }
         if (Get<Health>() is { } health)
             health.OnDeath += End;
     }
