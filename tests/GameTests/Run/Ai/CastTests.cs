@@ -25,6 +25,9 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyTray", -6f, 0.6f)]
     [InlineData("EnemyIcicle", 0.2f, 9f)]
     [InlineData("EnemyScoop", -7f, 0.8f)]
+    [InlineData("EnemyBook", -7f, 5f)]
+    [InlineData("EnemyInkblot", -7f, 0.6f)]
+    [InlineData("EnemyQuill", -6f, 4f)]
     public void Gets_who_stands_still_but_never_without_a_warning(string id, float x, float y)
     {
         if (id == "EnemyKettlesnail")
@@ -62,6 +65,13 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyGatekeeperBust")]
     [InlineData("EnemyGatekeeperScoop")]
     [InlineData("EnemyStewardBust")]
+    [InlineData("EnemyBook")]
+    [InlineData("EnemyInkblot")]
+    [InlineData("EnemyQuill")]
+    [InlineData("EnemyReader")]
+    [InlineData("EnemyBookworm")]
+    [InlineData("EnemyGatekeeperStamp")]
+    [InlineData("EnemyStewardFolio")]
     public void Stays_in_the_room_and_can_be_beaten_on_the_run(string id)
     {
         AiRoom.Block(-6f, 3f, 5f, 1f);
