@@ -25,6 +25,11 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyTray", -6f, 0.6f)]
     [InlineData("EnemyIcicle", 0.2f, 9f)]
     [InlineData("EnemyScoop", -7f, 0.8f)]
+    [InlineData("EnemyCuckooClock", -7f, 0.7f)]
+    [InlineData("EnemyDancer", -3f, 0.9f)]
+    [InlineData("EnemyJack", -7f, 0.8f)]
+    [InlineData("EnemyTinFive", -7f, 0.7f)]
+    [InlineData("EnemyYoyo", 0.3f, 7f)]
     public void Gets_who_stands_still_but_never_without_a_warning(string id, float x, float y)
     {
         if (id == "EnemyKettlesnail")
@@ -58,10 +63,17 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyScoop")]
     [InlineData("EnemyFan")]
     [InlineData("EnemyCoolbox")]
+    [InlineData("EnemyCuckooClock")]
+    [InlineData("EnemyDancer")]
+    [InlineData("EnemyJack")]
+    [InlineData("EnemyTinFive")]
+    [InlineData("EnemyYoyo")]
     [InlineData("EnemyGatekeeperBeetle")]
     [InlineData("EnemyGatekeeperBust")]
     [InlineData("EnemyGatekeeperScoop")]
     [InlineData("EnemyStewardBust")]
+    [InlineData("EnemyGatekeeperHobbyHorse")]
+    [InlineData("EnemyStewardTeddy")]
     public void Stays_in_the_room_and_can_be_beaten_on_the_run(string id)
     {
         AiRoom.Block(-6f, 3f, 5f, 1f);
