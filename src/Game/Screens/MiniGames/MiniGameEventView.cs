@@ -79,6 +79,15 @@ public sealed class MiniGameEventView : ViewBase<MiniGameEventViewModel>
         FireOfferImpressions();
     }
 
+    /// <summary>Beside the tasks: takes the next reward, or leads to the game.</summary>
+    public void OnClickMain()
+    {
+        if (Context!.NextTaskToCollect is { } task)
+            task.Collect();
+        else
+            GetBelow<Tabs>()!.SelectTab(0);
+    }
+
     public void OnClickUseAllTickets()
     {
         if (Context is { ShowUseAllTickets: true })

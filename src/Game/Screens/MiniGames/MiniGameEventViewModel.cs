@@ -108,6 +108,10 @@ public sealed class MiniGameEventViewModel : ViewModelBase
         var game => Texts.Get($"Popup.MiniGameEvent.UseAll.{game}"),
     };
 
+    public MiniGameEventTaskViewModel? NextTaskToCollect => TabTaskShown ? TaskViewModels.Find(static task => task.CanCollect) : null;
+
+    public string ActionTextId => NextTaskToCollect is null ? "Popup.MiniGameEvent.ToGame" : "Button.Claim";
+
     /// <summary>Explains the stall's boxes.</summary>
     public bool ShowInfoButton => IsGacha && TabGameShown;
 
