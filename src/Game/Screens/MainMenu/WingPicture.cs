@@ -15,6 +15,7 @@ public sealed record WingPicture(string Palette, string Far, string Who)
         2 => new("dusk", "Scenery/Arch", "Bosses/LadyVarnish"),
         3 => new("frost", "Ice/Rose", "Bosses/Centrepiece"),
         6 => new("library", "Library/OwlArch", "Bosses/Index"),
+        8 => new("nursery", "Nursery/ClockFace", "Bosses/Grandfather"),
         PlayerModel.TowerModeWorldId => new("chimney", "Towers/FlueWall", "Modes/ChimneyPicture"),
         PlayerModel.ArenaPvPWorldId => new("gardenNoon", "Garden/Dome", "Modes/LawnPicture"),
         7000 => Folly("cinderFolly"),
