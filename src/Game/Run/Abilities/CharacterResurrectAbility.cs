@@ -17,9 +17,6 @@ public sealed class CharacterResurrectAbility : CharacterAbility
 
     [Authored("The colours of the second of two.")] public string TwinPalette { get; init; } = "";
 
-    /// <summary>Who brings it back.</summary>
-    public EnemyResurrectionCharacter? Caster => _caster;
-
     /// <summary>Fallen, and neither risen nor dead for good.</summary>
     public bool IsDead { get; private set; }
 
@@ -57,42 +54,40 @@ public sealed class CharacterResurrectAbility : CharacterAbility
         _point?.Despawn();
     }
 
-    protected override void Initialization()
+    /// <summary>From now on that one may bring it back.</summary>
+    public void TrustIn(EnemyResurrectionCharacter caster)
     {
-        if (IsTwin)
-        {
-            AbilityPermitted = _caster is { IsStanding: true };
-            if (_caster is null && FindTwin() is { } twin)
-            {
-                if (TwinPalette.Length > 0)
-                    Character.Object.Palette = TwinPalette;
-                twin.DependOn(Require<EnemyResurrectionCharacter>());
-                DependOn(twin.Require<EnemyResurrectionCharacter>());
-            }
-        }
-        else
-            DependOn(Scenes.First<EnemyResurrectionCharacter>());
+        if (_caster == caster)
+            return;
+
+        (_caster, AbilityPermitted) = (caster, caster.IsStanding);
+        caster.Watch(this);
+        _point = DeathEffectPrefab?.Copy(Character.Object.Parent).Get<EnemyResurrectionPoint>();
+        _point?.Initialize(this, caster);
     }
 
-    private CharacterResurrectAbility? FindTwin()
+    protected override void Initialization()
+    {
+        if (_caster is null && IsTwin)
+            FindTwin();
+        else if (_caster is null && Scenes.First<EnemyResurrectionCharacter>() is { } caster)
+            TrustIn(caster);
+        AbilityPermitted = _caster is { IsStanding: true };
+    }
+
+    private void FindTwin()
     {
         CharacterResurrectAbility? nearest = null;
         foreach (var enemy in DrovaneLevelManager.Instance?.Enemies ?? [])
             if (enemy != Character && enemy.Get<CharacterResurrectAbility>() is { IsTwin: true, Initialized: true, _caster: null } lonely
                 && (nearest is null || Vector2.Distance(lonely.Position, Position) < Vector2.Distance(nearest.Position, Position)))
                 nearest = lonely;
-        return nearest;
-    }
-
-    private void DependOn(EnemyResurrectionCharacter? caster)
-    {
-        _caster = caster;
-        AbilityPermitted = _caster is { IsStanding: true };
-        if (_caster is null)
+        if (nearest is null)
             return;
 
-        _caster.Watch(this);
-        _point = DeathEffectPrefab?.Copy(Character.Object.Parent).Get<EnemyResurrectionPoint>();
-        _point?.Initialize(this, _caster);
+        nearest.TrustIn(Require<EnemyResurrectionCharacter>());
+        TrustIn(nearest.Require<EnemyResurrectionCharacter>());
+        if (TwinPalette.Length > 0)
+            Character.Object.Palette = TwinPalette;
     }
 }
