@@ -77,6 +77,7 @@ public static class LobbyPopups
         : [])
     {
         OncePerStay = true,
+        Open = static board => MiniGames.LiveEventBoardGameView.TryOpen(new Events.LiveEventItemViewModel(board.LiveEventData!)),
     };
 
     private static PlayerModel Player => S.PlayerModel;
