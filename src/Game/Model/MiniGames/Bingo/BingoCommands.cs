@@ -37,8 +37,7 @@ public sealed class MiniGameEventBingoPullCommand : IModelCommand
         NewlyArmedLineIndices = card.ArmCompletedLines();
         Rewards = player.GachaModel.GetGachaRewards(card.CellRewards.ElementAtOrDefault(PulledCellIndex)) ?? new RewardListModel();
         player.GachaModel.LastGachaResult = Rewards;
-        miniGame.NumberActionsDone++;
-        miniGame.MilestonesModel.AddProgress(1);
+        miniGame.CountPlay();
         miniGame.AddGameplayRewards(Rewards, canOverflowSoftLimit: true);
         return ModelCommandErrorType.Ok;
     }

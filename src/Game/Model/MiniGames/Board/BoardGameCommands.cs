@@ -32,12 +32,8 @@ public sealed class LiveEventBoardGameInitThrowCommand(
         board.DiceRollResult = 0;
         board.BoardSize = BoardSize;
         board.PlayerBoardPositionIndex = PlayerPathIndex;
-        if (IsMiniGameEvent && player.LiveOpsModel.MiniGameEventModel is { } miniGame)
-        {
-            miniGame.NumberActionsDone++;
-            miniGame.MilestonesModel.AddProgress(1);
-        }
-
+        if (IsMiniGameEvent)
+            player.LiveOpsModel.MiniGameEventModel?.CountPlay();
         return ModelCommandErrorType.Ok;
     }
 }
