@@ -25,6 +25,11 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyTray", -6f, 0.6f)]
     [InlineData("EnemyIcicle", 0.2f, 9f)]
     [InlineData("EnemyScoop", -7f, 0.8f)]
+    [InlineData("EnemyPan", -4f, 0.7f)]
+    [InlineData("EnemyPepper", -7f, 0.8f)]
+    [InlineData("EnemyToaster", -7f, 0.6f)]
+    [InlineData("EnemyDish", -7f, 0.8f)]
+    [InlineData("EnemyDumpling", -6f, 0.6f)]
     public void Gets_who_stands_still_but_never_without_a_warning(string id, float x, float y)
     {
         if (id == "EnemyKettlesnail")
@@ -62,6 +67,12 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyGatekeeperBust")]
     [InlineData("EnemyGatekeeperScoop")]
     [InlineData("EnemyStewardBust")]
+    [InlineData("EnemyPan")]
+    [InlineData("EnemyToaster")]
+    [InlineData("EnemyDish")]
+    [InlineData("EnemyDumpling")]
+    [InlineData("EnemyGatekeeperWaffle")]
+    [InlineData("EnemyStewardMincer")]
     public void Stays_in_the_room_and_can_be_beaten_on_the_run(string id)
     {
         AiRoom.Block(-6f, 3f, 5f, 1f);
