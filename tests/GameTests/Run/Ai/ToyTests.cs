@@ -1,5 +1,3 @@
-using Drovane.Run.Combat;
-
 namespace Drovane.GameTests.Run.Ai;
 
 /// <summary>What the toys of the nursery do together, and what their room does with them.</summary>
