@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 namespace Drovane.Model.LiveOps;
 
 /// <summary>Offers and games that come and go by the calendar.</summary>
-public sealed class LiveOpsModel
+public sealed class LiveOpsModel : ICalendarPart
 {
     [JsonProperty("G")] public LiveOpsDailyGiftModel LiveOpsDailyGiftModel { get; set; } = new();
 
@@ -21,6 +21,22 @@ public sealed class LiveOpsModel
     [JsonProperty("GGM")] public MiniGameEventModel? GamifiedGachaEventModel { get; set; } = new();
 
     [JsonProperty("OPO")] public OnePlusOneOfferModel OnePlusOneOfferModel { get; set; } = new();
+
+    public MiniGameEventModel? GetMiniGameEvent(MiniGameEventModelType kind) => kind switch
+    {
+        MiniGameEventModelType.MiniGame => MiniGameEventModel,
+        MiniGameEventModelType.GamifiedGacha => GamifiedGachaEventModel,
+        _ => null,
+    };
+
+    /// <summary>Mini-games begin and end by the calendar.</summary>
+    public void UpdateMiniGames()
+    {
+        MiniGameEventModel?.Update(MiniGameEventModelType.MiniGame);
+        GamifiedGachaEventModel?.Update(MiniGameEventModelType.GamifiedGacha);
+    }
+
+    void ICalendarPart.Refresh() => UpdateMiniGames();
 
     /// <summary>Counts for whichever mini-game asks for it now.</summary>
     public void AddTaskProgress(MiniGameEventTaskTypes task, int amount = 1)

@@ -12,10 +12,7 @@ public sealed class MiniGameEventTasksModel
     /// <summary>Null while no cycle runs, and for tasks that this cycle doesn't have.</summary>
     public MiniGameEventTaskModel? GetTask(MiniGameEventTaskTypes type)
     {
-        var liveOps = S.PlayerModel.LiveOpsModel;
-        var owner = MiniGameEventModelType == MiniGameEventModelType.MiniGame
-            ? liveOps.MiniGameEventModel
-            : liveOps.GamifiedGachaEventModel;
+        var owner = S.PlayerModel.LiveOpsModel.GetMiniGameEvent(MiniGameEventModelType);
         if (type == MiniGameEventTaskTypes.None || owner?.MiniGameEventData is not { } cycle)
             return null;
 
@@ -27,9 +24,36 @@ public sealed class MiniGameEventTasksModel
             Tasks[type] = task = new MiniGameEventTaskModel { Id = cycle.TaskId, Type = type };
         }
 
+        task.MiniGameEventModelType = MiniGameEventModelType;
+        if (task.RewardCurrency == CurrencyType.None)
+            task.RewardCurrency = cycle.Currency;
         return task.Type == MiniGameEventTaskTypes.None ? null : task;
     }
 
     /// <summary>Counts only what the running cycle asks for.</summary>
     public void AddProgress(MiniGameEventTaskTypes type, int amount) => GetTask(type)?.AddProgress(amount);
+
+    public int GetNumberRewardsToCollect()
+    {
+        var count = 0;
+        foreach (var task in Tasks.Values)
+            if (task.CanClaimReward)
+                count++;
+        return count;
+    }
+
+    /// <summary>What can be claimed, and an ad that can be watched.</summary>
+    public int GetNotifierCount() => GetNumberRewardsToCollect() + (GetTask(MiniGameEventTaskTypes.Ad)?.CanWatchAd() == true ? 1 : 0);
+
+    public MiniGameEventTaskTypes GetUnclaimedTaskType() =>
+        Tasks.FirstOrDefault(static task => task.Value.CanClaimReward).Key;
+
+    public void Reset() => Tasks.Clear();
+
+    /// <summary>A save doesn't hold what its tasks are paid in.</summary>
+    internal void RestoreCurrencies()
+    {
+        foreach (var type in Tasks.Keys)
+            GetTask(type);
+    }
 }

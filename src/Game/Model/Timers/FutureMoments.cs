@@ -83,6 +83,8 @@ internal static class FutureMoments
         var offers = player.LiveOpsModel;
         offers.GifPathModel.LastOpenAutoTime = Math.Min(offers.GifPathModel.LastOpenAutoTime, now);
         offers.OnePlusOneOfferModel.LastOpenAutoTime = Math.Min(offers.OnePlusOneOfferModel.LastOpenAutoTime, now);
+        offers.MiniGameEventModel?.PullBack(now);
+        offers.GamifiedGachaEventModel?.PullBack(now);
         offers.PiggyBankModel.LastOpenTime = Math.Min(offers.PiggyBankModel.LastOpenTime, now);
         PullBack(player.EventPromotionModel.LastOpenedTimes, now);
     }

@@ -1,5 +1,6 @@
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
 using Drovane.Model.Progression;
 using Drovane.Social;
 
@@ -19,6 +20,8 @@ internal static class StoreGrants
         (BuyGiftForGuildCommand.IapProductId, _ => new BuyGiftForGuildCommand()),
         ("vault_", sale => new BuyVaultOfferCommand(sale.ProductId)),
         ("gift_path_", sale => new BuyGiftPathCommand(sale.ProductId)),
+        ("mini_game_", sale => new BuyMiniGameEventOfferCommand(sale.ProductId, MiniGameEventModelType.MiniGame)),
+        ("gamified_gacha_", sale => new BuyMiniGameEventOfferCommand(sale.ProductId, MiniGameEventModelType.GamifiedGacha)),
         ("calendar_offers_", sale => new BuyCalendarOfferCommand(sale.ProductId)),
     ];
 

@@ -7,7 +7,7 @@ namespace Drovane.Screens.Season;
 /// <summary>The last reward of a paid track: its hero or pet in person, or else its picture.</summary>
 public sealed class PassPrizeViewModel
 {
-    private PassPrizeViewModel(RewardItemViewModel reward)
+    public PassPrizeViewModel(RewardItemViewModel reward)
     {
         Reward = reward;
         HeroId = (reward as RewardCharacterCurrenciesViewModel)?.CharacterId;

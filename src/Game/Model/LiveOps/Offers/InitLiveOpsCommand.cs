@@ -20,6 +20,7 @@ public sealed class InitLiveOpsCommand : IModelCommand
         offers.PiggyBankModel.Init();
         offers.VaultModel.Init();
         offers.OnePlusOneOfferModel.Init();
+        offers.UpdateMiniGames();
         return ModelCommandErrorType.Ok;
     }
 }

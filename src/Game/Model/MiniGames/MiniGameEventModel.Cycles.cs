@@ -1,0 +1,100 @@
+using Drovane.Data;
+using Drovane.Model.Features;
+using Drovane.Services;
+
+namespace Drovane.Model.MiniGames;
+
+// One cycle follows another by the calendar. A mini-game that has ended stays until nothing of it is left to collect; the stall closes in time.
+public sealed partial class MiniGameEventModel
+{
+    private const string OneDay = "24h";
+
+    /// <summary>Finds the cycle of now, and begins it if it is new.</summary>
+    public void Update(MiniGameEventModelType kind)
+    {
+        var feature = kind == MiniGameEventModelType.GamifiedGacha ? "GamifiedGachaEvent" : "MiniGameEvent";
+        if (!OnlineState.IsClockConfirmed || !FeatureSwitch.IsUnlocked(feature))
+            return;
+
+        TasksModel.MiniGameEventModelType = MilestonesModel.MiniGameEventModelType = kind;
+        MiniGameEventData = FindHeldRow(kind);
+        MiniGameEventData = GetCurrentCycle(kind);
+        if (MiniGameEventData is not { } cycle)
+        {
+            Id = -1;
+            return;
+        }
+
+        if (cycle.Id != Id)
+            Begin(cycle, kind);
+        TasksModel.RestoreCurrencies();
+        UpdateDailyLoginTask();
+    }
+
+    public MiniGameEventData? GetCurrentCycle(MiniGameEventModelType kind)
+    {
+        var held = FindHeldRow(kind);
+        var stays = held is not null && (kind == MiniGameEventModelType.GamifiedGacha ? GetTimeLeft(held) > 0 : !CanSwitchToNewCycle(held));
+        return stays ? held : S.GameData.MiniGameEvents.Find(row =>
+            row.GamifiedGacha == IsGacha(kind) && ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration));
+    }
+
+    public bool CanSwitchToNewCycle() => CanSwitchToNewCycle(MiniGameEventData);
+
+    public bool CanSwitchToNewCycle(MiniGameEventData? cycle) => !IsActive || (GetTimeLeft(cycle) == 0 && HasCollectedEverything());
+
+    /// <summary>No reward and no ticket is left.</summary>
+    public bool HasCollectedEverything() => MiniGameEventData is null
+        || (TasksModel.GetNumberRewardsToCollect() == 0 && MilestonesModel.NumberClaimableRewards() == 0 && GetNumberTimesCanPlayMiniGame() < 1);
+
+    public bool IsCycleFinished() => IsCycleFinished(MiniGameEventData);
+
+    public static bool IsCycleFinished(MiniGameEventData? cycle) => GetTimeLeft(cycle) < 1;
+
+    public long GetTimeLeft() => GetTimeLeft(MiniGameEventData);
+
+    public static long GetTimeLeft(MiniGameEventData? cycle) =>
+        cycle is null ? 0 : ModelTimeHelpers.TimeLeftInRange(cycle.StartDate, cycle.Duration);
+
+    /// <summary>A day of the cycle counts once, whenever in it the player comes.</summary>
+    public void UpdateDailyLoginTask()
+    {
+        var day = ModelTimeHelpers.GetIntervalsPassed(MiniGameEventData?.StartDate, OneDay);
+        if (LastLoginIntervalIndex >= day)
+            return;
+
+        LastLoginIntervalIndex = day;
+        TasksModel.AddProgress(MiniGameEventTaskTypes.DailyLogin, 1);
+    }
+
+    internal void PullBack(long now) => LastTimeOpened = Math.Min(LastTimeOpened, now);
+
+    private static bool IsGacha(MiniGameEventModelType kind) => kind == MiniGameEventModelType.GamifiedGacha;
+
+    private MiniGameEventData? FindHeldRow(MiniGameEventModelType kind) =>
+        IsActive ? S.GameData.MiniGameEvents.Find(row => row.Id == Id && row.GamifiedGacha == IsGacha(kind)) : null;
+
+    private void Begin(MiniGameEventData cycle, MiniGameEventModelType kind)
+    {
+        (Id, NumberActionsDone, LastTimeOpened) = (cycle.Id, 0, 0);
+        if (!IsGacha(kind))
+            ClearTable(cycle);
+        TasksModel.Reset();
+        MilestonesModel.Reset();
+        ShopModel.Reset();
+        // The luck that is owed to the player stays.
+        WheelModel = new() { LuckyWheelSpinsCount = WheelModel.LuckyWheelSpinsCount };
+        DiggingModel = new();
+        BingoModel = new();
+        LastLoginIntervalIndex = -1;
+    }
+
+    // Tickets are for one cycle. A board with a clock belongs to an event of its own, which still plays on it.
+    private static void ClearTable(MiniGameEventData cycle)
+    {
+        var player = S.PlayerModel;
+        player.CurrencyInventory.RemoveItem(cycle.Currency.ToString());
+        if (cycle.MiniGame == MiniGameType.Board || player.BoardGameModel?.TimerModel is null)
+            player.BoardGameModel = new BoardGameModel();
+    }
+}

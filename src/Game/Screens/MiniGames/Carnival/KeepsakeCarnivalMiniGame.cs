@@ -1,0 +1,68 @@
+using Drovane.Model.Commands;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
+using Drovane.Screens.Rewards;
+using Drovane.Services;
+
+namespace Drovane.Screens.MiniGames;
+
+/// <summary>The souvenir stall: each ticket opens a box, and each box brings a token towards the main prize.</summary>
+public sealed class KeepsakeCarnivalMiniGame : ViewBase<KeepsakeCarnivalViewModel>, IMiniGameEvent
+{
+    private ButtonBuy? _buttonBuy;
+
+    [Authored("Trades the tokens for the main prize.", Required = true)] public ButtonBuy? MainRewardButton { get; init; }
+
+    public bool IsPlaying => false;
+
+    private static MiniGameEventModel Stall => S.PlayerModel.LiveOpsModel.GamifiedGachaEventModel!;
+
+    public void OnOpen(ButtonBuy buttonBuy)
+    {
+        _buttonBuy = buttonBuy;
+        Get<Scope>()!.Show(new KeepsakeCarnivalViewModel());
+        _buttonBuy.Init(Texts.Get("Generic.KeepsakeCarnival.Open"), Context!.TicketType, 1, () => Task.FromResult(OpenChest()), OnChestOpenedAsync);
+        _buttonBuy.Origin = "keepsake_carnival_mini_game_event";
+    }
+
+    public override void BindersUpdated()
+    {
+        base.BindersUpdated();
+        _buttonBuy?.SetDisabled(Context!.Tickets < 1, Texts.Get("Popup.MiniGameEvent.NoTickets"));
+    }
+
+    /// <summary>As many boxes as the player has tickets for, up to a limit, and then all that was in them.</summary>
+    public void UseAllTickets()
+    {
+        var most = S.GameData.GetConfig("GamifiedGacha.MaxTicketsToUse", 10);
+        var count = most < 1 ? Context!.Tickets : Math.Min(most, Context!.Tickets);
+        var all = new RewardListModel(Context.MiniGameRewardsId);
+        for (var i = 0; i < count && OpenChest(fastExecute: true) == ModelCommandErrorType.Ok; i++)
+        {
+            MiniGameEventFeatureEngagement.Play(Stall, Context.TicketType, "use_all");
+            all.AddRewards(S.PlayerModel.GachaModel.LastGachaResult, combineSameRewards: false);
+        }
+
+        S.PlayerModel.GachaModel.LastGachaResult = all;
+        S.ModelCommandManager.Execute(new EmptyCommand());
+        OpenRewardsViewHelper.ShowRewards(showIndividualRewards: true);
+    }
+
+    public void OnMainReward() => OpenRewardsViewHelper.ShowRewards(showIndividualRewards: true);
+
+    public void OnShowKeepsakeDetail() => ScreenLinks.Current.OpenKeepsake?.Invoke(Context!.MainKeepsakeRewardId);
+
+    private ModelCommandErrorType OpenChest(bool fastExecute = false) => S.ModelCommandManager.Execute(
+        new MiniGameKeepsakeCarnivalOpenChestCommand(Context!.TicketType, Context.MiniGameRewardsId), updateUiBinders: !fastExecute, fastExecute: fastExecute);
+
+    private Task OnChestOpenedAsync()
+    {
+        var ticket = Context!.TicketType;
+        MiniGameEventFeatureEngagement.Play(Stall, ticket);
+        if (S.MarkerDatabase?.GetMarker(ticket.ToString())?.Get<Widget>() is { } purse)
+            S.FlyToUiManager?.AddFloatingTextToUi("-1", purse, up: false, icon: AssetRepositoryConverters.GetCurrency(ticket));
+        OpenRewardsViewHelper.ShowRewards(showIndividualRewards: true);
+        return Task.CompletedTask;
+    }
+}

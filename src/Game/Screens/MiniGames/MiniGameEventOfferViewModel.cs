@@ -1,0 +1,56 @@
+using Drovane.Data;
+using Drovane.Model.Commands;
+using Drovane.Model.MiniGames;
+using Drovane.Screens.Rewards;
+using Drovane.Services;
+
+namespace Drovane.Screens.MiniGames;
+
+/// <summary>An offer in the shop of the cycle.</summary>
+public sealed class MiniGameEventOfferViewModel(MiniGameEventShopItemData row, MiniGameEventModelType kind) : ViewModelBase
+{
+    public MiniGameEventShopItemData ShopItemData => row;
+
+    public MiniGameEventModelType MiniGameModelType => kind;
+
+    public IReadOnlyList<RewardItemViewModel> RewardItemViewModels { get; } =
+        S.PlayerModel.GachaModel.GetGachaRewards(row.OfferAsString).CreateSummaryViewModels();
+
+    public string Palette => row.IsIap ? "legendary" : row.IsAd ? "fine" : "rare";
+
+    public int Left => Math.Max(0, row.MaxBuy - (S.PlayerModel.LiveOpsModel.GetMiniGameEvent(kind)?.ShopModel.GetNumberBought(row) ?? 0));
+
+    public bool AllBought => Left < 1;
+
+    public string AvailableAmountString => Texts.Get("Popup.Shop.Item.NumberAvailable{Number}", Left);
+
+    /// <summary>The store's id and the game's, for what the store sells.</summary>
+    public string? Product => row.IsIap ? row.Iap : null;
+
+    public string ProductItem => MiniGameEventFeatureEngagement.GetOfferProductId(kind, row);
+
+    public bool IsSoldForGems => !row.IsIap && !row.IsAd && !AllBought;
+
+    public bool IsSoldByStore => row.IsIap && !AllBought;
+
+    public bool IsSoldForAd => row.IsAd && !AllBought;
+
+    public IModelCommand Buy => new BuyMiniGameEventOfferCommand(row.Id, row.Index, kind);
+
+    public void OnBuySuccess()
+    {
+        MiniGameEventFeatureEngagement.OfferUse(kind, row);
+        ShowRewards();
+    }
+
+    public void OnAdWatched()
+    {
+        if (S.ModelCommandManager.Execute(Buy) != ModelCommandErrorType.Ok)
+            return;
+
+        MiniGameEventFeatureEngagement.OfferWatchAd(kind, row);
+        ShowRewards();
+    }
+
+    private static void ShowRewards() => OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject();
+}
