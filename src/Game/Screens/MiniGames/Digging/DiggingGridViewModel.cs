@@ -20,6 +20,8 @@ public sealed class DiggingGridViewModel : ViewModelBase
 
     public int BoardWidth => Board.Width;
 
+    public bool HasRoomBeside => BoardWidth < 7;
+
     public string CurrentLevelLabelText => (Board.Level + 1).ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Goes down to the next board once the way there lies open.</summary>
