@@ -19,7 +19,7 @@ public partial class Widget
     internal virtual bool CanShrink => false;
 
     /// <summary>In a focus group: the control that was selected last.</summary>
-    internal Widget? LastFocus { get; set; }
+    public Widget? LastFocus { get; set; }
 
     /// <summary>Draws what lies on top of its children.</summary>
     internal virtual void PaintOver(Painter painter, in Matrix3x2 place, in Tint tint) { }

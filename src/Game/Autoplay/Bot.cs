@@ -65,6 +65,11 @@ public sealed class Bot(BotSkill skill) : IInputSource
             (_room, _map, _goal, _next, _lastHit) = (room, new RoomMap(), null, null, Time.Now);
             _foresight = new Foresight(_map, _dangers);
         }
+        else if (_map.IsOutdated)
+        {
+            (_map, _goal, _next) = (new RoomMap(), null, null);
+            _foresight = new Foresight(_map, _dangers);
+        }
 
         var (feet, isGrounded) = (hero.Controller.Bottom, hero.Controller.State.IsGrounded);
         // On the ground a new jump needs a new press; in the air a press would count for the landing.

@@ -50,15 +50,22 @@ public sealed class CharacterResurrectAbility : CharacterAbility
         _point?.Despawn();
     }
 
-    protected override void Initialization()
+    /// <summary>From now on that one may bring it back.</summary>
+    public void TrustIn(EnemyResurrectionCharacter caster)
     {
-        _caster = Scenes.First<EnemyResurrectionCharacter>();
-        AbilityPermitted = _caster is { IsStanding: true };
-        if (_caster is null)
+        if (_caster == caster)
             return;
 
-        _caster.Watch(this);
+        (_caster, AbilityPermitted) = (caster, caster.IsStanding);
+        caster.Watch(this);
         _point = DeathEffectPrefab?.Copy(Character.Object.Parent).Get<EnemyResurrectionPoint>();
-        _point?.Initialize(this, _caster);
+        _point?.Initialize(this, caster);
+    }
+
+    protected override void Initialization()
+    {
+        if (_caster is null && Scenes.First<EnemyResurrectionCharacter>() is { } caster)
+            TrustIn(caster);
+        AbilityPermitted = _caster is { IsStanding: true };
     }
 }

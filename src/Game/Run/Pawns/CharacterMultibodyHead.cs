@@ -27,7 +27,9 @@ public sealed class CharacterMultibodyHead : Component
     {
         _patrol = ReverseDirectionWithPath ? Get<PathMover>() : null;
         var flight = AlignBodyPartsWithPath ? Object.GetBelow<AIActionFlyPatrol>(inactive: true) : null;
-        if (AlignBodyPartsWithPath && flight is null)
+        // What crawls has no path to be smooth about.
+        var crawls = AlignBodyPartsWithPath && Get<CrawlAbility>() is not null;
+        if (AlignBodyPartsWithPath && flight is null && !crawls)
             S.Log.Warning($"{Object.Name} bodyparts should align with MovementPath but no AIActionFlyPatrol");
 
         PartContainer.GetAllBelow(_parts);
@@ -37,6 +39,8 @@ public sealed class CharacterMultibodyHead : Component
             part.Initialize(Get<DamageOnTouch>(), Get<Health>());
             if (flight is not null)
                 part.AlignWithPath(flight.FlipRotation, DisableSmoothSpeed ? 0f : flight.SmoothSpeed);
+            else if (crawls)
+                part.AlignWithPath(flipRotation: false, smoothSpeed: 0f);
         }
     }
 

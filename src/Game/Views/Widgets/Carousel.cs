@@ -4,6 +4,7 @@ namespace Drovane.Views;
 public sealed class Carousel : Component
 {
     private int _centred = -1;
+    private bool _hadFocus;
 
     [Authored("The cell that stands in the middle, counted from 0.")] public int Index { get; set; }
     [Authored("The size of the cell in the middle.")] public float MiddleScale { get; init; } = 1.1f;
@@ -25,9 +26,13 @@ public sealed class Carousel : Component
             Ui.LayoutNow(list);
         // The first and the last cell reach the middle too.
         list.Lead = MathF.Max(0f, (list.Rect.Width - first.Rect.Width) / 2f - list.Pad);
-        if (_centred != Index)
+        var hasFocus = Ui.Selected?.Object.IsBelow(list.Object) == true;
+        if (_centred != Index || (_hadFocus && !hasFocus))
             list.ScrollTo(Index, seconds: _centred < 0 ? 0f : Seconds);
-        _centred = Index;
+        (_centred, _hadFocus) = (Index, hasFocus);
+        // Keys that come from elsewhere begin at the chosen cell, not at the nearest.
+        if (!hasFocus)
+            list.LastFocus = list.Cell(Index)?.Get<Widget>();
         Scale(list, first.Rect.Width + list.Space);
     }
 

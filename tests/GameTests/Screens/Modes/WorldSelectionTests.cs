@@ -53,6 +53,18 @@ public sealed class WorldSelectionTests
     }
 
     [Fact]
+    public void Keys_come_to_the_row_of_doorways_at_the_chosen_one()
+    {
+        using var game = new TestGame("World 8");
+        Open(game, WorldSelectionViewModel.TabCampaignIndex, world: 1);
+        game.Run(0.5);
+
+        game.Press(Key.Right);
+
+        Assert.Equal(1, (Ui.Selected?.Object.GetAbove<Scope>()?.Model as WingCard)?.WorldId);
+    }
+
+    [Fact]
     public void A_won_trial_is_claimed_once()
     {
         using var game = new TestGame("World 8");

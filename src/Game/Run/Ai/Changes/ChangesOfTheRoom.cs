@@ -35,6 +35,13 @@ public sealed class AIActionSetVariable : AIAction
 
     protected internal override void PerformAction() { }
 
+    // Whoever falls has left its state, too: the others count on it.
+    protected override void OnDisabled()
+    {
+        if (InProgress)
+            OnExitState();
+    }
+
     private static void Write(string variable, VariableOperation operation, int value)
     {
         if (variable.Length == 0 || DrovaneLevelManager.Instance is not { } room)

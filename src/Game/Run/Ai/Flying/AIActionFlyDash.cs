@@ -22,6 +22,8 @@ public class AIActionFlyDash : AIFlyAction, IBoundsBouncer, IEnding
 
     [Authored("Turns back from what it flies against.")] public bool BounceOnWalls { get; init; }
 
+    [Authored("Its body points where it dashes, and stays so for as long afterwards; 0 leaves it upright.")] public float PointSeconds { get; init; }
+
     /// <summary>Has dashed since this state began.</summary>
     public bool Dashed { get; set; }
 
@@ -37,8 +39,12 @@ public class AIActionFlyDash : AIFlyAction, IBoundsBouncer, IEnding
         base.OnEnterState();
         Dashed = false;
         _initialFlySpeed = Fly.FlySpeed;
-        if (Target is { } target)
-            StartCooldown(target);
+        if (Target is not { } target)
+            return;
+
+        StartCooldown(target);
+        if (PointSeconds > 0f)
+            Point(Fly.Move);
     }
 
     protected internal override void PerformAction()
@@ -65,6 +71,8 @@ public class AIActionFlyDash : AIFlyAction, IBoundsBouncer, IEnding
     {
         base.OnExitState();
         (Fly.FlySpeed, Fly.Move) = (_initialFlySpeed, default);
+        if (PointSeconds > 0f)
+            After(PointSeconds, Straighten);
         _isCharging = _isDashing = false;
         Show("DashCharge", false);
         Show("Dash", false);
@@ -88,6 +96,15 @@ public class AIActionFlyDash : AIFlyAction, IBoundsBouncer, IEnding
         StartCooldown(target);
         Dashed = true;
     }
+
+    private void Point(Vector2 way)
+    {
+        CancelCalls();
+        Character.Face(way.X < 0f ? Kit.Facing.Left : Kit.Facing.Right);
+        Character.CharacterModel?.LocalRotation = UtilsMath.DegreesOf(way.X < 0f ? -way : way);
+    }
+
+    private void Straighten() => Character.CharacterModel?.LocalRotation = 0f;
 
     private void StartCharge()
     {

@@ -1,4 +1,6 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
+using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Ai;
 
@@ -13,9 +15,11 @@ internal readonly record struct Danger(Box Area, Vector2 Velocity);
 internal sealed class DangerWatch(LayerMask thrown, float glanceSeconds, float attention, float blur)
 {
     private const float Sight = 10f;
+    private const float BeamWidth = 0.5f;
 
     private readonly Collider[] _near = new Collider[48];
     private readonly List<WarnMark> _marks = [];
+    private readonly List<LaserWeapon> _lasers = [];
     private double _lookedAt = double.NegativeInfinity;
 
     /// <summary>What it noticed in its last look.</summary>
@@ -37,12 +41,28 @@ internal sealed class DangerWatch(LayerMask thrown, float glanceSeconds, float a
 
         var count = Physics.Overlap(from, Sight, thrown, _near);
         for (var i = 0; i < count; i++)
-            Notice(_near[i].Bounds, _near[i].GetAbove<ProjectileBase>()?.Velocity ?? _near[i].Get<Body>()?.Velocity ?? VelocityOf(_near[i].GetAbove<Controller>()));
+            if (_near[i].Get<DrovaneBeamDamageOnTouch>() is null)
+                Notice(_near[i].Bounds, _near[i].GetAbove<ProjectileBase>()?.Velocity ?? _near[i].Get<Body>()?.Velocity ?? VelocityOf(_near[i].GetAbove<Controller>()));
+        LookForBeams(from);
 
         _marks.Clear();
         Scenes.FindAll(_marks);
         foreach (var mark in _marks)
             Notice(Box.Around(mark.Position, new(mark.Radius * 2f)), default);
+    }
+
+    // A slanting beam is a row of small places. Its box would fill the room.
+    private void LookForBeams(Vector2 from)
+    {
+        _lasers.Clear();
+        Scenes.FindAll(_lasers);
+        foreach (var laser in _lasers)
+            if (laser.IsThreatening && laser.Owner is DrovaneCharacter { IsHostileToPlayer: true })
+                for (var i = 0; i < laser.BeamCount; i++)
+                    if (Rng.Value < attention)
+                        for (var way = 0f; way < laser.Reach; way += BeamWidth)
+                            if (laser.BeamStart + laser.GetBeamDirection(i) * way is var place && Vector2.Distance(place, from) < Sight / 2f)
+                                Dangers.Add(new(Box.Around(place, new(BeamWidth)), default));
     }
 
     private static Vector2 VelocityOf(Controller? body) => body is null ? default : body.State.IsGrounded ? body.Speed with { Y = 0f } : body.Speed;

@@ -1,3 +1,5 @@
+using Drovane.Kit;
+
 namespace Drovane.Run.Ai;
 
 /// <summary>All places to stand in a room, and which can be reached from which by one jump or fall.</summary>
@@ -6,6 +8,7 @@ internal sealed class RoomMap
     private const float HeroHeight = 1.5f;
     private const float LeastWidth = 0.6f;
     private const float JumpUp = 3.2f;
+    private const float MostShift = 0.5f;
 
     private static readonly LayerMask Solids = LayerMask.Of("Platforms, MovingPlatforms, PlatformsPlayerOnly");
     private static readonly LayerMask Planks = LayerMask.Of("OneWayPlatforms, MovingOneWayPlatforms");
@@ -14,6 +17,7 @@ internal sealed class RoomMap
     private readonly List<Box> _walls;
     private readonly Dictionary<Ledge, List<Ledge>> _next = [];
     private readonly Dictionary<(Ledge From, Ledge To), Ledge?> _steps = [];
+    private readonly List<(MovingPlatform Platform, Vector2 At)> _moving = [];
 
     public RoomMap()
     {
@@ -24,12 +28,28 @@ internal sealed class RoomMap
             AddTop(wall, isPlank: false);
         foreach (var plank in colliders.Where(c => c is { Solid: true, Running: true } && Planks.Has(c.Object.Layer)))
             AddTop(plank.Bounds, isPlank: true);
+        foreach (var collider in colliders)
+            if (collider.Get<MovingPlatform>() is { } platform)
+                _moving.Add((platform, platform.Position));
         Join();
         foreach (var from in _ledges)
             _next[from] = [.. _ledges.Where(to => to != from && CanReach(from, to))];
     }
 
     public IReadOnlyList<Ledge> Ledges => _ledges;
+
+    /// <summary>A platform is no longer where it was drawn.</summary>
+    public bool IsOutdated
+    {
+        get
+        {
+            foreach (var (platform, at) in _moving)
+                if (platform.Exists() && Vector2.DistanceSquared(platform.Position, at) > MostShift * MostShift)
+                    return true;
+
+            return false;
+        }
+    }
 
     /// <summary>The ledge under someone's feet, or the next one below.</summary>
     public Ledge? Below(Vector2 feet)

@@ -1,3 +1,5 @@
+using Drovane.Run.Abilities;
+
 namespace Drovane.Run.Ai;
 
 /// <summary>Something that is there only while its state lasts: a wind, a shield, a light.</summary>
@@ -36,4 +38,30 @@ public sealed class AIActionSwitch : AIAction
         if (Thing is not null)
             Thing.Active = isOn;
     }
+}
+
+/// <summary>Stands behind something of the room, such as bars, while its state lasts.</summary>
+public sealed class AIActionStandBehind : AIAction
+{
+    private DrovaneCharacterRenderOrder? _drawings;
+
+    [Authored("The group it is drawn with meanwhile.")] public string Sort { get; init; } = "Near";
+
+    [Authored("Its place in there: less than what stands before it.")] public int Order { get; init; }
+
+    protected override void Initialization() => _drawings = Character.Get<DrovaneCharacterRenderOrder>();
+
+    protected internal override void OnEnterState()
+    {
+        base.OnEnterState();
+        _drawings?.SetLayerNameWithOrder(Sort, Order);
+    }
+
+    protected internal override void OnExitState()
+    {
+        base.OnExitState();
+        _drawings?.SetDefault();
+    }
+
+    protected internal override void PerformAction() { }
 }

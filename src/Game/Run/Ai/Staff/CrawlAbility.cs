@@ -24,6 +24,9 @@ public sealed class CrawlAbility : CharacterAbility
 
     [Authored("Stands still.")] public bool Rests { get; set; }
 
+    /// <summary>How many times faster it goes for now.</summary>
+    public float Haste { get; set; } = 1f;
+
     /// <summary>What a chill leaves of its speed.</summary>
     public float StatusMultiplier { get; set; } = 1f;
 
@@ -40,6 +43,8 @@ public sealed class CrawlAbility : CharacterAbility
         Controller.CollisionsOff();
         Movement.Change(MovementState.FollowingPath);
         FindGround();
+        if (_isOnGround)
+            Place();
     }
 
     protected internal override void ProcessAbility()
@@ -52,7 +57,7 @@ public sealed class CrawlAbility : CharacterAbility
         else if (_turned < 1f)
             _turned = MathF.Min(_turned + Time.Delta / _turnSeconds, 1f);
         else
-            Crawl(Speed * StatusMultiplier * Time.Delta);
+            Crawl(Speed * Haste * StatusMultiplier * Time.Delta);
         Place();
     }
 
@@ -91,7 +96,7 @@ public sealed class CrawlAbility : CharacterAbility
 
     private void TurnTo(Vector2 foot, Vector2 up)
     {
-        _turnSeconds = MathF.Max(Vector2.Distance(foot, _foot), _halfWidth) / MathF.Max(Speed, 0.1f);
+        _turnSeconds = MathF.Max(Vector2.Distance(foot, _foot), _halfWidth) / MathF.Max(Speed * Haste, 0.1f);
         (_fromFoot, _fromUp, _foot, _up, _turned) = (_foot, _up, foot, up, 0f);
     }
 
@@ -109,6 +114,8 @@ public sealed class CrawlAbility : CharacterAbility
 public sealed class AIActionCrawl : AIAction
 {
     private CrawlAbility? _crawl;
+
+    [Authored("How many times faster than usual.")] public float Haste { get; init; } = 1f;
 
     protected override void Initialization()
     {
@@ -133,6 +140,6 @@ public sealed class AIActionCrawl : AIAction
     private void Rest(bool rests)
     {
         if (_crawl is not null)
-            _crawl.Rests = rests;
+            (_crawl.Rests, _crawl.Haste) = (rests, rests ? 1f : Haste);
     }
 }

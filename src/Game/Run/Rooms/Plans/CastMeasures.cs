@@ -23,9 +23,11 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
             yield return $"nobody keeps more than {MostKinds} kinds of staff in mind";
         foreach (var wave in visits.GroupBy(v => v.Wave).Where(wave => wave.Count() > MostInAWave))
             yield return $"more than {MostInAWave} come with wave {wave.Key}";
-        foreach (var (who, _, at) in visits)
+        foreach (var (who, wave, at) in visits)
             if (FindWrongPlace(who, at.Column, at.Row) is { } fault)
                 yield return $"{who} at place {at.Letter} {fault}";
+            else if (wave > 1 && !Flies(who) && grid.IsOnShelf(at.Column, at.Row))
+                yield return $"the shelf under {who} at place {at.Letter} may be gone by wave {wave}";
         // On a short ledge a charger is a sentry. One in the room must really run.
         if (visits.Where(v => Does<AIActionCharge>(v.Who)).ToList() is { Count: > 0 } chargers && !chargers.Exists(v => Floor(v.At.Column, v.At.Row) >= RunUp))
             yield return $"nobody who charges has {RunUp} level units";
@@ -77,6 +79,8 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
 
     private static int Stretch(int column, Func<int, bool> goesOn) =>
         Enumerable.Range(column, PlanGrid.Columns - column).TakeWhile(goesOn).Count() + Enumerable.Range(0, column).Reverse().TakeWhile(goesOn).Count();
+
+    private static bool Flies(string who) => Assets.Template(who)?.Get<FlyAbility>() is not null;
 
     private static bool Does<T>(string who) where T : AIAction =>
         Assets.Template(who)?.Get<AIBrain>()?.States.Exists(state => state.Actions.OfType<T>().Any()) == true;

@@ -7,7 +7,8 @@ internal sealed class PlanGrid
     public const int RowHeight = 3;
     public const int FloorY = -7;
 
-    private const string Grounds = ".#=-~";
+    private const string Grounds = ".#=-~_";
+    private const char Shelf = '_';
     private const char Air = '.';
     private const char Wall = '#';
     private const float PlankHeight = 0.5f;
@@ -48,7 +49,10 @@ internal sealed class PlanGrid
     public bool IsWall(int column, int row) => this[column, row] == Wall;
 
     /// <summary>Whether one can stand in this letter.</summary>
-    public bool IsStand(int column, int row) => !IsWall(column, row) && this[column, row - 1] is Wall or '=' or '-' or '~';
+    public bool IsStand(int column, int row) => !IsWall(column, row) && this[column, row - 1] is Wall or '=' or '-' or '~' or Shelf;
+
+    /// <summary>What one stands on there slides away with some later wave.</summary>
+    public bool IsOnShelf(int column, int row) => this[column, row - 1] == Shelf;
 
     /// <summary>Where the middle of a body is: upright on the ground, or halfway up in the air.</summary>
     /// <param name="height">Of the body, if it is taller than the hero's.</param>

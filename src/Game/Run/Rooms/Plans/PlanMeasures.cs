@@ -119,7 +119,7 @@ internal sealed class PlanMeasures(PlanGrid grid)
         foreach (var side in (int[])[-1, 0, 1])
         {
             var to = column + side;
-            if (grid.IsWall(to, row) || (side == 0 && grid[column, row - 1] is not ('-' or '~')) || (side != 0 && grid.IsStand(to, row)))
+            if (grid.IsWall(to, row) || (side == 0 && grid[column, row - 1] is not ('-' or '~' or '_')) || (side != 0 && grid.IsStand(to, row)))
                 continue;
 
             var below = row - 1;

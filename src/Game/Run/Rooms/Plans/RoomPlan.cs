@@ -13,10 +13,13 @@ public sealed class RoomPlan : Shorthand, IContentChecked
     };
 
     [Authored("Lines from top to bottom, each 3 units high and 30 letters wide; the floor below is understood. # wall, = ledge, - plank, "
-        + "~ thin ice, S start, D door, g a rare guest, 1 to 9 and A to F places for staff, v steam vent, c chandelier.", Required = true)]
+        + "~ thin ice, _ shelf that slides, S start, D door, g a rare guest, 1 to 9 and A to F places for staff, v steam vent, c chandelier.", Required = true)]
     public string Rows { get; init; } = "";
 
     [Authored("Who comes where, wave after wave: \"Beetle 3 5, Lampwasp 1; Spitter 2\".")] public string Waves { get; init; } = "";
+
+    [Authored("How far each shelf slides with which wave, in letters to the right: \"2: 1 6, 3 -4; 3: 2 5\". Shelves count from the top left, and each slides once.")]
+    public string Slides { get; init; } = "";
 
     [Authored("What its ground is made of: the first part of the names of those templates.")] public string Style { get; init; } = "Garden";
 
@@ -31,6 +34,7 @@ public sealed class RoomPlan : Shorthand, IContentChecked
         WriteGround(text, "Solid", grid.Walls().Concat(grid.Ledges('=')));
         WriteGround(text, "Plank", grid.Ledges('-'));
         WriteGround(text, "Thin", grid.Ledges('~'));
+        new PlanSlides(Slides, grid).Write(text, Style);
         foreach (var (letter, column, row) in grid.Letters)
             text.Append(PlanGrid.IsPlace(letter) ? Place(letter, column, row, grid, cast)
                 : Thing(letter, grid.PlaceAt(column, row), PlanGrid.Foot(column, row)));
@@ -42,7 +46,8 @@ public sealed class RoomPlan : Shorthand, IContentChecked
         try
         {
             var (grid, cast) = (new PlanGrid(Rows), new PlanCast(Waves));
-            return new PlanMeasures(grid).FindFaults(cast.Count).Concat(new CastMeasures(grid, cast).FindFaults());
+            return new PlanMeasures(grid).FindFaults(cast.Count).Concat(new CastMeasures(grid, cast).FindFaults())
+                .Concat(new PlanSlides(Slides, grid).FindFaults(Rows));
         }
         catch (FormatException)
         {
@@ -78,5 +83,5 @@ public sealed class RoomPlan : Shorthand, IContentChecked
 
     private static float HeightOf(string who) => Assets.Template(who)?.Get<BoxCollider>()?.Size.Y ?? 0f;
 
-    private static string Write(Vector2 at) => string.Create(CultureInfo.InvariantCulture, $"{at.X:0.##} {at.Y:0.##}");
+    internal static string Write(Vector2 at) => string.Create(CultureInfo.InvariantCulture, $"{at.X:0.##} {at.Y:0.##}");
 }

@@ -35,6 +35,12 @@ public sealed class LaserWeapon : Weapon
         _ => 1,
     };
 
+    /// <summary>Its beams are on, or its sight shows where they will be.</summary>
+    public bool IsThreatening => _beamTimeLeft > 0f || _sight is { IsShown: true };
+
+    /// <summary>How long its beams are, as far as it shows that.</summary>
+    public float Reach => _sight?.SightMaxDistance ?? 32f;
+
     public Vector2 BeamStart => Position + BeamStartOffset * new Vector2(Flipped ? -1f : 1f, 1f);
 
     public Vector2 GetBeamDirection(int index) => UtilsMath.Rotate(AimDirection, LaserType == LaserWeaponType.Custom

@@ -145,7 +145,8 @@ public sealed partial class BorrowedCharacter
 
     private static EquipmentModel CreateDummyEquipment(int level)
     {
-        var rarity = Math.Min(HighestDummyRarity, GetMinRarityForLevel(S.GameData, level) + Roll(0, 6));
+        var spread = S.GameData.GetConfig("ArenaPvP.Dummy.RaritySpread", 6);
+        var rarity = Math.Min(HighestDummyRarity, GetMinRarityForLevel(S.GameData, level) + Roll(0, spread));
         var model = new EquipmentModel(Slots);
         foreach (var (slot, type) in Slots.Index())
         {
