@@ -90,10 +90,10 @@ public sealed class DiggingTests : IDisposable
     {
         AddLevel(6, 5, veins: 0, strength: 0);
         _calendar.Give(CurrencyType.Shovel, 5);
-        foreach (var quarter in DiggingRules.GetBoard().Tiles.FindAll(tile => tile.Type == TileType.Gate))
+        for (var quarter = 3; quarter >= 0; quarter--)
         {
             var board = DiggingRules.GetBoard();
-            Assert.NotNull(DiggingRules.Dig(board, board.Tiles.Find(tile => tile.GateIndex == quarter.GateIndex)!));
+            Assert.NotNull(DiggingRules.Dig(board, board.Tiles.Find(tile => tile.GateIndex == quarter)!));
             _calendar.Restart();
             Game.MiniGameEventData = new() { Currency = CurrencyType.Shovel };
         }

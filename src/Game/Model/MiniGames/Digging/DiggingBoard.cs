@@ -53,10 +53,10 @@ public sealed class DiggingTileData
     [JsonProperty("T")] public TileType Type { get; set; }
 
     /// <summary>Digs a vein still takes; -1 for everything else.</summary>
-    [JsonProperty("V")] public int MineralVeinStrength { get; set; } = None;
+    [JsonProperty("V")] public int MineralVeinStrength { get; set; }
 
     /// <summary>Which quarter of the gate this is, row by row from 0; -1 for everything else.</summary>
-    [JsonProperty("G")] public int GateIndex { get; set; } = None;
+    [JsonProperty("G")] public int GateIndex { get; set; }
 
     public static DiggingTileData Create(TileType type, int mineralVeinValue = None, int gateIndex = None) => new()
     {

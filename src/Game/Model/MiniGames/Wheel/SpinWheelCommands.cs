@@ -26,7 +26,7 @@ public sealed class MiniGameEventSpinWheelInitCommand(string eventId, CurrencyTy
             wheel.LuckyWheelSpinsCount = 0;
         wheel.LastLuckyWheelReward = pieces[index].Detail;
         wheel.LastLuckyWheelEventId = eventId;
-        wheel.LastLuckyWheelResult = player.GachaModel.LastGachaResult = player.GachaModel.GetGachaRewards(pieces[index].Detail);
+        wheel.LastLuckyWheelResult = player.GachaModel.GetGachaRewards(pieces[index].Detail);
         Cashier.Pay(currencyType, 1, currencyExchangeAllowed: false, "spin_wheel_mini_game_event", eventId);
         return ModelCommandErrorType.Ok;
     }

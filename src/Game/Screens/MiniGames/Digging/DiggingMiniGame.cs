@@ -91,7 +91,7 @@ public sealed class DiggingMiniGame : Widget, IMiniGameEvent
         finally
         {
             _isDiggingAll = false;
-            Scope.RefreshAll();
+            GetAbove<IViewBase>()?.UpdateBindings();
         }
     }
 
@@ -112,7 +112,7 @@ public sealed class DiggingMiniGame : Widget, IMiniGameEvent
         finally
         {
             _isDigging = false;
-            Scope.RefreshAll();
+            GetAbove<IViewBase>()?.UpdateBindings();
             if (_next is { } next && IsAlive && Object.ActiveInScene)
             {
                 _next = null;

@@ -80,7 +80,7 @@ public sealed class LuckyWheelController : Widget
         _passed = 0f;
         IsTurning = _isRolling = true;
         S.AudioManager.PlaySound("MiniGameWheelSpin");
-        Scope.RefreshAll();
+        GetAbove<IViewBase>()?.UpdateBindings();
     }
 
     /// <summary>Ends a spin at once.</summary>
@@ -146,7 +146,7 @@ public sealed class LuckyWheelController : Widget
             {
                 IsTurning = false;
                 Joy?.Visible = false;
-                Scope.RefreshAll();
+                GetAbove<IViewBase>()?.UpdateBindings();
             }
         }
     }

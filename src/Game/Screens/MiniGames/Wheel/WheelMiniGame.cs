@@ -89,7 +89,7 @@ public sealed class WheelMiniGame : Widget, IMiniGameEvent
         S.ModelCommandManager.Execute(new EmptyCommand());
         OpenRewardsViewHelper.ShowRewards();
         Game.Update(MiniGameEventModelType.MiniGame);
-        Scope.RefreshAll();
+        GetAbove<IViewBase>()?.UpdateBindings();
     }
 
     private void ShowPieces() => Wheel!.ShowPieces(
