@@ -10,10 +10,12 @@ public sealed class RoomPlan : Shorthand, IContentChecked
     {
         ['v'] = "Hazards/SteamVent",
         ['c'] = "Hazards/Chandelier",
+        ['h'] = "Hazards/HotPlate",
+        ['H'] = "Hazards/SecondHotPlate",
     };
 
     [Authored("Lines from top to bottom, each 3 units high and 30 letters wide; the floor below is understood. # wall, = ledge, - plank, "
-        + "~ thin ice, _ shelf that slides, S start, D door, g a rare guest, 1 to 9 and A to F places for staff, v steam vent, c chandelier.", Required = true)]
+        + "~ thin ice, _ shelf that slides, S start, D door, g a rare guest, 1 to 9 and A to F places for staff, v steam vent, c chandelier, h and H hot plates.", Required = true)]
     public string Rows { get; init; } = "";
 
     [Authored("Who comes where, wave after wave: \"Beetle 3 5, Lampwasp 1; Spitter 2\".")] public string Waves { get; init; } = "";
