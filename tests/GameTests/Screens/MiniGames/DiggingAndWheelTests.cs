@@ -1,4 +1,3 @@
-using Drovane.Model;
 using Drovane.Model.MiniGames;
 using Drovane.Screens.MiniGames;
 using Drovane.Screens.Rewards;
