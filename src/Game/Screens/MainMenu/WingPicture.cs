@@ -14,7 +14,7 @@ public sealed record WingPicture(string Palette, string Far, string Who)
         1 => new("garden", "Garden/Dome", "Bosses/BoilerKing"),
         2 => new("dusk", "Scenery/Arch", "Bosses/LadyVarnish"),
         3 => new("frost", "Ice/Rose", "Bosses/Centrepiece"),
-        6 => new("library", "Library/OwlArch", "Bosses/Index"),
+        6 => new("library", "Library/OwlArch", "Bosses/FullIndex"),
         8 => new("nursery", "Nursery/ClockFace", "Bosses/Grandfather"),
         PlayerModel.TowerModeWorldId => new("chimney", "Towers/FlueWall", "Modes/ChimneyPicture"),
         PlayerModel.ArenaPvPWorldId => new("gardenNoon", "Garden/Dome", "Modes/LawnPicture"),
