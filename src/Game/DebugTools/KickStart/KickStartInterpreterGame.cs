@@ -12,6 +12,7 @@ public sealed class KickStartInterpreterGame(string json)
     private const string FirstPet = "Cat";
     private const int FirstWorldWithKeys = 10;
     private const int CastleKeys = 12;
+    private const int MiniGameTickets = 25;
 
     public override void Interpret(KickStartConfigItem preset, IReadOnlyDictionary<string, bool>? completedTutorials = null)
     {
@@ -31,6 +32,7 @@ public sealed class KickStartInterpreterGame(string json)
         foreach (var castle in S.GameData.ElementalTowers.Where(_ => game.WorldId >= FirstWorldWithKeys))
             Run(new SetCurrencyDebugCommand(castle.CurrencyType, CastleKeys));
         GiveKeepsakes(game);
+        GiveTickets();
         S.PlayerModel.SavePlayerProfile();
     }
 
@@ -101,6 +103,16 @@ public sealed class KickStartInterpreterGame(string json)
         }
         if (preset.TrialsMasteryLevel > 0)
             Run(new SetMasteryLevelDebugCommand(preset.TrialsMasteryLevel));
+    }
+
+    // A cycle takes the tickets of the last one away when it begins.
+    private static void GiveTickets()
+    {
+        var offers = S.PlayerModel.LiveOpsModel;
+        offers.UpdateMiniGames();
+        foreach (var game in new[] { offers.MiniGameEventModel, offers.GamifiedGachaEventModel })
+            if (game?.MiniGameEventData is { } cycle)
+                Run(new SetCurrencyDebugCommand(cycle.Currency, MiniGameTickets));
     }
 
     private static void GiveKeepsakes(KickStartConfigItemGame preset)

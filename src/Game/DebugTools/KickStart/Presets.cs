@@ -1,5 +1,6 @@
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
 
 namespace Drovane.DebugTools;
 
@@ -62,6 +63,20 @@ public static class Presets
         new OpenOnePlusOneOfferCommand().Execute();
         if (S.PlayerModel.LiveOpsModel.VaultModel.Initialized)
             new OpenVaultCommand().Execute();
+        FinishMiniGames();
+        new OpenMiniGameEventCommand().Execute();
+        new OpenGamifiedGachaEventCommand().Execute();
+    }
+
+    // One that has ended would ask to be collected.
+    private static void FinishMiniGames()
+    {
+        var offers = S.PlayerModel.LiveOpsModel;
+        foreach (var kind in Enum.GetValues<MiniGameEventModelType>())
+            if (offers.GetMiniGameEvent(kind) is { MiniGameEventData: not null } game && game.IsCycleFinished() && !game.HasCollectedEverything())
+                MiniGameCycleCollector.Collect(kind);
+        S.PlayerModel.GachaModel.LastGachaResult = null;
+        offers.UpdateMiniGames();
     }
 
     private static KickStartInterpreterGame Read() => new(KickStartConfigItemGame.Config);

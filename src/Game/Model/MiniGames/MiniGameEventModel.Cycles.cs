@@ -43,9 +43,10 @@ public sealed partial class MiniGameEventModel
 
     public bool CanSwitchToNewCycle(MiniGameEventData? cycle) => !IsActive || (GetTimeLeft(cycle) == 0 && HasCollectedEverything());
 
-    /// <summary>No reward and no ticket is left.</summary>
+    /// <summary>No reward, no ticket and no prize of a spin that was paid is left.</summary>
     public bool HasCollectedEverything() => MiniGameEventData is null
-        || (TasksModel.GetNumberRewardsToCollect() == 0 && MilestonesModel.NumberClaimableRewards() == 0 && GetNumberTimesCanPlayMiniGame() < 1);
+        || (TasksModel.GetNumberRewardsToCollect() == 0 && MilestonesModel.NumberClaimableRewards() == 0
+            && GetNumberTimesCanPlayMiniGame() < 1 && WheelModel.LastLuckyWheelReward is null);
 
     public bool IsCycleFinished() => IsCycleFinished(MiniGameEventData);
 

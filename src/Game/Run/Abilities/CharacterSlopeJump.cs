@@ -8,6 +8,7 @@ public sealed class CharacterSlopeJump : CharacterAbility
     private const int LaunchFrames = 5;
 
     private CharacterJump? _jump;
+    // Beside the runner's own speed, which steering evens out.
     private float _force;
     private int _launchLeft;
     private bool _isFlying;
@@ -24,11 +25,11 @@ public sealed class CharacterSlopeJump : CharacterAbility
         if (_launchLeft > 0)
         {
             _launchLeft--;
-            Controller.AddForceHorizontal(_force);
+            Controller.AddAdditionalForce(new(_force, 0f));
             _jump?.SetJumpState();
         }
         else if (Controller.State is { HasCollisions: false, JustGotGrounded: false })
-            Controller.AddForceHorizontal(_force);
+            Controller.AddAdditionalForce(new(_force, 0f));
         else
         {
             Controller.SetForceHorizontal(0f);

@@ -39,8 +39,16 @@ internal static class EncounterRoll
     private static bool IsPrefabAllowedToSpawn(string address) => !address.Contains("GoldenPiggy", StringComparison.Ordinal)
         || (!S.PlayerModel.IsSpeedRunModePlayed && S.PlayerModel.CoreGameModel is not { IsTrialPlayed: true });
 
+    private static int GetChance(RandomEncounterData encounter, CoreGameModel run) =>
+        Math.Max(GetChanceOfEvent(encounter, run), GetChanceOfMiniGame(encounter, run));
+
+    // The lobby game has a task for this guest.
+    private static int GetChanceOfMiniGame(RandomEncounterData encounter, CoreGameModel run) =>
+        S.PlayerModel.LiveOpsModel.MiniGameEventModel?.GetRandomEncounter() is { } guest && guest.Id == encounter.Id
+        && (guest.RoomInterval == 0 || run.CurrentRoomNumber % guest.RoomInterval == 0) ? guest.Probability * 100 : 0;
+
     // An event may bring the guest more often, and each rule of the moment for this guest doubles that.
-    private static int GetChance(RandomEncounterData encounter, CoreGameModel run)
+    private static int GetChanceOfEvent(RandomEncounterData encounter, CoreGameModel run)
     {
         var player = S.PlayerModel;
         if (player.LiveEventsModel.GetEffectiveDetailData<RandomEncounterDetailData>() is not { } detail || detail.Id != encounter.Id

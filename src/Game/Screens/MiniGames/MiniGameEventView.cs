@@ -1,4 +1,5 @@
 using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
 using Drovane.Screens.Buying;
 using Drovane.Screens.Shop;
 using Drovane.Screens.TopBar;
@@ -30,6 +31,18 @@ public sealed class MiniGameEventView : ViewBase<MiniGameEventViewModel>
     public TabType CurrentTabType { get; private set; }
 
     public override bool NeedInitTopMenuBar => true;
+
+    /// <summary>Opens the running cycle and notes it. Null without one.</summary>
+    public static MiniGameEventView? Open(MiniGameEventModelType kind, bool isAutoOpened = false)
+    {
+        if (S.PlayerModel.LiveOpsModel.GetMiniGameEvent(kind) is not { IsActive: true, MiniGameEventData: not null })
+            return null;
+
+        var view = S.ViewManager.Open<MiniGameEventView>(new MiniGameEventViewModel(kind) { IsAutoOpened = isAutoOpened });
+        S.ModelCommandManager.Execute(
+            kind == MiniGameEventModelType.GamifiedGacha ? new OpenGamifiedGachaEventCommand() : new OpenMiniGameEventCommand());
+        return view;
+    }
 
     public override void OnOpen()
     {
@@ -114,7 +127,7 @@ public sealed class MiniGameEventView : ViewBase<MiniGameEventViewModel>
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model)
     {
-        model.ShowEnergyBar = model.ShowSoft = model.ShowTitle = false;
+        model.ShowEnergyBar = model.ShowTitle = false;
         model.HideOptionsButton = true;
         model.SetCustomCurrencyHud(Context!.MiniGameEventData.Currency);
     }

@@ -1,6 +1,7 @@
 using Drovane.Kit;
 using Drovane.Run.Arena;
 using Drovane.Run.Combat;
+using Drovane.Run.Hazards;
 
 namespace Drovane.Run.Weapons;
 
@@ -167,8 +168,9 @@ public partial class DrovaneProjectile : ProjectileBase
 
         if (_isNew)
             Begin();
+        // Under water all of it takes longer, so that it gets as far as ever.
         if (Object.ActiveInScene && !SufferFoe(seconds))
-            base.OnUpdate(seconds);
+            base.OnUpdate(seconds * Water.PaceAt(Position));
     }
 
     private void Arm(DrovaneDamageOnTouch touch, SceneObject? owner, bool isArena)

@@ -36,6 +36,7 @@ public static class GreetingSteps
         new("Resume tutorial", static _ => S.TutorialManager?.RestoreTutorial()),
         new("Wheel of an event that is gone", Housekeeping.DropLostWheelPrize),
         new("Wheel of an event", LobbyPopups.EventWheelPrize),
+        new("Wheel of the lobby game", LobbyPopups.MiniGameWheelPrize),
         new("Unseen rewards", Housekeeping.ShowUnseenRewardsAsync),
         new("New cycles of leagues", LeagueGreeting.AnnounceNewCyclesAsync),
         new("Chest of the guild", GuildGreeting.CollectChestAsync),
@@ -45,6 +46,8 @@ public static class GreetingSteps
         new("Rewards of the run", RunResults.ShowCoreGameRewardsAsync),
         new("Completed world", WorldAnnouncement.ShowWorldCompletedAsync),
         new("Skins", LobbyPopups.UnlockedSkin),
+        new("End of the lobby game", LobbyPopups.MiniGameLeftovers),
+        new("End of the stall", LobbyPopups.StallLeftovers),
         new("Level-ups", LobbyPopups.LevelUp),
         new("Dust sheets", Housekeeping.LiftSheetsAsync),
         new("Review", AppRating.TriggerAppRatingAsync),
@@ -72,6 +75,7 @@ public static class GreetingSteps
         new("Vault", LobbyOffers.Vault) { When = MayOpenByItself },
         new("One plus one", LobbyOffers.OnePlusOne) { When = MayOpenByItself },
         new("Piggy bank", LobbyOffers.PiggyBank) { When = MayOpenByItself },
+        new("Lobby games", OpenMiniGameAsync) { When = MayOpenByItself },
 
         // The lobby is the player's now.
         new("Gear is worn", LobbyTutorials.SkipEquipmentTutorialIfWorn),
@@ -97,6 +101,8 @@ public static class GreetingSteps
         new("Board game", LobbyPopups.BoardGame) { When = IsAtRest },
 
         new("Chest of the guild", GuildGreeting.CollectChestAsync),
+        new("End of the lobby game", LobbyPopups.MiniGameLeftovers) { When = NoTutorialWaits },
+        new("End of the stall", LobbyPopups.StallLeftovers) { When = NoTutorialWaits },
         new("News from the server", Housekeeping.HandleServerNewsAsync) { When = IsAtRest },
         new("Wheel tickets", LobbyPopups.WheelTickets)
         {
@@ -111,6 +117,13 @@ public static class GreetingSteps
     /// <summary>Whether the shop's offers may open for a player who has come back from another screen.</summary>
     public static bool MayOfferOnReturn(Greeting greeting) => NoTutorialWaits(greeting)
         && FeatureSwitch.IsEnabled("OpenOffersOnFocus") && !ViewsWithoutOffers.Contains(greeting.ClosedView!.ViewName);
+
+    // One of them is enough at a time.
+    private static async Task OpenMiniGameAsync(Greeting greeting)
+    {
+        if (!await LobbyPopups.Stall.ShowIfDueAsync(greeting))
+            await LobbyPopups.MiniGame.ShowIfDueAsync(greeting);
+    }
 
     private static Task OpenShopOffersAsync(Greeting greeting) =>
         Shop.ShopOfferHelpers.OpenShopOffersAutoAsync(canOpenPopup: () => !greeting.IsOver && MainMenuView.IsMainMenuOnTop);

@@ -5,6 +5,7 @@ using Drovane.Model.LiveOps;
 using Drovane.Model.MiniGames;
 using Drovane.Model.Progression;
 using Drovane.Screens.Heroes;
+using Drovane.Screens.MiniGames;
 using Drovane.Screens.Modes;
 using Drovane.Screens.Season;
 using Drovane.Services;
@@ -77,7 +78,29 @@ public static class LobbyPopups
         : [])
     {
         OncePerStay = true,
+        Open = static board => MiniGames.LiveEventBoardGameView.TryOpen(new Events.LiveEventItemViewModel(board.LiveEventData!)),
     };
+
+    /// <summary>The tombola has stopped on a prize that was never taken.</summary>
+    public static LobbyPopup<MiniGameEventModel> MiniGameWheelPrize { get; } = new(static () =>
+        One(HasPendingPrize(Player.LiveOpsModel.MiniGameEventModel) ? Player.LiveOpsModel.MiniGameEventModel : null))
+    ;
+
+    /// <summary>The lobby game is over, and something of it was never taken.</summary>
+    public static LobbyPopup<MiniGameEventModel> MiniGameLeftovers { get; } = Leftovers(MiniGameEventModelType.MiniGame);
+
+    public static LobbyPopup<MiniGameEventModel> StallLeftovers { get; } = Leftovers(MiniGameEventModelType.GamifiedGacha);
+
+    /// <summary>A new stall, or one where something waits.</summary>
+    public static LobbyPopup<MiniGameEventModel> Stall { get; } = new(static () =>
+        One(FeatureSwitch.IsUnlocked("GamifiedGachaEvent") && Player.LiveOpsModel.GamifiedGachaEventModel is { } stall && stall.ShouldOpenAuto() ? stall : null))
+    {
+        Open = static _ => MiniGameEventView.Open(MiniGameEventModelType.GamifiedGacha, isAutoOpened: true),
+    };
+
+    /// <summary>A new lobby game, or one where something waits.</summary>
+    public static LobbyPopup<MiniGameEventModel> MiniGame { get; } = new(static () =>
+        One(Player.LiveOpsModel.MiniGameEventModel is { } game && game.ShouldOpenAuto() ? game : null));
 
     private static PlayerModel Player => S.PlayerModel;
 
@@ -85,6 +108,18 @@ public static class LobbyPopups
     public static IEnumerable<T> One<T>(T? item) where T : class => item is null or "" ? [] : [item];
 
     public static IEnumerable<T> If<T>(T item, Func<T, bool> isDue) => isDue(item) ? [item] : [];
+
+    private static LobbyPopup<MiniGameEventModel> Leftovers(MiniGameEventModelType kind) => new(() =>
+        One(Player.LiveOpsModel.GetMiniGameEvent(kind) is { } game && HasLeftovers(game) ? game : null))
+    {
+        Open = kind == MiniGameEventModelType.MiniGame ? null : _ => S.ViewManager.Open<MiniGameEventAutoCollectView>(new MiniGameEventAutoCollectViewModel(kind)),
+    };
+
+    private static bool HasLeftovers(MiniGameEventModel game) => OnlineState.IsClockConfirmed && FeatureSwitch.IsUnlocked("MiniGameEvent")
+        && FeatureSwitch.IsEnabled("MiniGameEvent.EndCycleAutoCollect") && game.IsCycleFinished() && !game.HasCollectedEverything();
+
+    private static bool HasPendingPrize(MiniGameEventModel? game) => OnlineState.IsClockConfirmed && FeatureSwitch.IsUnlocked("MiniGameEvent")
+        && game is { IsActive: true, MiniGameEventData: not null, WheelModel.LastLuckyWheelReward: not null };
 
     private static bool HasDiceToClaim(BoardGameModel? board) =>
         FeatureSwitch.IsUnlocked("LiveEvents") && OnlineState.IsClockConfirmed && board?.NumberOfClaimableItems() > 0;

@@ -1,4 +1,6 @@
+using Drovane.Model.LiveOps;
 using Drovane.Model.MiniGames;
+using Drovane.Screens.MiniGames;
 using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;
@@ -31,21 +33,42 @@ public static class LobbyLeaflets
         new("MiniGame", "Glyphs/Dice")
         {
             Feature = "MiniGameEvent",
-            When = static () => IsRunning(S.PlayerModel.LiveOpsModel.MiniGameEventModel),
+            When = static () => IsRunning(Offers.MiniGameEventModel),
             NeedsServer = true,
+            Title = MiniGameEventConverters.GetName,
+            Picture = MiniGameEventConverters.GetSprite,
+            Count = static () => Offers.MiniGameEventModel!.GetNotificationCount(),
+            Note = static () => GetNote(Offers.MiniGameEventModel!),
         },
         new("Carnival", "Glyphs/Hatbox")
         {
             Feature = "GamifiedGachaEvent",
-            When = static () => IsRunning(S.PlayerModel.LiveOpsModel.GamifiedGachaEventModel),
+            When = static () => IsRunning(Offers.GamifiedGachaEventModel),
             NeedsServer = true,
+            Picture = MiniGameEventConverters.GetGamifiedGachaEventSprite,
+            Count = static () => Offers.GamifiedGachaEventModel!.GetNotificationCount(),
+            Note = static () => GetNote(Offers.GamifiedGachaEventModel!),
+            Open = OpenStall,
         },
     ];
+
+    private static LiveOpsModel Offers => S.PlayerModel.LiveOpsModel;
 
     /// <summary>The largest unit alone: there is room for no more.</summary>
     public static string TimeLeft(long milliseconds) => TimeHelpers.FormatTime(Math.Max(milliseconds, 0)).Split(' ')[0];
 
     private static bool IsRunning(MiniGameEventModel? game) => OnlineState.IsClockConfirmed && game is { Id: >= 0, MiniGameEventData: not null };
+
+    private static string GetNote(MiniGameEventModel game) => game.IsCycleFinished() ? "" : TimeLeft(game.GetTimeLeft());
+
+    // It may have closed while the player stood in the lobby.
+    private static void OpenStall()
+    {
+        if (Offers.GamifiedGachaEventModel?.IsCycleFinished() != false)
+            S.ModelCommandManager.Execute(new InitLiveOpsCommand());
+        if (MiniGameEventView.Open(MiniGameEventModelType.GamifiedGacha) is null)
+            NotificationViewHelpers.OpenGeneric("Popup.MiniGameEvent.Title.KeepsakeCarnival", "Popup.MiniGameEvent.End.KeepsakeCarnival");
+    }
 
     private static string OpenEvents()
     {

@@ -10,11 +10,15 @@ namespace Drovane.Screens.MiniGames;
 /// <summary>The souvenir stall: each ticket opens a box, and each box brings a token towards the main prize.</summary>
 public sealed class KeepsakeCarnivalMiniGame : ViewBase<KeepsakeCarnivalViewModel>, IMiniGameEvent
 {
+    private const float HopSeconds = 0.32f;
+
     private ButtonBuy? _buttonBuy;
 
     [Authored("Trades the tokens for the main prize.", Required = true)] public ButtonBuy? MainRewardButton { get; init; }
 
-    public bool IsPlaying => false;
+    [Authored("The box that hops when one is bought.", Required = true)] public Image? Box { get; init; }
+
+    public bool IsPlaying { get; private set; }
 
     private static MiniGameEventModel Stall => S.PlayerModel.LiveOpsModel.GamifiedGachaEventModel!;
 
@@ -56,13 +60,32 @@ public sealed class KeepsakeCarnivalMiniGame : ViewBase<KeepsakeCarnivalViewMode
     private ModelCommandErrorType OpenChest(bool fastExecute = false) => S.ModelCommandManager.Execute(
         new MiniGameKeepsakeCarnivalOpenChestCommand(Context!.TicketType, Context.MiniGameRewardsId), updateUiBinders: !fastExecute, fastExecute: fastExecute);
 
-    private Task OnChestOpenedAsync()
+    private async Task OnChestOpenedAsync()
     {
         var ticket = Context!.TicketType;
         MiniGameEventFeatureEngagement.Play(Stall, ticket);
         if (S.MarkerDatabase?.GetMarker(ticket.ToString())?.Get<Widget>() is { } purse)
             S.FlyToUiManager?.AddFloatingTextToUi("-1", purse, up: false, icon: AssetRepositoryConverters.GetCurrency(ticket));
+
+        IsPlaying = true;
+        try
+        {
+            await HopAsync();
+        }
+        finally
+        {
+            IsPlaying = false;
+        }
         OpenRewardsViewHelper.ShowRewards(showIndividualRewards: true);
-        return Task.CompletedTask;
+    }
+
+    private async Task HopAsync()
+    {
+        S.AudioManager.PlaySound("MenuGetItemsToWallet");
+        var box = Box!.Object;
+        await Tween.Row()
+            .Add(Tween.Scale(box, new Vector2(1.12f, 0.84f), HopSeconds * 0.3f))
+            .Add(Tween.Scale(box, new Vector2(0.94f, 1.12f), HopSeconds * 0.3f))
+            .Add(Tween.Scale(box, 1f, HopSeconds * 0.4f).Ease(Ease.OutBack));
     }
 }

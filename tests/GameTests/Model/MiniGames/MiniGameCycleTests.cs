@@ -1,0 +1,156 @@
+using Drovane.Data;
+using Drovane.GameTests.Model.LiveOps;
+using Drovane.Model;
+using Drovane.Model.MiniGames;
+
+namespace Drovane.GameTests.Model.MiniGames;
+
+/// <summary>Two weeks with a game each, paid with dice and then with spoons, and a stall beside the first.</summary>
+public sealed class MiniGameCycleTests : IDisposable
+{
+    private const double Week = 7 * 24;
+
+    private readonly Calendar _calendar = new();
+
+    public MiniGameCycleTests()
+    {
+        Add(1, CurrencyType.BoardGameDice, MiniGameType.Board, "2026-01-01T00:00:00Z");
+        Add(2, CurrencyType.Shovel, MiniGameType.Digging, "2026-01-08T00:00:00Z");
+        Add(3, CurrencyType.CarnivalKey, MiniGameType.KeepsakeCarnival, "2026-01-01T00:00:00Z");
+        AddTask(MiniGameEventTaskTypes.DailyLogin, [9], [1]);
+        AddTask(MiniGameEventTaskTypes.SpendEnergy, [5, 10, 20], [1, 2, 3]);
+        _calendar.Data.MiniGameEventMilestoneRewards.AddRange([new() { Id = "M", Target = 3, Reward = "Soft:100" }, new() { Id = "M", Target = 5, Reward = "Soft:200" }]);
+        _calendar.Data.MiniGameEventShopItems.Add(new() { Id = "S", Index = 1, Offer = ["BoardGameDice:2", "Soft:10"], MaxBuy = 2, PriceHard = 400 });
+        Offers.UpdateMiniGames();
+    }
+
+    private Drovane.Model.LiveOps.LiveOpsModel Offers => _calendar.Model.LiveOpsModel;
+
+    private MiniGameEventModel Game => Offers.MiniGameEventModel!;
+
+    public void Dispose() => _calendar.Dispose();
+
+    [Theory]
+    [InlineData("nothing", 2)]
+    [InlineData("a ticket", 1)]
+    [InlineData("a task", 1)]
+    [InlineData("a milestone", 1)]
+    [InlineData("a prize of the wheel", 1)]
+    public void A_game_stays_until_all_is_collected(string left, int next)
+    {
+        Game.ShopModel.Buy(_calendar.Data.MiniGameEventShopItems[0]);
+        if (left == "a ticket")
+            _calendar.Give(CurrencyType.BoardGameDice, 1);
+        else if (left == "a task")
+            Offers.AddTaskProgress(MiniGameEventTaskTypes.SpendEnergy, 5);
+        else if (left == "a milestone")
+            Game.MilestonesModel.AddProgress(3);
+        else if (left == "a prize of the wheel")
+            Game.WheelModel.LastLuckyWheelReward = "Soft:1";
+
+        _calendar.Wait(Week);
+        Offers.UpdateMiniGames();
+        Assert.Equal((next, next == 1), (Game.Id, Game.IsCycleFinished()));
+        Assert.Equal(next == 1 ? 1 : 0, Game.ShopModel.BoughtTimes.Count);
+        Assert.False(Offers.GamifiedGachaEventModel!.IsActive);
+    }
+
+    [Fact]
+    public void Tickets_are_for_one_cycle_only()
+    {
+        _calendar.Give(CurrencyType.Shovel, 4);
+        _calendar.Wait(Week);
+        Offers.UpdateMiniGames();
+        Assert.Equal(0, Game.GetNumberTimesCanPlayMiniGame());
+    }
+
+    [Fact]
+    public void Each_day_of_the_cycle_counts_once()
+    {
+        var login = Game.TasksModel.GetTask(MiniGameEventTaskTypes.DailyLogin)!;
+        foreach (var (hours, days) in new[] { (0, 1), (6, 1), (24, 2), (60, 3), (2, 3) })
+        {
+            _calendar.Wait(hours);
+            Offers.UpdateMiniGames();
+            Assert.Equal(days, login.Progress);
+        }
+    }
+
+    [Fact]
+    public void Progress_beyond_a_tier_counts_for_the_next()
+    {
+        Offers.AddTaskProgress(MiniGameEventTaskTypes.SpendEnergy, 13);
+        Offers.AddTaskProgress(MiniGameEventTaskTypes.SpendGems, 99);
+        _calendar.Restart();
+        Offers.UpdateMiniGames();
+        var task = Game.TasksModel.GetTask(MiniGameEventTaskTypes.SpendEnergy)!;
+        Assert.Equal((5, 8), (task.Progress, task.ExcessProgress));
+        Calendar.Succeeds(new CollectMiniGameEventTaskCommand(task));
+        Calendar.Succeeds(new CollectMiniGameEventTaskCommand(task));
+        _calendar.Refuses(new CollectMiniGameEventTaskCommand(task));
+        Assert.Equal((13, 2, 3), (task.Progress, task.CurrentTier, Game.GetNumberTimesCanPlayMiniGame()));
+
+        Offers.AddTaskProgress(MiniGameEventTaskTypes.SpendEnergy, 13);
+        Calendar.Succeeds(new CollectMiniGameEventTaskCommand(task));
+        Assert.True(task is { IsAtMaxTier: true, CanClaimReward: false });
+        Assert.Null(Game.TasksModel.GetTask(MiniGameEventTaskTypes.SpendGems));
+    }
+
+    [Fact]
+    public void Milestones_pay_once()
+    {
+        for (var play = 0; play < 4; play++)
+            Game.CountPlay();
+        Calendar.Succeeds(new CollectMiniGameMilestoneCommand(MiniGameEventModelType.MiniGame, 3));
+        _calendar.Refuses(new CollectMiniGameMilestoneCommand(MiniGameEventModelType.MiniGame, 3));
+        _calendar.Refuses(new CollectMiniGameMilestoneCommand(MiniGameEventModelType.MiniGame, 5));
+        _calendar.Refuses(new CollectMiniGameMilestoneCommand(MiniGameEventModelType.GamifiedGacha, 3));
+        Assert.Equal(100, _calendar.Coins);
+    }
+
+    [Fact]
+    public void An_offer_is_sold_as_often_as_it_says_and_not_on_credit()
+    {
+        var buy = new BuyMiniGameEventOfferCommand("S", 1, MiniGameEventModelType.MiniGame);
+        Calendar.Succeeds(buy);
+        Calendar.Succeeds(buy);
+        Assert.Equal((4, 20, 200), (Game.GetNumberTimesCanPlayMiniGame(), _calendar.Coins, _calendar.Gems));
+        _calendar.Refuses(buy);
+        Game.ShopModel.Reset();
+        _calendar.Refuses(buy);
+    }
+
+    [Fact]
+    public void It_opens_by_itself_when_it_is_new_and_later_when_something_waits()
+    {
+        Assert.True(Game.ShouldOpenAuto());
+        Calendar.Succeeds(new OpenMiniGameEventCommand());
+        _calendar.Wait(5);
+        Assert.False(Game.ShouldOpenAuto());
+        Game.MilestonesModel.AddProgress(3);
+        Assert.True(Game.ShouldOpenAuto());
+        Calendar.Succeeds(new OpenMiniGameEventCommand());
+        _calendar.Wait(3.9);
+        Assert.False(Game.ShouldOpenAuto());
+    }
+
+    private void Add(int id, CurrencyType ticket, MiniGameType game, string start) => _calendar.Data.MiniGameEvents.Add(new()
+    {
+        Id = id,
+        StartDate = start,
+        Duration = "7d",
+        Currency = ticket,
+        MiniGame = game,
+        GamifiedGacha = game == MiniGameType.KeepsakeCarnival,
+        TaskTypes = [MiniGameEventTaskTypes.DailyLogin, MiniGameEventTaskTypes.SpendEnergy],
+        TaskId = "T",
+        MilestonesId = "M",
+        ShopId = "S",
+    });
+
+    private void AddTask(MiniGameEventTaskTypes type, List<int> targets, List<int> rewards) => _calendar.Data.MiniGameEventTasks.AddRange(
+    [
+        new() { Id = "T", Type = type, DataType = DataTypes.Target, Data = targets },
+        new() { Id = "T", Type = type, DataType = DataTypes.Reward, Data = rewards },
+    ]);
+}
