@@ -42,6 +42,13 @@ public static class OpenRewardsViewHelper
     public static OpenRewardsView? ShowRewardsAtCurrentSelectedObject(bool showRewardsView = true, Action? callback = null,
         bool showIndividualRewards = false) => ShowRewards(showRewardsView, Ui.Selected, callback, showIndividualRewards);
 
+    /// <summary>Lets rewards fly while a game goes on. They are not saved for a screen that would show them later.</summary>
+    public static void FlyOnly(RewardListModel? rewards, Widget start)
+    {
+        S.PlayerModel.GachaModel.LastGachaResult = null;
+        FlyCurrencies(SaveCurrenciesGained(rewards?.Rewards.SelectMany(reward => reward.GetGiven()).ToList() ?? []), start.Area.Center);
+    }
+
     /// <summary>Done when the screen has closed, or at once if none opens.</summary>
     public static Task ShowRewardsAsync(bool showRewardsView = true, Widget? currenciesStartTransform = null, bool showIndividualRewards = false) =>
         ShowRewards(showRewardsView, currenciesStartTransform, null, showIndividualRewards)?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;

@@ -37,6 +37,9 @@ public static class LiveEventActions
             case LiveEventAction.Rewards when card.LiveEventModel is { } model:
                 S.ViewManager.Open<LiveEventRewardsView>(new LiveEventRewardsViewModel(model));
                 break;
+            case LiveEventAction.Board:
+                MiniGames.LiveEventBoardGameView.TryOpen(card);
+                break;
             case LiveEventAction.Story:
                 WorldSelectionView.Open(0);
                 break;

@@ -78,6 +78,7 @@ public static class LobbyPopups
         : [])
     {
         OncePerStay = true,
+        Open = static board => MiniGames.LiveEventBoardGameView.TryOpen(new Events.LiveEventItemViewModel(board.LiveEventData!)),
     };
 
     /// <summary>The tombola has stopped on a prize that was never taken.</summary>
