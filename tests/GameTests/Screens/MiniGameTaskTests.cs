@@ -13,8 +13,8 @@ namespace Drovane.GameTests.Screens;
 /// <summary>Whatever a lobby game may ask for is counted where it is played.</summary>
 public sealed class MiniGameTaskTests
 {
-    // A Sunday: the Staff Meeting is open, and a titan waits.
-    private const string Day = "2027-01-10";
+    // A Wednesday: the Staff Meeting is open, and a titan waits.
+    private const string Day = "2027-01-13";
 
     private static readonly MiniGameEventTaskTypes[] All = [.. Enum.GetValues<MiniGameEventTaskTypes>().Except([MiniGameEventTaskTypes.None])];
 
@@ -38,7 +38,7 @@ public sealed class MiniGameTaskTests
 
         PlayEvent("BossDungeonStaffMeeting");
         Expect("the Staff Meeting", MiniGameEventTaskTypes.PlayBossDungeon, MiniGameEventTaskTypes.PlayWeeklyEvent);
-        PlayEvent("TitanVoid");
+        PlayEvent("TitanPoison");
         Expect("a titan", MiniGameEventTaskTypes.PlayTitan);
 
         Cashier.Pay(CurrencyType.Energy, 5, currencyExchangeAllowed: false);
