@@ -14,9 +14,9 @@ public partial interface IFlyToUiManager : IService
     void RemoveListener(Action<string> callback);
 
     /// <summary>Lets icons burst out of a place on the screen and fly to the counter of their item, or to one that opens for it.</summary>
-    void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true);
+    void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true, int mostIcons = int.MaxValue);
 
-    void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true);
+    void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true, int mostIcons = int.MaxValue);
 
     /// <summary>A text over a widget, or over the control pressed last. Size 0 is the usual one.</summary>
     void AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float time = 1f, float size = 0f,

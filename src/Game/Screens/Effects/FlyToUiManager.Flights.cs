@@ -28,21 +28,21 @@ public sealed partial class FlyToUiManager
 
     public bool IsFlying => Time.Real < _landingTime;
 
-    public void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true)
+    public void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true, int mostIcons = int.MaxValue)
     {
         if (amount <= 0)
             return;
 
         var marker = S.MarkerDatabase?.GetMarker(item)?.Get<UiMarker>() ?? OpenSidePanel(item, amount, currenciesAlreadyAddedToWallet);
         if (marker is not null)
-            Fly(start, item, GetNumberCurrencyToFly(item, amount), marker).WrapErrors();
+            Fly(start, item, Math.Min(GetNumberCurrencyToFly(item, amount), mostIcons), marker).WrapErrors();
     }
 
     public int GetNumberCurrencyToFly(string item, int amount) =>
         FlyToHudCurrenciesAmounts.Find(rule => item.StartsWith(rule.Ids, StringComparison.Ordinal))?.GetNumber(amount) ?? Math.Min(amount, MostIcons);
 
-    public void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true) =>
-        FlyCurrencyToHud(from.Area.Center, item, amount, currenciesAlreadyAddedToWallet);
+    public void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true, int mostIcons = int.MaxValue) =>
+        FlyCurrencyToHud(from.Area.Center, item, amount, currenciesAlreadyAddedToWallet, mostIcons);
 
     /// <summary>Flies something that is on the screen already to a named place.</summary>
     public void FlyExistingObject(FlyToUi flyer, string destinationMarkerId, Action<string>? arrivedCallback = null,

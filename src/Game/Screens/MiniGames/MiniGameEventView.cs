@@ -127,7 +127,7 @@ public sealed class MiniGameEventView : ViewBase<MiniGameEventViewModel>
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model)
     {
-        model.ShowEnergyBar = model.ShowSoft = model.ShowTitle = false;
+        model.ShowEnergyBar = model.ShowTitle = false;
         model.HideOptionsButton = true;
         model.SetCustomCurrencyHud(Context!.MiniGameEventData.Currency);
     }

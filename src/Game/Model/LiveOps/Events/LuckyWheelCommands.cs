@@ -1,5 +1,3 @@
-using System.Globalization;
-using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
 
@@ -13,9 +11,6 @@ public sealed class LiveEventSpinWheelInitCommand(string eventId) : IModelComman
 {
     public string EventId { get; } = eventId;
 
-    /// <summary>The piece leaves the wheel with its first winner.</summary>
-    public static bool IsClaimableOnlyOnce(LiveEventDetailData piece) => piece.Detail3.Equals("once", StringComparison.OrdinalIgnoreCase);
-
     public ModelCommandErrorType Execute()
     {
         var player = S.PlayerModel;
@@ -25,44 +20,17 @@ public sealed class LiveEventSpinWheelInitCommand(string eventId) : IModelComman
             return CommandHelpers.Refuse($"LiveEventSpinWheelInitCommand: event '{EventId}' Details not found");
         if (!Cashier.CanAfford(CurrencyType.LuckyWheel, 1, currencyExchangeAllowed: false))
             return CommandHelpers.Refuse("LiveEventSpinWheelInitCommand: can't pay for the wheel");
-        if (Draw(details) is not { } piece)
+        var pieces = WheelPieces.Get(EventId);
+        if (WheelPieces.Draw(WheelPieces.GetWeights(pieces, details.LuckyWheelCollectedIndices)) is not { } index)
             return ModelCommandErrorType.Error;
 
+        var piece = pieces[index];
         player.LiveEventsModel.LastLuckyWheelReward = piece.Detail;
         player.LiveEventsModel.LastLuckyWheelEventId = EventId;
         player.LiveEventsModel.LastLuckyWheelResult = player.GachaModel.GetGachaRewards(piece.Detail);
         player.GachaModel.LastGachaResult = player.LiveEventsModel.LastLuckyWheelResult;
         Cashier.Pay(CurrencyType.LuckyWheel, 1, currencyExchangeAllowed: false, "spin_wheel", EventId);
         return ModelCommandErrorType.Ok;
-    }
-
-    // Null when nothing is left on the wheel.
-    private LiveEventDetailData? Draw(LiveEventModelDetails details)
-    {
-        var pieces = LiveEventModelDetails.GetDetailsData(EventId).FindAll(row => row.Type == LiveEventModelDetails.DetailWheel);
-        var weights = pieces.ConvertAll(GetWeight);
-        for (var i = 0; i < pieces.Count; i++)
-            if (IsClaimableOnlyOnce(pieces[i]) && details.LuckyWheelCollectedIndices?.Contains(i) == true)
-                weights[i] = 0;
-
-        var roll = Rng.Range(0, weights.Sum());
-        for (var i = 0; i < pieces.Count; i++)
-        {
-            if (roll < weights[i])
-                return pieces[i];
-            roll -= weights[i];
-        }
-
-        return null;
-    }
-
-    private static int GetWeight(LiveEventDetailData piece)
-    {
-        if (int.TryParse(piece.Detail2, NumberStyles.None, CultureInfo.InvariantCulture, out var weight))
-            return weight;
-
-        S.Log.Error($"LiveEventDetails: wheel '{piece.Id}' has '{piece.Detail}' with the weight '{piece.Detail2}'");
-        return 0;
     }
 }
 

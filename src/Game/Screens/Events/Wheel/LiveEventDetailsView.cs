@@ -1,7 +1,6 @@
 using Drovane.Model;
-using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
-using Drovane.Screens.Rewards;
+using Drovane.Screens.MiniGames;
 using Drovane.Screens.TopBar;
 
 namespace Drovane.Screens.Events;
@@ -9,7 +8,9 @@ namespace Drovane.Screens.Events;
 /// <summary>The prize is drawn when the ticket is paid; the wheel only turns to it.</summary>
 public sealed class LiveEventDetailsView : ViewBase<LiveEventDetailsViewModel>
 {
-    [Authored("The wheel.", Required = true)] public LiveEventDetailsLuckyWheel? Wheel { get; init; }
+    private const int MinCircles = 5;
+
+    [Authored("The wheel.", Required = true)] public LuckyWheelController? Wheel { get; init; }
 
     public override bool NeedInitTopMenuBar => true;
 
@@ -28,7 +29,10 @@ public sealed class LiveEventDetailsView : ViewBase<LiveEventDetailsViewModel>
     public override void OnOpen()
     {
         base.OnOpen();
-        SetCollectedRewards();
+        Context!.Wheel = Wheel;
+        Wheel!.SetCollectModelCommand(new LiveEventSpinWheelCollectCommand());
+        Wheel.CreateWheel(Context.Pieces, MinCircles, MinCircles + 3, rotationSpeedMultiplier: 1f);
+        ShowPieces();
         if (S.PlayerModel.LiveEventsModel.LastLuckyWheelReward is not null)
             TurnWheel();
         else if (Context is { OpenBecausePlayerHasTickets: true, Tickets: > 0 })
@@ -68,43 +72,15 @@ public sealed class LiveEventDetailsView : ViewBase<LiveEventDetailsViewModel>
         model.SetCustomCurrencyHud(CurrencyType.LuckyWheel);
     }
 
-    private void TurnWheel()
-    {
-        var prize = S.PlayerModel.LiveEventsModel.LastLuckyWheelReward;
-        var piece = Math.Max(0, Context!.Pieces.FindIndex(row => row.Detail == prize));
-        Context.IsTurning = true;
-        Wheel!.TurnWheel(piece, () => OnWheelStopped(piece));
-        UpdateBindings();
-    }
+    private void TurnWheel() => Wheel!.TurnWheel(OnWheelStopped, S.PlayerModel.LiveEventsModel.LastLuckyWheelReward, showRewards: true);
 
     private void OnWheelStopped(int piece)
     {
         var model = Context!;
-        if (model.LiveEventItemViewModel.IsOpen && LiveEventSpinWheelInitCommand.IsClaimableOnlyOnce(model.Pieces[piece]))
+        if (model.LiveEventItemViewModel.IsOpen && WheelPieces.IsClaimableOnlyOnce(model.Pieces[piece]))
             S.ModelCommandManager.Execute(new LiveEventLuckyWheelCollectCommand(model.EventId, piece));
-
-        model.IsTurning = false;
-        if (S.ModelCommandManager.Execute(new LiveEventSpinWheelCollectCommand()) == ModelCommandErrorType.Ok)
-            OpenRewardsViewHelper.ShowRewards(showRewardsView: true, Wheel!.Cells.ElementAtOrDefault(piece), showIndividualRewards: true);
-        SetCollectedRewards();
+        ShowPieces();
     }
 
-    private void SetCollectedRewards()
-    {
-        var model = Context!;
-        foreach (var (piece, cell) in Wheel!.Cells.Index())
-        {
-            cell.Visible = piece < model.Pieces.Count;
-            if (piece >= model.Pieces.Count)
-                continue;
-
-            var row = model.Pieces[piece];
-            var prize = new UiSingleItemReward(row.Detail);
-            prize.RewardItemViewModel?.AppendToTooltip(Texts.Get(
-                LiveEventSpinWheelInitCommand.IsClaimableOnlyOnce(row) ? "Events.Wheel.ChanceOnce{Percent}" : "Events.Wheel.Chance{Percent}",
-                MathF.Round(model.GetChance(piece) * 100f, 1)));
-            cell.Reward = prize;
-            cell.IsDone = model.IsCollected(piece);
-        }
-    }
+    private void ShowPieces() => Wheel!.ShowPieces(Context!.Weights, Context.Collected);
 }

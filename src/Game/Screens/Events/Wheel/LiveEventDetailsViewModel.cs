@@ -1,8 +1,8 @@
-using System.Globalization;
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
+using Drovane.Screens.MiniGames;
 
 namespace Drovane.Screens.Events;
 
@@ -17,7 +17,7 @@ public sealed class LiveEventDetailsViewModel : ViewModelBase
         S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
         card.Update();
         LiveEventItemViewModel = card;
-        Pieces = LiveEventModelDetails.GetDetailsData(EventId).FindAll(static row => row.Type == LiveEventModelDetails.DetailWheel);
+        Pieces = WheelPieces.Get(EventId);
         if (card.LiveEventModel?.LiveEventModelDetails?.LiveEventModelDetailsProgress is { } progress)
             LiveEventDetailsProgressViewModel = new LiveEventDetailsProgressViewModel(card, progress);
     }
@@ -32,11 +32,13 @@ public sealed class LiveEventDetailsViewModel : ViewModelBase
 
     public List<LiveEventDetailData> Pieces { get; }
 
-    public bool IsTurning { get; set; }
+    public LuckyWheelController? Wheel { get; set; }
+
+    public bool IsTurning => Wheel is { IsTurning: true };
 
     public int Tickets => S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.LuckyWheel);
 
-    public bool HasPrizesLeft => LiveEventItemViewModel.IsOpen && Enumerable.Range(0, Pieces.Count).Any(piece => GetWeight(piece) > 0);
+    public bool HasPrizesLeft => LiveEventItemViewModel.IsOpen && Weights.Sum() > 0;
 
     public bool CanSpin => !IsTurning && Tickets > 0 && HasPrizesLeft;
 
@@ -49,12 +51,7 @@ public sealed class LiveEventDetailsViewModel : ViewModelBase
 
     public override void Update() => LiveEventItemViewModel.Update();
 
-    public bool IsCollected(int piece) =>
-        LiveEventItemViewModel.LiveEventModel?.LiveEventModelDetails?.LuckyWheelCollectedIndices?.Contains(piece) == true;
+    public List<int> Weights => WheelPieces.GetWeights(Pieces, Collected);
 
-    /// <summary>The chance of a piece at the next spin, from 0 to 1.</summary>
-    public float GetChance(int piece) => (float)GetWeight(piece) / Math.Max(1, Enumerable.Range(0, Pieces.Count).Sum(GetWeight));
-
-    private int GetWeight(int piece) =>
-        !IsCollected(piece) && int.TryParse(Pieces[piece].Detail2, NumberStyles.None, CultureInfo.InvariantCulture, out var weight) ? weight : 0;
+    public List<int>? Collected => LiveEventItemViewModel.LiveEventModel?.LiveEventModelDetails?.LuckyWheelCollectedIndices;
 }
