@@ -87,7 +87,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private static Vector2? FindErrand(DrovaneLevelManager room) =>
         room.TotalServants > 0 && room.FindWaitingServant() is { } servant ? servant.Position
         : room.IsLevelCompleted || room.DrovaneLevel is { AllowServantExitLevel: true } ? ExitDoor.Find()
-        : Scenes.First<EnemyResurrectionCharacter>() is { IsStanding: true } resurrector ? resurrector.Position
+        : Scenes.First<EnemyResurrectionCharacter>() is { IsStanding: true, EndsAtTouch: true } resurrector ? resurrector.Position
         : room.Enemies.Count == 0 && Scenes.First<EnemySpawnTrigger>() is { IsWaiting: true } ambush ? ambush.Position
         : null;
 

@@ -13,6 +13,10 @@ public sealed class CharacterResurrectAbility : CharacterAbility
 
     [Authored("Marks the place where it fell.")] public SceneObject? DeathEffectPrefab { get; init; }
 
+    [Authored("One of two who bring each other back. Each finds the nearest who is still alone.")] public bool IsTwin { get; init; }
+
+    [Authored("The colours of the second of two.")] public string TwinPalette { get; init; } = "";
+
     /// <summary>Fallen, and neither risen nor dead for good.</summary>
     public bool IsDead { get; private set; }
 
@@ -64,8 +68,26 @@ public sealed class CharacterResurrectAbility : CharacterAbility
 
     protected override void Initialization()
     {
-        if (_caster is null && Scenes.First<EnemyResurrectionCharacter>() is { } caster)
+        if (_caster is null && IsTwin)
+            FindTwin();
+        else if (_caster is null && Scenes.First<EnemyResurrectionCharacter>() is { } caster)
             TrustIn(caster);
         AbilityPermitted = _caster is { IsStanding: true };
+    }
+
+    private void FindTwin()
+    {
+        CharacterResurrectAbility? nearest = null;
+        foreach (var enemy in DrovaneLevelManager.Instance?.Enemies ?? [])
+            if (enemy != Character && enemy.Get<CharacterResurrectAbility>() is { IsTwin: true, Initialized: true, _caster: null } lonely
+                && (nearest is null || Vector2.Distance(lonely.Position, Position) < Vector2.Distance(nearest.Position, Position)))
+                nearest = lonely;
+        if (nearest is null)
+            return;
+
+        nearest.TrustIn(Require<EnemyResurrectionCharacter>());
+        TrustIn(nearest.Require<EnemyResurrectionCharacter>());
+        if (TwinPalette.Length > 0)
+            Character.Object.Palette = TwinPalette;
     }
 }

@@ -11,7 +11,7 @@ public partial class DrovaneDamageOnTouch : DamageOnTouch
 
     private readonly Collider[] _critical = new Collider[1];
     private Dictionary<int, double>? _lastTicks;
-    private BoxCollider? _box;
+    private Collider? _area;
     private SceneObject? _spared;
     private long _spareUntil;
     private int _authoredTakenDamageable;
@@ -53,10 +53,10 @@ public partial class DrovaneDamageOnTouch : DamageOnTouch
     /// <summary>Whether it is where that fighter is hurt most.</summary>
     public bool IsTouchingCriticalHitbox(SceneObject fighter)
     {
-        if (_box is null)
+        if (_area is null)
             return false;
 
-        var size = _box.Bounds.Size;
+        var size = _area.Bounds.Size;
         if (Physics.Overlap(Position, MathF.Max(size.X, size.Y) / 2f, DrovaneLayerManager.CriticalHitboxMask, _critical) == 0)
             return false;
 
@@ -70,7 +70,7 @@ public partial class DrovaneDamageOnTouch : DamageOnTouch
         AuthoredTargetLayerMask = TargetLayerMask;
         (_authoredTakenDamageable, _authoredTakenNonDamageable, _authoredTakenEveryTime) =
             (DamageTakenDamageable, DamageTakenNonDamageable, DamageTakenEveryTime);
-        _box = Get<BoxCollider>();
+        _area = Get<Collider>();
     }
 
     protected override void OnDisabled() => _lastTicks?.Clear();

@@ -14,6 +14,8 @@ public sealed record WingPicture(string Palette, string Far, string Who)
         1 => new("garden", "Garden/Dome", "Bosses/BoilerKing"),
         2 => new("dusk", "Scenery/Arch", "Bosses/LadyVarnish"),
         3 => new("frost", "Ice/Rose", "Bosses/Centrepiece"),
+        4 => new("suds", "Laundry/GreatDrum", "Bosses/BigSpin"),
+        5 => new("copper", "Kitchen/Wall", "Bosses/Souffle"),
         6 => new("library", "Library/OwlArch", "Bosses/Index"),
         7 => new("deep", "Deep/Drain", "Bosses/Plug"),
         8 => new("nursery", "Nursery/ClockFace", "Bosses/Grandfather"),

@@ -12,7 +12,7 @@ public sealed class ContraptionTests
     private static readonly string[] RoomNamespaces = ["Rooms", "Hazards", "Breakables", "PowerUps", "Resurrection", "Events"];
 
     // Added by code, written out by a room's plan, or of no use while all rooms are of one size.
-    private static readonly string[] NotInMarkup = ["FlyToPlayer", "AreaEffector", "AutoLevelBounds"];
+    private static readonly string[] NotInMarkup = ["FlyToPlayer", "AutoLevelBounds", "WaveShelves"];
 
     [Fact]
     public void Every_component_of_a_room_stands_in_some_template()

@@ -64,3 +64,25 @@ public sealed class AIActionSetVulnerable : AIAction
 
     protected internal override void PerformAction() { }
 }
+
+/// <summary>Its shield is down as long as the state lasts.</summary>
+public sealed class AIActionLowerShield : AIAction
+{
+    private Effects.CharacterShield? _shield;
+
+    protected override void Initialization() => _shield = Character.Get<Effects.CharacterShield>();
+
+    protected internal override void OnEnterState()
+    {
+        base.OnEnterState();
+        _shield?.Enabled = false;
+    }
+
+    protected internal override void PerformAction() { }
+
+    protected internal override void OnExitState()
+    {
+        base.OnExitState();
+        _shield?.Enabled = true;
+    }
+}

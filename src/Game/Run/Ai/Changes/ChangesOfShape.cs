@@ -39,6 +39,8 @@ public sealed class AIActionChangeShape : AIAction
 
     [Authored("Width and height of its body.")] public Vector2 Size { get; init; } = Vector2.One;
 
+    [Authored("How large it is drawn.")] public float Scale { get; init; } = 1f;
+
     [Authored("Appears as it changes.")] public SceneObject? Effect { get; init; }
 
     protected internal override void OnEnterState()
@@ -53,7 +55,7 @@ public sealed class AIActionChangeShape : AIAction
         Character.Position += feet - Controller.Bottom;
         figure.Art = Art;
         // The new drawing has its own size, however much the old one had melted.
-        model.LocalScale = new Vector2(MathF.Sign(model.LocalScale.X), 1f) / Vector2.Abs(Character.Object.Scale);
+        model.LocalScale = new Vector2(MathF.Sign(model.LocalScale.X), 1f) * Scale / Vector2.Abs(Character.Object.Scale);
         model.LocalPosition = new(0f, -Size.Y / 2f / MathF.Abs(Character.Object.Scale.Y));
     }
 

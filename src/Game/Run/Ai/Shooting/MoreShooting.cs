@@ -124,6 +124,22 @@ public sealed class AIActionAimUp : AIAimingAction
     protected internal override void PerformAction() => Aim?.SetCurrentAim(Vector2.UnitY);
 }
 
+/// <summary>Turns its weapon round and round, so that its shots fly in a spiral.</summary>
+public sealed class AIActionTurnWeapon : AIAimingAction
+{
+    private float _angle;
+
+    [Authored("Degrees a second.")] public float TurnSpeed { get; init; } = 100f;
+
+    protected internal override void PerformAction() => _angle += TurnSpeed * Time.Delta;
+
+    protected override void OnUpdate(float seconds)
+    {
+        if (InProgress)
+            Aim?.SetCurrentAim(UtilsMath.Rotate(Vector2.UnitX, _angle));
+    }
+}
+
 /// <summary>Takes another weapon when its state begins.</summary>
 public sealed class AIActionChangeWeapon : AIAimingAction
 {

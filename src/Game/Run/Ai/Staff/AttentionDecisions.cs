@@ -26,3 +26,19 @@ public sealed class AIDecisionIsAimedAt : AIDecision
 {
     protected internal override bool Decide() => DrovaneLevelManager.Player?.CurrentTarget == Character;
 }
+
+/// <summary>It was hurt a moment ago.</summary>
+public sealed class AIDecisionWasHit : AIDecision
+{
+    private double _lastHit = double.NegativeInfinity;
+
+    [Authored("How long a moment is.")] public float Seconds { get; init; } = 0.3f;
+
+    protected override void Initialization() => Character.Health?.OnHit += Remember;
+
+    protected internal override bool Decide() => Time.Now - _lastHit < Seconds;
+
+    protected override void OnDestroyed() => Character?.Health?.OnHit -= Remember;
+
+    private void Remember() => _lastHit = Time.Now;
+}

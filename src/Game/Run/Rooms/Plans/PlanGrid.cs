@@ -7,7 +7,7 @@ internal sealed class PlanGrid
     public const int RowHeight = 3;
     public const int FloorY = -7;
 
-    private const string Grounds = ".#=-~_";
+    private const string Grounds = ".#=-~_()";
     private const char Shelf = '_';
     private const char Air = '.';
     private const char Wall = '#';
@@ -71,6 +71,14 @@ internal sealed class PlanGrid
             }
     }
 
+    /// <summary>The upper edges of all belts of that letter. They go on below whoever stands on them.</summary>
+    public IEnumerable<Box> Belts(char letter)
+    {
+        for (var row = 0; row < Rows; row++)
+            foreach (var (from, to) in Runs(column => this[column, row] == letter || (char.IsLetterOrDigit(this[column, row]) && IsBelted(column, row, letter))))
+                yield return new(from - Columns / 2f, FloorY + row * RowHeight, to - Columns / 2f, FloorY + row * RowHeight);
+    }
+
     /// <summary>All walls as upright boxes, none of which lies on top of another.</summary>
     public IEnumerable<Box> Walls()
     {
@@ -78,6 +86,16 @@ internal sealed class PlanGrid
             for (var top = bottom + 1; top <= Rows; top++)
                 foreach (var (from, to) in Runs(column => IsColumn(column, bottom, top)))
                     yield return new(from - Columns / 2f, FloorY + bottom * RowHeight, to - Columns / 2f, FloorY + top * RowHeight);
+    }
+
+    private bool IsBelted(int column, int row, char letter)
+    {
+        var (left, right) = (column, column);
+        while (char.IsLetterOrDigit(this[left, row]))
+            left--;
+        while (char.IsLetterOrDigit(this[right, row]))
+            right++;
+        return this[left, row] == letter && this[right, row] == letter;
     }
 
     private bool IsColumn(int column, int bottom, int top)

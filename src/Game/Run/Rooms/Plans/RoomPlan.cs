@@ -10,10 +10,14 @@ public sealed class RoomPlan : Shorthand, IContentChecked
     {
         ['v'] = "Hazards/SteamVent",
         ['c'] = "Hazards/Chandelier",
+        ['o'] = "Hazards/SoapBox",
+        ['h'] = "Hazards/HotPlate",
+        ['H'] = "Hazards/SecondHotPlate",
     };
 
     [Authored("Lines from top to bottom, each 3 units high and 30 letters wide; the floor below is understood. # wall, = ledge, - plank, "
-        + "~ thin ice, _ shelf that slides, S start, D door, g a rare guest, 1 to 9 and A to F places for staff, v steam vent, c chandelier.", Required = true)]
+        + "~ thin ice, _ shelf that slides, S start, D door, g a rare guest, 1 to 9 and A to F places for staff, v steam vent, c chandelier, h and H hot plates, "
+        + "o a box of soap to bump from below, ) and ( a belt that runs to the right or left on the ground below it.", Required = true)]
     public string Rows { get; init; } = "";
 
     [Authored("Who comes where, wave after wave: \"Beetle 3 5, Lampwasp 1; Spitter 2\".")] public string Waves { get; init; } = "";
@@ -34,6 +38,8 @@ public sealed class RoomPlan : Shorthand, IContentChecked
         WriteGround(text, "Solid", grid.Walls().Concat(grid.Ledges('=')));
         WriteGround(text, "Plank", grid.Ledges('-'));
         WriteGround(text, "Thin", grid.Ledges('~'));
+        WriteBelts(text, "Right", grid.Belts(')'));
+        WriteBelts(text, "Left", grid.Belts('('));
         new PlanSlides(Slides, grid).Write(text, Style);
         foreach (var (letter, column, row) in grid.Letters)
             text.Append(PlanGrid.IsPlace(letter) ? Place(letter, column, row, grid, cast)
@@ -61,6 +67,14 @@ public sealed class RoomPlan : Shorthand, IContentChecked
         var number = 0;
         foreach (var box in boxes)
             text.Append($"<Block Name='{kind}{++number}' Base='{Style}{kind}' At='{Write(box.Center)}' Size='{Write(box.Size)}'/>");
+    }
+
+    private static void WriteBelts(StringBuilder text, string way, IEnumerable<Box> belts)
+    {
+        var number = 0;
+        foreach (var belt in belts)
+            text.Append(CultureInfo.InvariantCulture, $"<Object Name='Belt{way}{++number}' Base='Hazards/Belt{way}' At='{Write(belt.Center)}'><Belt Width='{belt.Size.X}'/>"
+                + $"<Block Name='Band' Size='{belt.Size.X} 0.5'/></Object>");
     }
 
     private static string Place(char letter, int column, int row, PlanGrid grid, PlanCast cast)

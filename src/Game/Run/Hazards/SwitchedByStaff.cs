@@ -1,0 +1,14 @@
+namespace Drovane.Run.Hazards;
+
+/// <summary>Something of the room that is there only while a counter, which all brains of the room share, has a certain number, and somebody of the staff.</summary>
+public sealed class SwitchedByStaff : Component
+{
+    [Authored("The counter.", Required = true)] public string Counter { get; init; } = "";
+
+    [Authored("Its number.")] public int Value { get; init; } = 1;
+
+    [Authored("What is there, below this object.", Required = true)] public SceneObject? Thing { get; init; }
+
+    protected override void OnUpdate(float seconds) =>
+        Thing!.Active = DrovaneLevelManager.Instance is { Enemies.Count: > 0 } room && room.Blackboard.GetCounter(Counter) == Value;
+}
