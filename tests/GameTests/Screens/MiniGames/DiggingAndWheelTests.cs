@@ -1,4 +1,3 @@
-using Drovane.Model;
 using Drovane.Model.MiniGames;
 using Drovane.Screens.MiniGames;
 using Drovane.Screens.Rewards;
@@ -93,7 +92,9 @@ public sealed class DiggingAndWheelTests
     private static TestGame Start(string day, int tickets, out MiniGameEventView view)
     {
         var game = new TestGame("World 8", today: day, prepare: () => S.PlayerModel.PlayerName = "Ada");
-        S.PlayerModel.AddItem(Event.MiniGameEventData!.Currency.ToString(), tickets, 0);
+        var ticket = Event.MiniGameEventData!.Currency.ToString();
+        S.PlayerModel.CurrencyInventory.RemoveItem(ticket);
+        S.PlayerModel.AddItem(ticket, tickets, 0);
         view = game.Open<MiniGameEventView>(new MiniGameEventViewModel());
         return game;
     }
