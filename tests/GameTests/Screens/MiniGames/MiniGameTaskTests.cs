@@ -8,7 +8,7 @@ using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Rooms;
 
-namespace Drovane.GameTests.Screens;
+namespace Drovane.GameTests.Screens.MiniGames;
 
 /// <summary>Whatever a lobby game may ask for is counted where it is played.</summary>
 public sealed class MiniGameTaskTests

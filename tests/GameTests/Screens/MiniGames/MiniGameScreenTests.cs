@@ -3,7 +3,7 @@ using Drovane.Model.MiniGames;
 using Drovane.Screens.MiniGames;
 using Drovane.Screens.Rewards;
 
-namespace Drovane.GameTests.Screens;
+namespace Drovane.GameTests.Screens.MiniGames;
 
 /// <summary>The lobby games, from the lobby and back.</summary>
 public sealed class MiniGameScreenTests
