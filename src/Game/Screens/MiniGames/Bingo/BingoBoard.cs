@@ -12,7 +12,7 @@ public sealed class BingoBoard : Widget
 
     public IReadOnlyList<BingoCell> Cells => Find(_cells);
 
-    private IReadOnlyList<BingoMajorRewardSlot> Slots => Find(_slots);
+    private List<BingoMajorRewardSlot> Slots => Find(_slots);
 
     private static MiniGameEventBingoModel Card => S.PlayerModel.LiveOpsModel.MiniGameEventModel!.BingoModel;
 

@@ -16,10 +16,12 @@ namespace Drovane.Screens.MiniGames;
 public sealed class BingoMiniGame : Widget, IMiniGameEvent
 {
     private const int MaxMultiPullCount = 10;
+    private const float Hurry = 4f;
 
     private readonly List<int> _candidates = [];
     private ButtonBuy? _buttonBuy;
     private MiniGameEventBingoPullCommand? _pendingPull;
+    private float _pace = 1f;
 
     [Authored("The card.", Required = true)] public BingoBoard? Board { get; init; }
     [Authored("The balls.", Required = true)] public BingoDrum? Drum { get; init; }
@@ -72,6 +74,9 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
             Run(PullMany());
     }
 
+    /// <summary>A press beside the buttons hurries the draw on.</summary>
+    protected override void OnClick(PointerEvent e) => _pace = Hurry;
+
     private ModelCommandErrorType DoPull()
     {
         _pendingPull = new MiniGameEventBingoPullCommand();
@@ -87,20 +92,20 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
 
     private IEnumerator<Wait> PullOne(MiniGameEventBingoPullCommand pull)
     {
-        IsPlaying = true;
+        (IsPlaying, _pace) = (true, 1f);
         try
         {
             UiBinder.UpdateAllBinders();
             S.AudioManager.PlaySound(PullSoundId);
             Drum!.Stir(RandomSelectionDuration * 0.8f);
             yield return Wait.For(Run(Select(pull.PulledCellIndex)));
-            yield return Wait.Real(PullHighlightDuration);
+            yield return Wait.Real(PullHighlightDuration / _pace);
 
             Reveal(pull);
             if (pull.NewlyArmedLineIndices.Count > 0)
             {
                 var full = ShowFullLines(pull);
-                yield return Wait.Real(LineHighlightDuration + MajorRewardAnticipationDuration);
+                yield return Wait.Real((LineHighlightDuration + MajorRewardAnticipationDuration) / _pace);
 
                 ShowMajorRewards(BingoHelper.ClaimArmedLines(Card, fast: false));
                 yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
@@ -172,7 +177,7 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
             S.AudioManager.PlaySound(SelectionTickSoundId);
             var pause = float.Lerp(RandomSelectionStartInterval, RandomSelectionEndInterval, elapsed / RandomSelectionDuration);
             elapsed += pause;
-            yield return Wait.Real(pause);
+            yield return Wait.Real(pause / _pace);
         }
 
         Highlight(shown, false);
