@@ -6,7 +6,6 @@ using Drovane.Model.MiniGames;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Run;
-using Drovane.Run.Rooms;
 
 namespace Drovane.GameTests.Screens.MiniGames;
 
