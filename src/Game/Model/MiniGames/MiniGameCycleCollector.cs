@@ -11,8 +11,7 @@ public static class MiniGameCycleCollector
     private static readonly Dictionary<MiniGameType, Func<MiniGameEventModel, int, RewardListModel>> Games = new()
     {
         [MiniGameType.Wheel] = static (game, _) => WheelRules.SpinAll(game.MiniGameEventData!),
-        [MiniGameType.Board] = static (game, tickets) => new BoardGameRules(
-            BoardGameConfig.ForMiniGameEvent(game.MiniGameEventData!), BoardGameModel.ConfigBoardSize).PlayAll(game.MiniGameEventData!.Currency, tickets),
+        [MiniGameType.Board] = BoardGameRules.PlayAll,
         [MiniGameType.Digging] = static (_, tickets) => AutoDig.DigAutomatically(tickets),
         [MiniGameType.Bingo] = BingoHelper.PlayAll,
         [MiniGameType.KeepsakeCarnival] = static (game, _) => TradeTokens(game),
