@@ -1,4 +1,5 @@
 using Drovane.GameTests.Run.Flow;
+using Drovane.GameTests.Run.Weapons;
 using Drovane.Kit;
 using Drovane.Run;
 using Drovane.Run.Combat;
@@ -131,18 +132,13 @@ public sealed class KitchenTests
     [Fact]
     public void A_broken_cooker_stops_all_staff()
     {
-        using var game = EnterStart();
-        var beetle = Add("EnemyBeetle", new(8f, -6.5f));
-        var cooker = Assets.Template("PressureCooker")!.Copy(at: new(0f, -7f));
+        using var range = new ShootingRange();
+        var target = range.AddTarget("Behind", 7f);
+        Assets.Template("PressureCooker")!.Copy(at: new(3f, 0f));
 
-        for (var i = 0; i < 5; i++)
-        {
-            Assert.False(beetle.Brain!.IsHeld);
-            cooker.Require<Health>().Damage(100, DrovaneLevelManager.Player!.Object);
-            game.World.Step(5);
-        }
+        range.World.Until(() => target.IsStunned, 5d);
 
-        Assert.True(beetle.Brain!.IsHeld);
+        Assert.Equal(0, range.Hits(target));
     }
 
     private static TestRun EnterStart()

@@ -13,11 +13,15 @@ public sealed class EveryRoomTests
     [InlineData(2)]
     [InlineData(3)]
     [InlineData(4)]
+    [InlineData(5)]
     public void The_bot_beats_everybody_and_leaves_every_room(int world)
     {
         using var game = new TestRun();
         var data = S.GameData;
         data.GetRandomEncounter("GoldenPiggy")!.Probability = 5000;
+        // Nobody comes to the later wings as he came to the first: this much health stands for levels, stars and gear.
+        if (world > 3)
+            S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level = world * 8;
         game.Start(world);
 
         foreach (var level in data.Levels.Where(level => level.WorldId == world))

@@ -14,12 +14,15 @@ public sealed class BoardGame : Widget
     private const float RollSeconds = 1f;
     private const float SettleSeconds = 0.25f;
     private const float BoosterSeconds = 0.7f;
-    private const float FastRollSeconds = 0.4f;
+    private const float ArrivalSeconds = 0.35f;
+    private const float FastRollSeconds = 0.3f;
+    private const float Hurry = 3f;
     private const float FastStepSeconds = 0.1f;
 
     private BoardGameController? _board;
     private BoardGameRules? _rules;
     private string? _boardId;
+    private float _pace = 1f;
 
     /// <summary>From a throw until the token rests.</summary>
     public bool IsPlaying { get; private set; }
@@ -58,6 +61,13 @@ public sealed class BoardGame : Widget
     /// <summary>Pays, throws and shows as many as there are, without a pause.</summary>
     public void PlayMany(int number, Func<bool> throwNext) => Run(PlayTurns(number, throwNext, isFast: true));
 
+    /// <summary>A press on the rug hurries everybody on.</summary>
+    protected override void OnClick(PointerEvent e)
+    {
+        if (IsPlaying)
+            SetPace(Hurry);
+    }
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -84,22 +94,18 @@ public sealed class BoardGame : Widget
     private IEnumerator<Wait> PlayTurns(int number, Func<bool> throwNext, bool isFast)
     {
         IsPlaying = true;
+        SetPace(1f);
         try
         {
             UiBinder.UpdateAllBinders();
             for (; number > 0 && throwNext(); number--)
             {
-                _board!.Die?.Roll(Model.DiceRollResult, isFast ? FastRollSeconds : RollSeconds);
-                while (_board.Die is { IsRolling: true })
-                    yield return Wait.Frame;
-                yield return Wait.Real(isFast ? FastStepSeconds : SettleSeconds);
+                yield return Wait.For(Run(Roll(isFast)));
                 yield return Wait.For(Run(Walk(isFast)));
-                while (Model.BoosterLoaded)
-                    yield return Wait.For(Run(WalkOn(isFast)));
+                yield return Wait.For(Run(WalkOn(isFast)));
             }
 
-            while (Model.BoosterLoaded)
-                yield return Wait.For(Run(WalkOn(isFast)));
+            yield return Wait.For(Run(WalkOn(isFast)));
         }
         finally
         {
@@ -110,28 +116,51 @@ public sealed class BoardGame : Widget
         S.ModelCommandManager.Execute(new EmptyCommand());
     }
 
+    private IEnumerator<Wait> Roll(bool isFast)
+    {
+        _board!.Die?.Roll(Model.DiceRollResult, isFast ? FastRollSeconds : RollSeconds, reach: isFast ? 0f : 1f);
+        if (isFast)
+            yield break;
+
+        while (_board.Die is { IsRolling: true })
+            yield return Wait.Frame;
+        yield return Wait.Real(SettleSeconds / _pace);
+    }
+
     private IEnumerator<Wait> Walk(bool isFast)
     {
-        yield return Wait.For(Run(_board!.Walk(Model.DiceRollResult, isFast ? FastStepSeconds : _board.StepSeconds, () => _board.ShowRewards(_rules!, isAnimated: false))));
+        yield return Wait.For(Run(_board!.Walk(Model.DiceRollResult, () => isFast ? FastStepSeconds : _board.StepSeconds / _pace,
+            () => _board.ShowRewards(_rules!, isAnimated: false))));
+        if (!isFast)
+            yield return Wait.Real(ArrivalSeconds / _pace);
         Arrive(isFast);
     }
 
     // The free walk to the next reward that a lap has earned.
     private IEnumerator<Wait> WalkOn(bool isFast)
     {
-        if (!isFast)
+        while (Model.BoosterLoaded)
         {
-            yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
-            yield return Wait.Real(BoosterSeconds);
+            if (!isFast)
+            {
+                yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
+                yield return Wait.Real(BoosterSeconds);
+            }
+
+            if (!_rules!.BeginBooster())
+                yield break;
+
+            S.AudioManager.PlaySound("MiniGameBoardBoost");
+            _board!.Token!.ShowBooster(true);
+            yield return Wait.For(Run(Walk(isFast)));
+            _board.Token.ShowBooster(false);
         }
+    }
 
-        if (!_rules!.BeginBooster())
-            yield break;
-
-        S.AudioManager.PlaySound("MiniGameBoardBoost");
-        _board!.Token!.ShowBooster(true);
-        yield return Wait.For(Run(Walk(isFast)));
-        _board.Token.ShowBooster(false);
+    private void SetPace(float pace)
+    {
+        _pace = pace;
+        _board!.Die?.Pace = pace;
     }
 
     private void Arrive(bool isFast)

@@ -6,6 +6,7 @@ namespace Drovane.Screens.MiniGames;
 public sealed class BoardGameController : Widget
 {
     private const float WaveSeconds = 0.04f;
+    private const float FlightShare = 0.8f;
 
     private readonly List<BoardGameSquare> _squares = [];
     private int _tokenAt;
@@ -42,17 +43,29 @@ public sealed class BoardGameController : Widget
         }
     }
 
-    public IEnumerator<Wait> Walk(int squares, float stepSeconds, Action leftStart)
+    /// <param name="getStepSeconds">Asked before each step.</param>
+    /// <param name="setOff">Called when the token has left its square.</param>
+    public IEnumerator<Wait> Walk(int squares, Func<float> getStepSeconds, Action setOff)
     {
-        for (; squares > 0; squares--)
+        var goal = Squares[BoardGameModel.Advance(_tokenAt, squares, Squares.Count)].Goal!;
+        goal.Visible = true;
+        try
         {
-            _tokenAt = BoardGameModel.Advance(_tokenAt, 1, Squares.Count);
-            Token!.HopTo(Squares[_tokenAt].Place + Stand, stepSeconds * 0.8f);
-            leftStart();
-            yield return Wait.Real(stepSeconds);
+            for (; squares > 0; squares--)
+            {
+                var seconds = getStepSeconds();
+                _tokenAt = BoardGameModel.Advance(_tokenAt, 1, Squares.Count);
+                Token!.HopTo(Squares[_tokenAt].Place + Stand, seconds * FlightShare);
+                setOff();
+                yield return Wait.Real(seconds);
 
-            S.AudioManager.PlaySound("MiniGameBoardWalk");
-            Squares[_tokenAt].StepOn();
+                S.AudioManager.PlaySound("MiniGameBoardWalk");
+                Squares[_tokenAt].StepOn();
+            }
+        }
+        finally
+        {
+            goal.Visible = false;
         }
     }
 }

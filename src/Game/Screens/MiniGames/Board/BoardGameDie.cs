@@ -6,6 +6,8 @@ public sealed class BoardGameDie : Widget
     private const float Degree = MathF.PI / 180f;
     private const float Turns = 2.6f;
 
+    private static readonly Vector3 Axis = Vector3.Normalize(new(-0.35f, 0.2f, -1f));
+
     // How it lies: seen from above, a little from the side.
     private static readonly Quaternion FromAbove = Quaternion.CreateFromAxisAngle(Vector3.UnitX, 52f * Degree);
 
@@ -27,6 +29,7 @@ public sealed class BoardGameDie : Widget
     private float _seconds;
     private float _passed;
     private int _bounce;
+    private float _reach = 1f;
 
     [Authored("The die.", Required = true)] public Cube? Cube { get; init; }
     [Authored("Its shadow.", Required = true)] public Image? Shadow { get; init; }
@@ -36,6 +39,9 @@ public sealed class BoardGameDie : Widget
 
     public bool IsRolling => _passed < _seconds;
 
+    /// <summary>How fast it moves; 1 is usual.</summary>
+    public float Pace { get; set; } = 1f;
+
     /// <summary>Lies there with this face on top.</summary>
     public void Show(int face)
     {
@@ -44,10 +50,11 @@ public sealed class BoardGameDie : Widget
         Place(1f);
     }
 
-    public void Roll(int face, float seconds)
+    /// <param name="reach">Share of the way and height of a full throw; 0 turns it where it lies.</param>
+    public void Roll(int face, float seconds, float reach = 1f)
     {
         _rest = Lying(face, Rng.Range(-12f, 12f));
-        (_seconds, _passed, _bounce) = (seconds, 0f, 1);
+        (_seconds, _passed, _bounce, _reach) = (seconds, 0f, 1, reach);
         S.AudioManager.PlaySound("MiniGameBoardRoll");
         Place(0f);
     }
@@ -65,7 +72,7 @@ public sealed class BoardGameDie : Widget
         if (!IsRolling)
             return;
 
-        _passed = MathF.Min(_passed + Time.RealDelta, _seconds);
+        _passed = MathF.Min(_passed + Time.RealDelta * Pace, _seconds);
         var part = _passed / _seconds;
         Place(part);
         if (_bounce < Bounces.Length && part >= Bounces[_bounce].At)
@@ -83,10 +90,11 @@ public sealed class BoardGameDie : Widget
     private void Place(float part)
     {
         var left = (1f - part) * (1f - part);
-        var height = HeightAt(part);
-        Cube!.Turn = Quaternion.CreateFromAxisAngle(Vector3.Normalize(new(-0.35f, 0.2f, -1f)), -left * Turns * MathF.Tau) * _rest;
-        Cube.Shift = ThrownFrom * left + new Vector2(0f, height * JumpHeight);
-        Shadow!.Shift = ThrownFrom * left;
+        var height = HeightAt(part) * _reach;
+        var way = ThrownFrom * (left * _reach);
+        Cube!.Turn = Quaternion.CreateFromAxisAngle(Axis, -left * Turns * MathF.Tau * float.Lerp(0.3f, 1f, _reach)) * _rest;
+        Cube.Shift = way + new Vector2(0f, height * JumpHeight);
+        Shadow!.Shift = way;
         Shadow.Object.LocalScale = new(1f - 0.45f * height);
         Shadow.Alpha = 1f - 0.6f * height;
     }

@@ -13,6 +13,7 @@ public sealed class BoardGameSquare : Widget
 
     [Authored("Shows the reward, and is the square itself.", Required = true)] public RewardCell? Cell { get; init; }
     [Authored("Seen where a free walk starts.", Required = true)] public Widget? Booster { get; init; }
+    [Authored("Seen where the token is going.", Required = true)] public Widget? Goal { get; init; }
     [Authored("Its colours while nothing lies there.")] public string SpentPalette { get; init; } = "squareSpent";
     [Authored("Its colours while something lies there.")] public string FullPalette { get; init; } = "";
 
@@ -32,7 +33,7 @@ public sealed class BoardGameSquare : Widget
         Cell!.Reward = reward;
         Object.Palette = isBooster ? BoosterPalette : reward == "" ? SpentPalette : FullPalette;
         if (isNew && popAfter is { } delay)
-            _ = Tween.Scale(Cell.Object, 0f, PopSeconds).Ease(Ease.OutBack).Delay(delay).From();
+            _ = Tween.Scale(Cell.Icon!.Object, 0f, PopSeconds).Ease(Ease.OutBack).Delay(delay).From();
     }
 
     /// <summary>Gives way under the token.</summary>

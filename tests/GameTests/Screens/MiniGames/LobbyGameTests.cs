@@ -1,0 +1,133 @@
+using Drovane.Model;
+using Drovane.Model.MiniGames;
+using Drovane.Model.Rewards;
+using Drovane.Screens.MiniGames;
+using Drovane.Screens.Rewards;
+
+namespace Drovane.GameTests.Screens;
+
+/// <summary>Board and bingo, played on their screens. Whatever cuts them off, each ticket brings its prize once.</summary>
+public sealed class LobbyGameTests
+{
+    private const string CorridorWeek = "2026-12-30";
+    private const string BingoWeek = "2026-01-21";
+    private const string TourWeek = "2026-02-11";
+
+    private static BoardGameModel Board => S.PlayerModel.BoardGameModel!;
+
+    private static MiniGameEventModel Event => S.PlayerModel.LiveOpsModel.MiniGameEventModel!;
+
+    [Theory]
+    [InlineData(0.1)]
+    [InlineData(1.1)]
+    [InlineData(1.9)]
+    [InlineData(6)]
+    public void A_game_closed_during_a_throw_gives_what_the_die_has_decided_once(double seconds)
+    {
+        using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, 3);
+        var reward = new Dictionary<int, string>();
+        foreach (var row in BoardGameRules.GetRewards("Corridor").Skip(1))
+            reward[row.SquareId] = row.RewardItem;
+        var before = reward.ToDictionary(static entry => entry.Key, static entry => Owned(entry.Value));
+        game.Press("MainButton");
+        var target = Board.PlayerNewBoardPositionIndex;
+        game.Run(seconds);
+
+        game.Restart();
+        Reopen(game);
+        game.Run(3);
+
+        Assert.Equal((target, false), (Board.PlayerBoardPositionIndex, Board.IsPlayerMoving));
+        Assert.Equal([target], Board.CollectedRewardIndices);
+        Assert.Equal((2, 1), (Amount(CurrencyType.BoardGameDice), Event.NumberActionsDone));
+        Assert.Equal(before[target] + new RewardItemModel(reward[target]).Amount, Owned(reward[target]));
+    }
+
+    [Theory]
+    [InlineData(CorridorWeek, CurrencyType.BoardGameDice, 0.3)]
+    [InlineData(CorridorWeek, CurrencyType.BoardGameDice, 3.7)]
+    [InlineData(BingoWeek, CurrencyType.BingoTicket, 0.3)]
+    [InlineData(BingoWeek, CurrencyType.BingoTicket, 2.2)]
+    public void A_game_closed_while_all_tickets_are_spent_has_played_each_spent_one(string week, CurrencyType ticket, double seconds)
+    {
+        using var game = OpenGame(week, ticket, 30);
+        game.Press("UseAll");
+        game.Run(seconds);
+        game.Restart();
+        Assert.Equal(30, Amount(ticket) + Event.NumberActionsDone);
+
+        Reopen(game);
+        game.Run(3);
+        Assert.Equal(30, Amount(ticket) + Event.NumberActionsDone);
+        Assert.Empty(Event.BingoModel.ArmedLineIndices);
+    }
+
+    [Fact]
+    public void All_dice_walk_the_board_and_empty_the_purse()
+    {
+        using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, 30);
+        game.Press("UseAll");
+        game.Until(static () => Amount(CurrencyType.BoardGameDice) == 0 && !Board.IsPlayerMoving, "all throws", seconds: 120);
+        game.Run(2);
+        Assert.False(game.WaitFor<MiniGameEventView>().Context!.IsPlaying);
+        Assert.True(Board.FullLapsCount >= 3);
+        Assert.False(Board.BoosterLoaded);
+    }
+
+    [Fact]
+    public void A_ball_uncovers_its_number_and_a_full_row_pays_and_is_covered_again()
+    {
+        using var game = OpenGame(BingoWeek, CurrencyType.BingoTicket, 1);
+        var card = Event.BingoModel;
+        // All but one cell of the first row, and a card on which no other can be drawn.
+        for (var cell = 1; cell < card.TotalCells; cell++)
+            card.ClaimCell(cell);
+        card.ArmedLineIndices.Clear();
+        game.Press("MainButton");
+        Assert.Equal(0, Amount(CurrencyType.BingoTicket));
+        Assert.NotEmpty(card.ArmedLineIndices);
+
+        game.WaitFor<OpenRewardsView>().Close();
+        game.Until(static () => !S.ViewManager.Get<MiniGameEventView>()!.Context!.IsPlaying, "the end of the draw");
+        Assert.Empty(card.ArmedLineIndices);
+        Assert.False(card.IsClaimed(0));
+    }
+
+    [Fact]
+    public void Spent_energy_earns_dice_and_a_gold_one_goes_as_far_as_it_is_told()
+    {
+        using var game = new TestGame("World 8", today: TourWeek);
+        S.PlayerModel.AddItem(nameof(CurrencyType.Energy), 30, -1, canOverflowSoftLimit: true);
+        Drovane.Model.Currencies.Cashier.Pay(CurrencyType.Energy, 15, currencyExchangeAllowed: false);
+        S.PlayerModel.AddItem(nameof(CurrencyType.BoardGameGoldDice), 1, -1);
+        game.Open<LiveEventBoardGameView>(new LiveEventBoardGameViewModel());
+
+        game.Press("DiceButton");
+        game.Press("DiceButton", index: 1);
+        Assert.Equal(2, Amount(CurrencyType.BoardGameDice));
+
+        game.Press("GoldButton");
+        game.WaitFor<BoardGameRollDiceView>();
+        game.Press("Minus");
+        game.Press("Minus");
+        game.Press("RollButton");
+        game.Press("Buttons/MainButton");
+        game.Until(static () => !Board.IsPlayerMoving, "the walk");
+        Assert.Equal((5, 0), (Board.PlayerBoardPositionIndex, Amount(CurrencyType.BoardGameGoldDice)));
+    }
+
+    private static TestGame OpenGame(string week, CurrencyType ticket, int tickets)
+    {
+        var game = new TestGame("World 8", today: week);
+        S.PlayerModel.CurrencyInventory.RemoveItem(ticket.ToString());
+        S.PlayerModel.AddItem(ticket.ToString(), tickets, -1);
+        Reopen(game);
+        return game;
+    }
+
+    private static void Reopen(TestGame game) => game.Open<MiniGameEventView>(new MiniGameEventViewModel());
+
+    private static int Owned(string reward) => CurrencyTypes.TryParse(new RewardItemModel(reward).Id, out var currency) ? Amount(currency) : 0;
+
+    private static int Amount(CurrencyType currency) => S.PlayerModel.CurrencyInventory.GetAmount(currency);
+}
