@@ -30,6 +30,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private Foresight? _foresight;
     private Spot? _goal;
     private Ledge? _next;
+    private Ledge? _on;
     private double _chooseAt;
     private double _lastHit;
     private long _enemyHealth;
@@ -62,19 +63,21 @@ public sealed class Bot(BotSkill skill) : IInputSource
     {
         if (_room != room || _map is null)
         {
-            (_room, _map, _goal, _next, _lastHit) = (room, new RoomMap(), null, null, Time.Now);
+            (_room, _map, _goal, _next, _on, _lastHit) = (room, new RoomMap(), null, null, null, Time.Now);
             _foresight = new Foresight(_map, _dangers);
         }
         else if (_map.IsOutdated)
         {
-            (_map, _goal, _next) = (new RoomMap(), null, null);
+            (_map, _goal, _next, _on) = (new RoomMap(), null, null, null);
             _foresight = new Foresight(_map, _dangers);
         }
 
         var (feet, isGrounded) = (hero.Controller.Bottom, hero.Controller.State.IsGrounded);
         // On the ground a new jump needs a new press; in the air a press would count for the landing.
         _mayJump = isGrounded != _heldJump;
-        if (_map.Below(feet) is not { } on)
+        // Over a spring there is nothing to stand on; it goes on from where it came.
+        _on = _map.Below(feet) ?? _on;
+        if (_on is not { } on)
             return;
 
         if (FindErrand(room) is { } errand)

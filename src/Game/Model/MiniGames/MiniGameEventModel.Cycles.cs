@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Features;
 using Drovane.Services;
+using Newtonsoft.Json;
 
 namespace Drovane.Model.MiniGames;
 
@@ -47,6 +48,14 @@ public sealed partial class MiniGameEventModel
     public bool HasCollectedEverything() => MiniGameEventData is null
         || (TasksModel.GetNumberRewardsToCollect() == 0 && MilestonesModel.NumberClaimableRewards() == 0
             && GetNumberTimesCanPlayMiniGame() < 1 && WheelModel.LastLuckyWheelReward is null);
+
+    /// <summary>The game closed before the token had arrived.</summary>
+    [JsonIgnore]
+    public bool HasUnfinishedThrow =>
+        MiniGameEventData is { MiniGame: MiniGameType.Board } && S.PlayerModel.BoardGameModel is { TimerModel: null, IsPlayerMoving: true };
+
+    /// <summary>Such tickets belong to the cycle under way, or to one that still waits to be collected.</summary>
+    public bool IsPlayedWith(CurrencyType ticket) => FindHeldRow(MiniGameEventModelType.MiniGame)?.Currency == ticket;
 
     public bool IsCycleFinished() => IsCycleFinished(MiniGameEventData);
 

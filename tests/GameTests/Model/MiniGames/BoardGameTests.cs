@@ -129,18 +129,27 @@ public sealed class BoardGameTests : IDisposable
         Assert.True(Board.HasCollectedReward(4));
     }
 
-    [Fact]
-    public void All_dice_at_once_play_as_many_throws_and_finish_the_one_that_was_cut_off()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void All_dice_at_once_play_as_many_throws_and_finish_the_one_that_was_cut_off(bool eventHasTakenTheTable)
     {
         _player.Model.AddItem(nameof(CurrencyType.BoardGameDice), 20, -1);
-        var rules = NewRules(isMiniGame: true);
-        rules.Throw("", CurrencyType.BoardGameDice, fast: true);
-        var gains = rules.PlayAll(CurrencyType.BoardGameDice, 25);
+        _player.Config("BoardGame.ConstantBoardSize", Size);
+        var miniGame = _player.Model.LiveOpsModel.MiniGameEventModel!;
+        miniGame.MiniGameEventData = new MiniGameEventData { Currency = CurrencyType.BoardGameDice, MiniGame = MiniGameType.Board, MiniGameRewardsId = "Board" };
+        NewRules(isMiniGame: true).Throw("", CurrencyType.BoardGameDice, fast: true);
+        Assert.True(miniGame.HasUnfinishedThrow);
+        if (eventHasTakenTheTable)
+            _player.Model.BoardGameModel = BoardGameModel.CreateForEvent(0);
+        var table = Board;
 
-        Assert.Equal(0, Owned(CurrencyType.BoardGameDice));
-        Assert.False(Board.IsPlayerMoving);
+        var gains = BoardGameRules.PlayAll(miniGame, 25);
+
+        Assert.Equal((0, 20), (Owned(CurrencyType.BoardGameDice), miniGame.NumberActionsDone));
         Assert.Equal(Owned(CurrencyType.Soft), gains.Rewards.Where(static reward => reward.Id == "Soft").Sum(static reward => reward.Amount));
-        Assert.True(Board.AllRewardsRespawnedCount > 0);
+        Assert.Same(table, Board);
+        Assert.False(miniGame.HasUnfinishedThrow);
     }
 
     private int Owned(CurrencyType currency) => _player.Model.CurrencyInventory.GetAmount(currency);

@@ -1,6 +1,8 @@
 using Drovane.Model;
+using Drovane.Model.Commands;
 using Drovane.Model.MiniGames;
 using Drovane.Model.Rewards;
+using Drovane.Screens.Events;
 using Drovane.Screens.MiniGames;
 using Drovane.Screens.Rewards;
 
@@ -114,6 +116,35 @@ public sealed class LobbyGameTests
         game.Press("Buttons/MainButton");
         game.Until(static () => !Board.IsPlayerMoving, "the walk");
         Assert.Equal((5, 0), (Board.PlayerBoardPositionIndex, Amount(CurrencyType.BoardGameGoldDice)));
+    }
+
+    [Fact]
+    public void Earned_dice_open_the_tour_by_themselves_and_its_card_leads_there()
+    {
+        using var game = new TestGame("World 8", today: TourWeek);
+        Board.AddCurrencySpendToAllItems(5);
+        S.ModelCommandManager.Execute(new EmptyCommand());
+        game.Restart();
+        game.WaitFor<LiveEventBoardGameView>().Close();
+        game.WaitUntilClosed<LiveEventBoardGameView>();
+
+        var card = new LiveEventItemViewModel(S.GameData.GetLiveEvent("GrandTour")!);
+        Assert.Equal(LiveEventAction.Board, card.MainAction);
+        LiveEventActions.Do(card, card.MainAction);
+        game.WaitFor<LiveEventBoardGameView>();
+    }
+
+    [Fact]
+    public void The_prize_of_a_walk_that_nobody_saw_the_end_of_comes_by_mail()
+    {
+        using var game = new TestGame("World 8", today: TourWeek);
+        S.PlayerModel.AddItem(nameof(CurrencyType.BoardGameGoldDice), 1, -1);
+        (Board.BoardSize, Board.DiceRollResult) = (24, 1);
+        S.ModelCommandManager.Execute(new LiveEventBoardGameRollDiceCommand(CurrencyType.BoardGameGoldDice));
+
+        game.Restart(after: TimeSpan.FromDays(8));
+        Assert.Contains(S.PlayerModel.InboxModel.ClientSideInboxItems, static letter => letter is { RewardId: "Soft", RewardAmount: 300 });
+        Assert.Null(S.PlayerModel.BoardGameModel?.TimerModel);
     }
 
     private static TestGame OpenGame(string week, CurrencyType ticket, int tickets)

@@ -71,7 +71,7 @@ public sealed partial class LiveEventModel
         LiveEventModelDetails?.MailUncollectedRewards();
         CloseGoals(player.AchievementManagerModel, $"World{row.WorldId}");
         if (row.Category == CategoryBoardGame)
-            (ClosedBoard, player.BoardGameModel) = (player.BoardGameModel, null);
+            CloseBoard(player);
         if (IsGauntlet)
             player.BlackboardModel.RemoveCounter(GauntletHelpers.GetBossesKilledCounterId(Id));
         CloseShop(player, row);
@@ -115,7 +115,9 @@ public sealed partial class LiveEventModel
         {
             case CategoryBoardGame:
                 S.PlayerModel.BoardGameModel = MiniGames.BoardGameModel.CreateForEvent(StartTime);
-                S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.BoardGameDice));
+                // Those of a lobby game that is over still wait to be played there.
+                if (S.PlayerModel.LiveOpsModel.MiniGameEventModel?.IsPlayedWith(CurrencyType.BoardGameDice) != true)
+                    S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.BoardGameDice));
                 S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.BoardGameGoldDice));
                 break;
             case CategoryGunDungeon:
@@ -146,6 +148,23 @@ public sealed partial class LiveEventModel
 
         ClosedTasks = achievements.GetCollectedOfType(type);
         achievements.ResetAchievementOfType(type);
+    }
+
+    // A board without a clock belongs to a lobby game. The prize of a walk that nobody has seen the end of comes by mail.
+    private void CloseBoard(PlayerModel player)
+    {
+        if (player.BoardGameModel is not { TimerModel: not null } board)
+            return;
+
+        if (board.IsPlayerMoving && LiveEventModelDetails?.Details.OfType<BoardGameDetailData>().FirstOrDefault() is { } detail)
+        {
+            var rules = new MiniGames.BoardGameRules(MiniGames.BoardGameConfig.ForLiveEvent(Id, detail.RewardsId, detail.BoardAsset), board.BoardSize);
+            board.EndWalk();
+            if (rules.GetReward(board.PlayerBoardPositionIndex) is not "" and var prize)
+                LiveEventMessageBoxHelpers.AddLeftoverInboxMessage(this, prize, "Board");
+        }
+
+        (ClosedBoard, player.BoardGameModel) = (board, null);
     }
 
     private void CloseShop(PlayerModel player, LiveEventData row)

@@ -138,17 +138,38 @@ public sealed class BoardGameRules(BoardGameConfig config, int boardSize)
         return true;
     }
 
-    /// <summary>Throws that many dice at once, free walks included.</summary>
-    public RewardListModel PlayAll(CurrencyType currency, int number)
+    /// <summary>Throws that many dice of a mini-game event at once, free walks included, after whatever was cut off.</summary>
+    public static RewardListModel PlayAll(MiniGameEventModel miniGame, int number)
     {
         var gains = new RewardListModel();
-        if (Board.IsPlayerMoving)
-            ArriveAndBoost();
-        for (; number > 0 && Throw(Board.BoardId, currency, fast: true) == ModelCommandErrorType.Ok; number--)
-            ArriveAndBoost();
-        return gains;
+        if (miniGame.MiniGameEventData is not { } cycle)
+            return gains;
 
-        void ArriveAndBoost()
+        // A live event may have its own board on the table by now.
+        var player = S.PlayerModel;
+        var other = player.BoardGameModel is { TimerModel: not null } board ? board : null;
+        if (player.BoardGameModel is not { TimerModel: null })
+            player.BoardGameModel = new BoardGameModel();
+        try
+        {
+            new BoardGameRules(BoardGameConfig.ForMiniGameEvent(cycle), BoardGameModel.ConfigBoardSize).PlayAll(cycle.Currency, number, gains);
+        }
+        finally
+        {
+            player.BoardGameModel = other ?? player.BoardGameModel;
+        }
+
+        return gains;
+    }
+
+    private void PlayAll(CurrencyType currency, int number, RewardListModel gains)
+    {
+        if (Board.IsPlayerMoving)
+            ArriveAndWalkOn();
+        for (; number > 0 && Throw(Config.BoardAsset, currency, fast: true) == ModelCommandErrorType.Ok; number--)
+            ArriveAndWalkOn();
+
+        void ArriveAndWalkOn()
         {
             do
                 gains.AddRewards(Arrive(fast: true), combineSameRewards: true);

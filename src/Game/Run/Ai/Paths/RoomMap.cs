@@ -9,12 +9,14 @@ internal sealed class RoomMap
     private const float LeastWidth = 0.6f;
     private const float JumpUp = 3.2f;
     private const float MostShift = 0.5f;
+    private const float SpringRoom = 0.3f;
 
     private static readonly LayerMask Solids = LayerMask.Of("Platforms, MovingPlatforms, PlatformsPlayerOnly");
     private static readonly LayerMask Planks = LayerMask.Of("OneWayPlatforms, MovingOneWayPlatforms");
 
     private readonly List<Ledge> _ledges = [];
     private readonly List<Box> _walls;
+    private readonly List<Box> _springs;
     private readonly Dictionary<Ledge, List<Ledge>> _next = [];
     private readonly Dictionary<(Ledge From, Ledge To), Ledge?> _steps = [];
     private readonly List<(MovingPlatform Platform, Vector2 At)> _moving = [];
@@ -24,6 +26,8 @@ internal sealed class RoomMap
         var colliders = new List<Collider>();
         Scenes.FindAll(colliders);
         _walls = [.. colliders.Where(c => c is { Solid: true, Running: true } && Solids.Has(c.Object.Layer)).Select(c => c.Bounds)];
+        // Nobody stands on a spring: the way leads over it.
+        _springs = [.. colliders.Where(c => c.Running && c.Get<JumpPad>() is not null).Select(c => c.Bounds.Grown(SpringRoom))];
         foreach (var wall in _walls)
             AddTop(wall, isPlank: false);
         foreach (var plank in colliders.Where(c => c is { Solid: true, Running: true } && Planks.Has(c.Object.Layer)))
@@ -103,23 +107,27 @@ internal sealed class RoomMap
     {
         var pieces = new List<(float Left, float Right)> { (box.Left, box.Right) };
         foreach (var wall in _walls)
-        {
-            if (wall.Bottom >= box.Top + HeroHeight || wall.Top <= box.Top + 0.05f)
-                continue;
-
-            for (var i = pieces.Count - 1; i >= 0; i--)
-            {
-                var (left, right) = pieces[i];
-                if (wall.Right <= left || wall.Left >= right)
-                    continue;
-                pieces.RemoveAt(i);
-                pieces.Add((left, wall.Left));
-                pieces.Add((wall.Right, right));
-            }
-        }
+            if (wall.Bottom < box.Top + HeroHeight && wall.Top > box.Top + 0.05f)
+                Cut(pieces, wall);
+        foreach (var spring in _springs)
+            if (spring.Bottom < box.Top + SpringRoom && spring.Top > box.Top)
+                Cut(pieces, spring);
         foreach (var (left, right) in pieces)
             if (right - left >= LeastWidth)
                 _ledges.Add(new(left, right, box.Top, isPlank));
+    }
+
+    private static void Cut(List<(float Left, float Right)> pieces, Box by)
+    {
+        for (var i = pieces.Count - 1; i >= 0; i--)
+        {
+            var (left, right) = pieces[i];
+            if (by.Right <= left || by.Left >= right)
+                continue;
+            pieces.RemoveAt(i);
+            pieces.Add((left, by.Left));
+            pieces.Add((by.Right, right));
+        }
     }
 
     private void Join()

@@ -83,9 +83,9 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 
         if (Fits(Controller.Bottom))
             ComeDown();
-        else if (Controller.Bottom.Y < floor)
+        else if (Controller.Bottom.Y < floor + Margin)
         {
-            // Something came into its place meanwhile.
+            // Something came into its place meanwhile, or a blow threw it off its way. The edge of the enemies' part may hold it up there.
             Position += _start - Controller.Bottom;
             ComeDown();
         }

@@ -8,6 +8,7 @@ public sealed class AIActionSwing : AIAction, IEnding
     private Line? _chain;
     private Vector2 _anchor;
     private Vector2 _from;
+    private Vector2 _rest;
     private float _side;
 
     [Authored("The chain.", Required = true)] public Line? Chain { get; init; }
@@ -34,6 +35,7 @@ public sealed class AIActionSwing : AIAction, IEnding
     {
         _chain = Chain!.Copy<Line>(Character.Object.Parent);
         _chain.Object.Active = false;
+        _rest = Character.CharacterModel?.LocalPosition ?? default;
     }
 
     protected internal override void OnEnterState()
@@ -85,8 +87,9 @@ public sealed class AIActionSwing : AIAction, IEnding
 
     private void Show(float degrees)
     {
+        // Figures stand on their place, so they would turn around their feet.
         if (Character.CharacterModel is { } model)
-            model.Rotation = degrees;
+            (model.Rotation, model.LocalPosition) = (degrees, UtilsMath.Rotate(_rest, degrees));
         _chain!.Position = Character.Position + UtilsMath.Rotate(Ring, degrees);
         _chain.To = _anchor - _chain.Position;
     }
@@ -94,7 +97,7 @@ public sealed class AIActionSwing : AIAction, IEnding
     private void LetGo()
     {
         if (Character.CharacterModel is { } model)
-            model.Rotation = 0f;
+            (model.Rotation, model.LocalPosition) = (0f, _rest);
         Controller.GravityActive(true);
         Controller.CollisionsOn();
         if (_chain.Exists())

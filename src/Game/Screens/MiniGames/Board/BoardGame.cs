@@ -151,9 +151,15 @@ public sealed class BoardGame : Widget
                 yield break;
 
             S.AudioManager.PlaySound("MiniGameBoardBoost");
-            _board!.Token!.ShowBooster(true);
-            yield return Wait.For(Run(Walk(isFast)));
-            _board.Token.ShowBooster(false);
+            _board!.ShowBooster(true);
+            try
+            {
+                yield return Wait.For(Run(Walk(isFast)));
+            }
+            finally
+            {
+                _board.ShowBooster(false);
+            }
         }
     }
 

@@ -43,6 +43,13 @@ public sealed class BoardGameController : Widget
         }
     }
 
+    /// <summary>The start sends the token on, and both shine.</summary>
+    public void ShowBooster(bool show)
+    {
+        Token!.ShowBooster(show);
+        Squares[0].ActiveBooster!.Visible = show;
+    }
+
     /// <param name="getStepSeconds">Asked before each step.</param>
     /// <param name="setOff">Called when the token has left its square.</param>
     public IEnumerator<Wait> Walk(int squares, Func<float> getStepSeconds, Action setOff)

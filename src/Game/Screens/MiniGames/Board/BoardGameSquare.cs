@@ -13,6 +13,7 @@ public sealed class BoardGameSquare : Widget
 
     [Authored("Shows the reward, and is the square itself.", Required = true)] public RewardCell? Cell { get; init; }
     [Authored("Seen where a free walk starts.", Required = true)] public Widget? Booster { get; init; }
+    [Authored("Seen while that walk is under way.", Required = true)] public Widget? ActiveBooster { get; init; }
     [Authored("Seen where the token is going.", Required = true)] public Widget? Goal { get; init; }
     [Authored("Its colours while nothing lies there.")] public string SpentPalette { get; init; } = "squareSpent";
     [Authored("Its colours while something lies there.")] public string FullPalette { get; init; } = "";

@@ -1,3 +1,4 @@
+using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.MiniGames;
 
@@ -31,7 +32,6 @@ public sealed class ButtonBuyDice : Button
     [Authored("Seen while the die can be had.", Required = true)] public Widget? Die { get; init; }
     [Authored("Seen once it was.", Required = true)] public Widget? Done { get; init; }
     [Authored("Seen when it waits to be taken.", Required = true)] public Widget? Waiting { get; init; }
-    [Authored("Called when the player has got a die.")] public Action? Bought { get; set; }
 
     public ButtonBuyDiceState ButtonState => Item switch
     {
@@ -68,6 +68,6 @@ public sealed class ButtonBuyDice : Button
     private void Buy()
     {
         if (Item is { } item && S.ModelCommandManager.Execute(new LiveEventBoardGameBuyDiceCommand(item.Id, 1)) == ModelCommandErrorType.Ok)
-            Bought?.Invoke();
+            S.FlyToUiManager?.FlyCurrencyToHud(Die!, nameof(CurrencyType.BoardGameDice), 1);
     }
 }
