@@ -86,7 +86,8 @@ public sealed class DiggingAndWheelTests
         using var game = Start(day, tickets: 30, out _);
         game.Press("MainButton");
         game.Run(1);
-        game.Restart(after: TimeSpan.FromDays(7));
+        game.World.Clock.UtcNow += TimeSpan.FromDays(7);
+        S.ModelCommandManager.Execute(new InitLiveOpsCommand());
         Assert.True(Tickets >= 29);
         Assert.True(MiniGameCycleCollector.Collect(MiniGameEventModelType.MiniGame).HasRewards);
         Assert.True(Event.NumberActionsDone >= 30);
