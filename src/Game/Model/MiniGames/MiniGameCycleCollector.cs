@@ -29,7 +29,9 @@ public static class MiniGameCycleCollector
             {
             }
 
-        if (game.GetNumberTimesCanPlayMiniGame() is > 0 and var tickets)
+        // A wheel may still turn for the last ticket.
+        var tickets = game.GetNumberTimesCanPlayMiniGame();
+        if (tickets > 0 || cycle.MiniGame == MiniGameType.Wheel)
             summary.AddRewards(Games[cycle.MiniGame](game, tickets), combineSameRewards: true);
 
         foreach (var row in S.GameData.MiniGameEventMilestoneRewards.Where(row => row.Id == cycle.MilestonesId))
