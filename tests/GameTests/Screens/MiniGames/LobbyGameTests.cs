@@ -109,11 +109,13 @@ public sealed class LobbyGameTests
         Assert.Equal(2, Amount(CurrencyType.BoardGameDice));
 
         game.Press("GoldButton");
-        game.WaitFor<BoardGameRollDiceView>();
+        var popup = game.WaitFor<BoardGameRollDiceView>();
         game.Press("Minus");
         game.Press("Minus");
-        game.Press("RollButton");
-        game.Press("Buttons/MainButton");
+        Ui.Focus(popup.FirstFocus!);
+        game.Press(Key.Enter);
+        game.Until(() => popup.Context!.IsThrown, "the die to rest");
+        game.Press(Key.Enter);
         game.Until(static () => !Board.IsPlayerMoving, "the walk");
         Assert.Equal((5, 0), (Board.PlayerBoardPositionIndex, Amount(CurrencyType.BoardGameGoldDice)));
     }
