@@ -1,3 +1,4 @@
+using Drovane.Model;
 using Drovane.Model.MiniGames;
 using static Drovane.DebugTools.DebugPage;
 using static Drovane.Model.MiniGames.MiniGameEventModelType;
@@ -76,6 +77,39 @@ public static class DebugMenuMiniGames
         foreach (var row in S.GameData.MiniGameEventMilestoneRewards.Where(row => row.Id == game?.MiniGameEventData?.MilestonesId))
             if (game!.MilestonesModel.CanClaimReward(row.Target))
                 Execute(new CollectMiniGameMilestoneCommand(kind, row.Target));
+        UiBinder.UpdateAllBinders();
+    }
+
+    [DebugMenu("Progression/Board Game/Energy Spend Buttons/Set", AutoHierarchyGoUp = true)]
+    [DebugMenu("Progression/Board Game/Energy Spend Buttons/Add 5", 5, AutoHierarchyGoUp = true)]
+    [DebugMenu("Progression/Board Game/Energy Spend Buttons/Add 15", 15, AutoHierarchyGoUp = true)]
+    [DebugMenu("Progression/Board Game/Energy Spend Buttons/Add 100", 100, AutoHierarchyGoUp = true)]
+    public static void BoardGameEnergySpendSet(int energy) => ChangeBoard(board => board.AddCurrencySpendToAllItems(energy));
+
+    [DebugMenu("Progression/Board Game/Energy Spend Buttons/Set Zero All", AutoHierarchyGoUp = true)]
+    public static void BoardGameEnergySpendSetZeroAll() => ChangeBoard(static board => board.ResetAllCurrencySpendItems());
+
+    [DebugMenu("Progression/Board Game/Energy Spend Buttons/Disable All", true, AutoHierarchyGoUp = true)]
+    [DebugMenu("Progression/Board Game/Energy Spend Buttons/Enable All", false, AutoHierarchyGoUp = true)]
+    public static void BoardGameEnergySpendButtonsDisableAll(bool isDisabled) =>
+        ChangeBoard(board => board.CurrencySpendItems.ForEach(item => item.IsCurrencySpendDisabled = isDisabled));
+
+    [DebugMenu("Progression/Board Game/Add Dice Rolls 10", CurrencyType.BoardGameDice, AutoHierarchyGoUp = true)]
+    [DebugMenu("Progression/Board Game/Add Gold Dice Rolls 10", CurrencyType.BoardGameGoldDice, AutoHierarchyGoUp = true)]
+    public static void BoardGameAddDiceRolls10(CurrencyType dice)
+    {
+        Player.AddItem(dice.ToString(), 10, -1);
+        UiBinder.UpdateAllBinders();
+    }
+
+    [DebugMenu("Progression/Board Game/Set Dice Rolls Zero", CurrencyType.BoardGameDice, AutoHierarchyGoUp = true)]
+    [DebugMenu("Progression/Board Game/Set Gold Dice Rolls Zero", CurrencyType.BoardGameGoldDice, AutoHierarchyGoUp = true)]
+    public static void BoardGameSetDiceRollsZero(CurrencyType dice) => Execute(new SetCurrencyDebugCommand(dice, 0));
+
+    private static void ChangeBoard(Action<BoardGameModel> change)
+    {
+        if (Player.BoardGameModel is { } board)
+            change(board);
         UiBinder.UpdateAllBinders();
     }
 

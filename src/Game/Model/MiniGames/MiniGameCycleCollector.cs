@@ -7,10 +7,14 @@ namespace Drovane.Model.MiniGames;
 /// <summary>Does at the end of a cycle all that the player could still do: claims the tasks, plays every ticket and claims the milestones.</summary>
 public static class MiniGameCycleCollector
 {
-    // How each game is played without a screen, as often as the player has tickets. What it gives is added to the list.
-    private static readonly Dictionary<MiniGameType, Action<MiniGameEventModel, RewardListModel>> Games = new()
+    // How each game spends all tickets without a screen. What it gives is the player's already.
+    private static readonly Dictionary<MiniGameType, Func<MiniGameEventModel, int, RewardListModel>> Games = new()
     {
-        [MiniGameType.KeepsakeCarnival] = TradeTokens,
+        [MiniGameType.Wheel] = static (game, _) => WheelRules.SpinAll(game.MiniGameEventData!),
+        [MiniGameType.Board] = BoardGameRules.PlayAll,
+        [MiniGameType.Digging] = static (_, tickets) => AutoDig.DigAutomatically(tickets),
+        [MiniGameType.Bingo] = BingoHelper.PlayAll,
+        [MiniGameType.KeepsakeCarnival] = static (game, _) => TradeTokens(game),
     };
 
     /// <summary>Everything it gives is the player's already. Tickets from tasks are not listed: they are played.</summary>
@@ -25,8 +29,8 @@ public static class MiniGameCycleCollector
             {
             }
 
-        if (game.GetNumberTimesCanPlayMiniGame() > 0)
-            Games.GetValueOrDefault(cycle.MiniGame)?.Invoke(game, summary);
+        if (game.GetNumberTimesCanPlayMiniGame() is > 0 and var tickets)
+            summary.AddRewards(Games[cycle.MiniGame](game, tickets), combineSameRewards: true);
 
         foreach (var row in S.GameData.MiniGameEventMilestoneRewards.Where(row => row.Id == cycle.MilestonesId))
             if (game.MilestonesModel.CanClaimReward(row.Target))
@@ -37,20 +41,21 @@ public static class MiniGameCycleCollector
         return summary;
     }
 
-    /// <summary>Runs a command that grants, and adds what it gave.</summary>
-    public static bool Run(IModelCommand command, RewardListModel? summary = null)
+    // Keys for boxes are good at the next stall too.
+    private static RewardListModel TradeTokens(MiniGameEventModel game)
+    {
+        var prize = new RewardListModel();
+        if (S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.CarnivalToken) >= MiniGameKeepsakeCarnivalClaimMainRewardCommand.Price)
+            Run(new MiniGameKeepsakeCarnivalClaimMainRewardCommand(game.MiniGameEventData!.MiniGameRewardsId), prize);
+        return prize;
+    }
+
+    private static bool Run(IModelCommand command, RewardListModel? gains = null)
     {
         if (S.ModelCommandManager.Execute(command, updateUiBinders: false, fastExecute: true) != ModelCommandErrorType.Ok)
             return false;
 
-        summary?.AddRewards(S.PlayerModel.GachaModel.LastGachaResult, combineSameRewards: true);
+        gains?.AddRewards(S.PlayerModel.GachaModel.LastGachaResult, combineSameRewards: true);
         return true;
-    }
-
-    // Keys for boxes are good at the next stall too.
-    private static void TradeTokens(MiniGameEventModel game, RewardListModel summary)
-    {
-        if (S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.CarnivalToken) >= MiniGameKeepsakeCarnivalClaimMainRewardCommand.Price)
-            Run(new MiniGameKeepsakeCarnivalClaimMainRewardCommand(game.MiniGameEventData!.MiniGameRewardsId), summary);
     }
 }

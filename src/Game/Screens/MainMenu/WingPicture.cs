@@ -16,7 +16,7 @@ public sealed record WingPicture(string Palette, string Far, string Who)
         3 => new("frost", "Ice/Rose", "Bosses/Centrepiece"),
         4 => new("suds", "Laundry/GreatDrum", "Bosses/BigSpin"),
         5 => new("copper", "Kitchen/Wall", "Bosses/Souffle"),
-        6 => new("library", "Library/OwlArch", "Bosses/Index"),
+        6 => new("library", "Library/OwlArch", "Bosses/FullIndex"),
         7 => new("deep", "Deep/Drain", "Bosses/Plug"),
         8 => new("nursery", "Nursery/ClockFace", "Bosses/Grandfather"),
         PlayerModel.TowerModeWorldId => new("chimney", "Towers/FlueWall", "Modes/ChimneyPicture"),

@@ -14,6 +14,7 @@ public sealed class EveryRoomTests
     [InlineData(3)]
     [InlineData(4)]
     [InlineData(5)]
+    [InlineData(6)]
     public void The_bot_beats_everybody_and_leaves_every_room(int world)
     {
         using var game = new TestRun();

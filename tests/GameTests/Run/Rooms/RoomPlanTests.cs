@@ -65,6 +65,24 @@ public sealed class RoomPlanTests : IDisposable
     [InlineData(".............######..######... .S......====.######..######.D.", "nobody gets away from column 20, height 0")]
     public void A_room_is_measured(string rows, string? fault) => AssertFault(fault, new RoomPlan { Rows = rows });
 
+    [Theory]
+    [InlineData("2: 1 5", null)]
+    [InlineData("2: 1 13", "from wave 2 on nobody gets up to column 25, height 6")]
+    [InlineData("2: 1 -8", "with wave 2 shelf 1 slides into something")]
+    public void A_room_is_measured_after_each_slide(string slides, string? fault) => AssertFault(fault, new RoomPlan
+    {
+        Slides = slides,
+        Rows = "=====......____............... .S..====...-----............D.",
+    });
+
+    [Theory]
+    [InlineData("", "shelf 1 never slides")]
+    [InlineData("2: 2 5", "'2 5' should be one of the 1 shelves")]
+    [InlineData("2: 1 5; 3: 1 5", "'1 5' should be one of the 1 shelves")]
+    [InlineData("1: 1 5", "'1 5' should be one of the 1 shelves")]
+    public void A_slide_that_makes_no_sense_is_refused(string slides, string fault) =>
+        Assert.StartsWith(fault, Assert.Throws<FormatException>(() => new RoomPlan { Slides = slides, Rows = "..........____................ " + Floor }.WriteOut()).Message);
+
     private static void AssertFault(string? fault, RoomPlan plan)
     {
         var faults = plan.FindFaults().ToList();

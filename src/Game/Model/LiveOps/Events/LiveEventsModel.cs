@@ -106,11 +106,15 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
         return count;
     }
 
-    /// <summary>The first detail of this kind, of whichever event, that counts in the run being played.</summary>
+    /// <summary>What counts of this kind in the run being played. The event it belongs to says so before all others.</summary>
     public T? GetEffectiveDetailData<T>() where T : BaseDetailData
     {
         if (!FeatureSwitch.IsUnlocked(Feature))
             return null;
+
+        var own = PlayedLiveEventModel?.LiveEventModelDetails?.GetFirstEffectiveDetailData<T>(PlayedEventId);
+        if (own is not null)
+            return own;
 
         foreach (var liveEvent in Events.Items)
             if (liveEvent.LiveEventModelDetails?.GetFirstEffectiveDetailData<T>(PlayedEventId) is { } detail)

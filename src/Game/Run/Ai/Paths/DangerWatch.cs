@@ -20,6 +20,8 @@ internal sealed class DangerWatch(LayerMask thrown, float glanceSeconds, float a
     private readonly Collider[] _near = new Collider[48];
     private readonly List<WarnMark> _marks = [];
     private readonly List<LaserWeapon> _lasers = [];
+    private Dictionary<Collider, Vector2> _before = [];
+    private Dictionary<Collider, Vector2> _now = [];
     private double _lookedAt = double.NegativeInfinity;
 
     /// <summary>What it noticed in its last look.</summary>
@@ -33,6 +35,7 @@ internal sealed class DangerWatch(LayerMask thrown, float glanceSeconds, float a
         if (Age < glanceSeconds)
             return;
 
+        var age = Age;
         _lookedAt = Time.Now;
         Dangers.Clear();
         foreach (var enemy in DrovaneLevelManager.Instance!.Enemies)
@@ -42,7 +45,9 @@ internal sealed class DangerWatch(LayerMask thrown, float glanceSeconds, float a
         var count = Physics.Overlap(from, Sight, thrown, _near);
         for (var i = 0; i < count; i++)
             if (_near[i].Get<DrovaneBeamDamageOnTouch>() is null)
-                Notice(_near[i].Bounds, _near[i].GetAbove<ProjectileBase>()?.Velocity ?? _near[i].Get<Body>()?.Velocity ?? VelocityOf(_near[i].GetAbove<Controller>()));
+                Notice(_near[i].Bounds, _near[i].GetAbove<ProjectileBase>()?.Velocity ?? _near[i].Get<Body>()?.Velocity ?? VelocityOf(_near[i], age));
+        (_before, _now) = (_now, _before);
+        _now.Clear();
         LookForBeams(from);
 
         _marks.Clear();
@@ -63,6 +68,13 @@ internal sealed class DangerWatch(LayerMask thrown, float glanceSeconds, float a
                         for (var way = 0f; way < laser.Reach; way += BeamWidth)
                             if (laser.BeamStart + laser.GetBeamDirection(i) * way is var place && Vector2.Distance(place, from) < Sight / 2f)
                                 Dangers.Add(new(Box.Around(place, new(BeamWidth)), default));
+    }
+
+    // Of what swings or turns, only its places tell the way it goes.
+    private Vector2 VelocityOf(Collider thing, float age)
+    {
+        var place = _now[thing] = thing.Bounds.Center;
+        return _before.TryGetValue(thing, out var before) ? (place - before) / age : VelocityOf(thing.GetAbove<Controller>());
     }
 
     private static Vector2 VelocityOf(Controller? body) => body is null ? default : body.State.IsGrounded ? body.Speed with { Y = 0f } : body.Speed;

@@ -100,7 +100,10 @@ public static class LobbyPopups
 
     /// <summary>A new lobby game, or one where something waits.</summary>
     public static LobbyPopup<MiniGameEventModel> MiniGame { get; } = new(static () =>
-        One(Player.LiveOpsModel.MiniGameEventModel is { } game && game.ShouldOpenAuto() ? game : null));
+        One(Player.LiveOpsModel.MiniGameEventModel is { } game && game.ShouldOpenAuto() ? game : null))
+    {
+        Open = static _ => MiniGameEventView.Open(MiniGameEventModelType.MiniGame, isAutoOpened: true),
+    };
 
     private static PlayerModel Player => S.PlayerModel;
 
@@ -112,7 +115,7 @@ public static class LobbyPopups
     private static LobbyPopup<MiniGameEventModel> Leftovers(MiniGameEventModelType kind) => new(() =>
         One(Player.LiveOpsModel.GetMiniGameEvent(kind) is { } game && HasLeftovers(game) ? game : null))
     {
-        Open = kind == MiniGameEventModelType.MiniGame ? null : _ => S.ViewManager.Open<MiniGameEventAutoCollectView>(new MiniGameEventAutoCollectViewModel(kind)),
+        Open = _ => S.ViewManager.Open<MiniGameEventAutoCollectView>(new MiniGameEventAutoCollectViewModel(kind)),
     };
 
     private static bool HasLeftovers(MiniGameEventModel game) => OnlineState.IsClockConfirmed && FeatureSwitch.IsUnlocked("MiniGameEvent")

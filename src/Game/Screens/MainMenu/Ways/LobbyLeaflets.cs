@@ -39,6 +39,7 @@ public static class LobbyLeaflets
             Picture = MiniGameEventConverters.GetSprite,
             Count = static () => Offers.MiniGameEventModel!.GetNotificationCount(),
             Note = static () => GetNote(Offers.MiniGameEventModel!),
+            Open = static () => MiniGameEventView.Open(MiniGameEventModelType.MiniGame),
         },
         new("Carnival", "Glyphs/Hatbox")
         {

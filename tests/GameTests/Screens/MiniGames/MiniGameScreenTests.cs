@@ -3,12 +3,14 @@ using Drovane.Model.MiniGames;
 using Drovane.Screens.MiniGames;
 using Drovane.Screens.Rewards;
 
-namespace Drovane.GameTests.Screens;
+namespace Drovane.GameTests.Screens.MiniGames;
 
 /// <summary>The lobby games, from the lobby and back.</summary>
 public sealed class MiniGameScreenTests
 {
     private const string StallDay = "2026-12-12";
+
+    private static MiniGameEventModel Game => S.PlayerModel.LiveOpsModel.MiniGameEventModel!;
 
     private static MiniGameEventModel Stall => S.PlayerModel.LiveOpsModel.GamifiedGachaEventModel!;
 
@@ -58,6 +60,31 @@ public sealed class MiniGameScreenTests
         Assert.Equal(61, Stall.GetNumberTimesCanPlayMiniGame());
     }
 
+    [Theory]
+    [InlineData("2027-01-26", "Corridor", "Tombola")]
+    [InlineData("2027-01-05", "Tombola", "Flower Bed")]
+    [InlineData("2027-01-12", "Flower Bed", "Bingo Night")]
+    [InlineData("2027-01-19", "Bingo Night", "Corridor")]
+    public void A_week_is_played_and_collected_into_the_next(string day, string name, string next)
+    {
+        using var game = new TestGame("World 8", today: day);
+        game.Press(name);
+        game.WaitFor<MiniGameEventView>();
+        game.Press("MainButton");
+        game.Until(() => Game.NumberActionsDone == 1, "the ticket to be paid");
+        Assert.Equal(24, Game.GetNumberTimesCanPlayMiniGame());
+        var (cycle, coins) = (Game.Id, Owned(CurrencyType.Soft));
+
+        // Closed in the middle of the first play.
+        game.Restart(TimeSpan.FromDays(7), greetsWithGifts: true);
+        game.Until(() => S.ViewManager.IsOpen<MiniGameEventAutoCollectView>() || SeeThrough(game), "the collection", seconds: 60);
+        Assert.NotEmpty(game.WaitFor<MiniGameEventAutoCollectView>().Context!.RewardItemViewModels);
+        Assert.True(Game.NumberActionsDone >= 25 && Game.HasCollectedEverything() && Owned(CurrencyType.Soft) > coins);
+        game.Press("MainButton");
+        game.WaitUntilClosed<MiniGameEventAutoCollectView>();
+        Assert.Equal((cycle + 1, 0, next), (Game.Id, Game.NumberActionsDone, MiniGameEventConverters.GetName()));
+    }
+
     private static void SeeRewards(TestGame game)
     {
         game.WaitFor<OpenRewardsView>();
@@ -67,6 +94,16 @@ public sealed class MiniGameScreenTests
             game.Run(0.3);
         }
         game.Run(0.5);
+    }
+
+    // What was won is shown first.
+    private static bool SeeThrough(TestGame game)
+    {
+        if (S.ViewManager.IsOpen<OpenRewardsView>())
+            game.Press(Key.Enter);
+        else if (S.ViewManager.Get<MiniGameEventView>() is { IsOpen: true, Context.IsPlaying: false })
+            game.Press(Key.Escape);
+        return false;
     }
 
     private static int Owned(CurrencyType currency) => S.PlayerModel.CurrencyInventory.GetAmount(currency);
