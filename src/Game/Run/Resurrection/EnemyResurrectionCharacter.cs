@@ -145,7 +145,7 @@ public sealed class EnemyResurrectionCharacter : Component
     {
         IsStanding = false;
         _waiting.Clear();
-        foreach (var ward in _wards.Where(ward => ward.Exists()).ToList())
+        foreach (var ward in _wards.Where(ward => ward.Exists() && ward.TrustsIn(this)).ToList())
             if (ward.IsDead)
                 ward.DestroyCharacter();
             else
