@@ -127,7 +127,8 @@ public static partial class Ui
         return false;
     }
 
-    internal static bool IsHovered(Widget widget)
+    /// <summary>The pointer is on the widget itself, or the focus is for who steers by keys.</summary>
+    public static bool IsHovered(Widget widget)
     {
         // Who steers by keys has left the pointer lying somewhere.
         if (ShowsFocus)

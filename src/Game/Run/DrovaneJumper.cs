@@ -7,9 +7,14 @@ public sealed class DrovaneJumper : JumpPad
 {
     [Authored("Whom it throws up.")] public LayerMask JumpableMask { get; init; }
 
+    [Authored("Plays as it throws.")] public ClipPlayer? Bounce { get; init; }
+
     protected override void OnTouchBegin(Collider other)
     {
-        if (JumpableMask.Has(other.Object.Layer))
-            base.OnTouchBegin(other);
+        if (!JumpableMask.Has(other.Object.Layer))
+            return;
+
+        base.OnTouchBegin(other);
+        Bounce?.Play();
     }
 }

@@ -14,7 +14,12 @@ public sealed class LiveOpsScreens : ILiveOpsScreens
 
     public static void Register() => ServiceLocator.Register<ILiveOpsScreens>(static () => new LiveOpsScreens());
 
-    public void ShowEventScore(string text) => S.ViewManager.ForceOpen<SideHudPanelView>(new SideHudPanelViewModel(text));
+    public void ShowEventScore(string text)
+    {
+        // Lobby games pay with every move, and the news would always lie over their boards.
+        if (!S.ViewManager.IsOpen<MiniGames.MiniGameEventView>())
+            S.ViewManager.ForceOpen<SideHudPanelView>(new SideHudPanelViewModel(text));
+    }
 
     public void StopVaultAnimation() => S.ViewManager.Get<Offers.VaultView>()?.StopPipeAnimation();
 }

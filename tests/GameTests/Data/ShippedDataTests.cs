@@ -34,6 +34,11 @@ public class ShippedDataTests
         .Select(room => $"world {room.WorldId} room {room.RoomNumber}: {room.LevelBucket}"));
 
     [Fact]
+    public void Every_wing_that_has_rooms_can_be_entered() =>
+        Assert.Equal(Enumerable.Range(0, 13).TakeWhile(world => Shipped.RoomConfigurations.Exists(room => room.WorldId == world)).Count(),
+            Shipped.GetConfig("Story.World.Numbers", 0));
+
+    [Fact]
     public void Every_layout_has_as_many_waves_as_its_row_says()
     {
         using var world = new Headless();

@@ -64,7 +64,7 @@ public sealed class DiggingTests : IDisposable
     [Theory]
     [InlineData(true, 2)]
     [InlineData(false, 1)]
-    public void A_bomb_digs_what_lies_beside_it(bool bombPays, int coins)
+    public void A_bomb_digs_what_lies_beside_it(bool isSeen, int coins)
     {
         _calendar.Data.DiggingMiniGameRewardDatas[0].Weight = 0;
         AddReward("Bomb", TileType.Sand, "", 1);
@@ -77,7 +77,7 @@ public sealed class DiggingTests : IDisposable
         _calendar.Data.DiggingMiniGameRewardDatas.Find(row => row.Id == "Bomb")!.Weight = 1_000_000_000;
         var before = _calendar.Coins;
 
-        var result = DiggingRules.Dig(board, board.Tiles[0], bombPays)!;
+        var result = DiggingRules.Dig(board, board.Tiles[0], isSeen)!;
 
         Assert.Equal([board.Tiles[0], board.Tiles[1], board.Tiles[3]], result.Blast);
         Assert.Equal([0, 3], board.Tiles.Index().Where(tile => tile.Item.HasBeenDigged).Select(tile => tile.Index));

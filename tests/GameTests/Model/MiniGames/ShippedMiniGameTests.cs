@@ -51,6 +51,15 @@ public sealed class ShippedMiniGameTests
         Assert.Equal(Enum.GetValues<MiniGameEventTaskTypes>().Length - 1, offered.Count);
     }
 
+    [Fact]
+    public void A_flower_bed_has_room_for_what_it_hides_and_each_of_its_tiles_can_pay()
+    {
+        Assert.All(Data.DiggingMiniGameLevels, bed =>
+            Assert.True(bed is { GridX: >= 2, GridY: >= 2, VeinStrength: > 0 } && bed.VeinMin <= bed.VeinMax && bed.VeinMax <= bed.BoardSize - 4));
+        foreach (var type in new[] { "Sand", "MineralVein", "Gate" })
+            Assert.Contains(Data.DiggingMiniGameRewardDatas, row => row.Type == type && row is { Weight: > 0, Reward: not "" });
+    }
+
     private static bool IsRunning(MiniGameEventData row, DateTime day)
     {
         var start = ModelTimeHelpers.GetDatime(row.StartDate);

@@ -64,6 +64,19 @@ public sealed class ShotKindTests
     }
 
     [Theory]
+    [InlineData(2f, true)]
+    [InlineData(9f, false)]
+    public void A_slam_with_an_area_is_felt_only_there(float distance, bool isStunned)
+    {
+        using var room = new PerkRoom();
+        var press = Assets.Template("IronPress")!.Copy(at: room.Hero.Position + new Vector2(distance, 0f)).Require<StunWeapon>();
+        press.Initialization();
+        press.WeaponUse();
+        room.World.Step(3);
+        Assert.Equal(isStunned, room.Hero.IsStunned);
+    }
+
+    [Theory]
     [InlineData(false, 5.63f)]
     [InlineData(true, 8f)]
     public void A_summoned_shot_appears_over_the_hero_and_clear_of_the_ceiling(bool hasCeiling, float y)

@@ -1,3 +1,5 @@
+using Drovane.Data;
+using Drovane.Model.LiveOps;
 using Drovane.Model.MiniGames;
 using Drovane.Screens.MiniGames;
 using Drovane.Screens.Rewards;
@@ -21,9 +23,9 @@ public sealed class DiggingAndWheelTests
         var bed = view.GetBelow<DiggingGridView>()!;
         while (bed.Context!.Board is { Level: 0 } board)
         {
-            var tile = board.Tiles.FindIndex(tile => !tile.HasBeenDigged);
+            var (tile, open) = (board.Tiles.FindIndex(tile => !tile.HasBeenDigged), CountStrokes());
             game.Press(bed.Tiles!.Cell(tile)!.Require<Widget>());
-            game.Until(() => !view.Context!.IsPlaying);
+            game.Until(() => open != CountStrokes(), seconds: 60);
         }
 
         Assert.Equal((1, 60), (Event.DiggingModel.CurrentLevel, Tickets + Event.NumberActionsDone));
@@ -74,6 +76,25 @@ public sealed class DiggingAndWheelTests
         var rewards = game.WaitFor<OpenRewardsView>();
         Assert.Equal((0, 9), (Tickets, Event.NumberActionsDone));
         Assert.NotEmpty(rewards.Context!.RewardListModel.Rewards);
+    }
+
+    [Theory]
+    [InlineData(DiggingDay, MiniGameType.Bingo)]
+    [InlineData(WheelDay, MiniGameType.Digging)]
+    public void What_a_week_has_left_is_played_at_its_end_and_the_next_game_begins(string day, MiniGameType next)
+    {
+        using var game = Start(day, tickets: 30, out _);
+        game.Press("MainButton");
+        game.Run(1);
+        game.World.Clock.UtcNow += TimeSpan.FromDays(7);
+        S.ModelCommandManager.Execute(new InitLiveOpsCommand());
+        Assert.True(Tickets >= 29);
+        Assert.True(MiniGameCycleCollector.Collect(MiniGameEventModelType.MiniGame).HasRewards);
+        Assert.True(Event.NumberActionsDone >= 30);
+
+        S.ModelCommandManager.Execute(new InitLiveOpsCommand());
+        Assert.Equal((next, 0, 0), (Event.MiniGameEventData!.MiniGame, Event.NumberActionsDone, Tickets));
+        Assert.Null(Event.DiggingModel.CurrentBoard);
     }
 
     [Theory]

@@ -19,7 +19,7 @@ public static class AutoDig
             ?? FindLoneliest(board, onRim: true);
     }
 
-    /// <summary>Digs so many times, through as many levels as that takes.</summary>
+    /// <summary>Digs so many times, through as many levels as that takes. The caller saves and shows that by a plain command.</summary>
     /// <returns>All that was found, which the player already has.</returns>
     public static RewardListModel DigAutomatically(int numberOfShovels)
     {
@@ -27,7 +27,7 @@ public static class AutoDig
         for (; numberOfShovels > 0; numberOfShovels--)
         {
             var board = DiggingRules.GetBoard();
-            if (GetNextTileToDig(board) is not { } tile || DiggingRules.Dig(board, tile, bombPays: false) is not { } result)
+            if (GetNextTileToDig(board) is not { } tile || DiggingRules.Dig(board, tile, isSeen: false) is not { } result)
                 break;
 
             found.AddRewards(result.Rewards, combineSameRewards: true);

@@ -24,7 +24,7 @@ public static class DiggingRules
             return board;
 
         board = CreateBoard(S.GameData.GetDigMiniGameLevelData(digging.CurrentLevel) ?? new(), digging.CurrentLevel);
-        Store(board);
+        S.ModelCommandManager.Execute(new MiniGameEventDiggingUpdateBoardCommand(board));
         return board;
     }
 
@@ -57,9 +57,9 @@ public static class DiggingRules
     /// <summary>
     /// Digs for a shovel. Price, rewards and board are saved together, so that closing the game at any time neither loses nor doubles them.
     /// </summary>
-    /// <param name="bombPays">The bomb's own tile draws a reward too.</param>
+    /// <param name="isSeen">Without a screen a bomb's own tile draws no reward, and the caller saves in the end.</param>
     /// <returns>Null without a shovel, and for a tile that is open.</returns>
-    public static DiggingResult? Dig(DiggingBoard board, DiggingTileData tile, bool bombPays = true)
+    public static DiggingResult? Dig(DiggingBoard board, DiggingTileData tile, bool isSeen = true)
     {
         if (tile.HasBeenDigged || !Succeeds(new MiniGameEventDiggingUseShovelCommand()))
             return null;
@@ -68,7 +68,7 @@ public static class DiggingRules
         List<DiggingTileData> blast = [];
         var rewards = new RewardListModel();
         if (reward.IsBomb)
-            Detonate(board, tile, bombPays, blast, rewards);
+            Detonate(board, tile, bombPays: isSeen, blast, rewards);
         else
         {
             tile.Dig();
@@ -77,7 +77,7 @@ public static class DiggingRules
 
         if (rewards.HasRewards)
             Succeeds(new MiniGameEventDiggingGetRewardsCommand(rewards));
-        Store(board);
+        S.ModelCommandManager.Execute(new MiniGameEventDiggingUpdateBoardCommand(board), updateUiBinders: isSeen, fastExecute: !isSeen);
         return new DiggingResult(tile, reward.RewardData?.Id, blast, rewards);
     }
 
@@ -129,9 +129,7 @@ public static class DiggingRules
         return null;
     }
 
-    private static void Store(DiggingBoard board) => S.ModelCommandManager.Execute(new MiniGameEventDiggingUpdateBoardCommand(board));
-
-    // The board is stored after it, which saves and shows all of it together.
+    // The board is updated after it, which saves and shows all of it together.
     private static bool Succeeds(IModelCommand command) =>
         S.ModelCommandManager.Execute(command, updateUiBinders: false, fastExecute: true) == ModelCommandErrorType.Ok;
 }

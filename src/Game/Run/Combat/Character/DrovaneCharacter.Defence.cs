@@ -37,9 +37,9 @@ public partial class DrovaneCharacter
             blow.Damage += blow.Damage.ApplyPercentage(Perks.TurtlePercentage);
         if (IsPlayer && !blow.IsResisted && (blow.Attacker is not null || _isDamageReducedForInstigators))
             blow.Damage = Math.Max(blow.Damage, MinimumDamage.Value);
-        if (blow.Projectile is { } projectile && CharacterShield is not null)
+        if (blow.Projectile is { } projectile && CharacterShield is { Enabled: true } shield)
         {
-            var damage = CharacterShield.ApplyShield(projectile, blow.Damage, direction);
+            var damage = shield.ApplyShield(projectile, blow.Damage, direction);
             blow.IsShieldBlocked = blow.IsNoHit = damage == 0 && blow.Damage != 0;
             blow.Damage = damage;
         }
