@@ -60,6 +60,32 @@ public sealed class MiniGameScreenTests
         Assert.Equal(61, Stall.GetNumberTimesCanPlayMiniGame());
     }
 
+    [Fact]
+    public void The_wanderer_finds_no_dead_end_at_the_stall()
+    {
+        using var game = new TestGame("World 8", today: StallDay);
+        game.Wander(180, aim: static () => MiniGameEventView.Open(MiniGameEventModelType.GamifiedGacha));
+        Assert.True(Stall.NumberActionsDone > 0);
+    }
+
+    [Fact]
+    public void The_last_ticket_of_an_ended_game_leads_to_the_next()
+    {
+        using var game = new TestGame("World 8", today: "2027-01-11 08:59");
+        MiniGameCycleCollector.Collect(MiniGameEventModelType.MiniGame);
+        S.PlayerModel.GachaModel.LastGachaResult = null;
+        Give(CurrencyType.MiniGameWheel, 1);
+        game.Press("Tombola");
+        var view = game.WaitFor<MiniGameEventView>();
+        game.Run(70);
+        Assert.True(view.IsOpen && Game.IsCycleFinished());
+        game.Press("MainButton");
+        SeeRewards(game);
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<MiniGameEventView>();
+        Assert.Equal("Flower Bed", MiniGameEventConverters.GetName());
+    }
+
     [Theory]
     [InlineData("2027-01-26", "Corridor", "Tombola")]
     [InlineData("2027-01-05", "Tombola", "Flower Bed")]
