@@ -54,10 +54,12 @@ public sealed class CharacterResurrectAbility : CharacterAbility
         _point?.Despawn();
     }
 
-    /// <summary>From now on that one may bring it back.</summary>
+    public bool TrustsIn(EnemyResurrectionCharacter caster) => _caster == caster;
+
+    /// <summary>From now on that one may bring it back. Once fallen, it waits for whom it trusted before.</summary>
     public void TrustIn(EnemyResurrectionCharacter caster)
     {
-        if (_caster == caster)
+        if (_caster == caster || IsDead)
             return;
 
         (_caster, AbilityPermitted) = (caster, caster.IsStanding);
