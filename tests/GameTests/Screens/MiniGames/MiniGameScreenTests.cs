@@ -1,5 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.MiniGames;
+using Drovane.Screens.MainMenu;
 using Drovane.Screens.MiniGames;
 using Drovane.Screens.Rewards;
 
@@ -83,7 +84,7 @@ public sealed class MiniGameScreenTests
         SeeRewards(game);
         game.Press(Key.Escape);
         game.WaitUntilClosed<MiniGameEventView>();
-        Assert.Equal("Flower Bed", MiniGameEventConverters.GetName());
+        game.Until(() => MiniGameEventConverters.GetName() == "Flower Bed" || SeeThrough(game), "the next game");
     }
 
     [Theory]
@@ -122,13 +123,13 @@ public sealed class MiniGameScreenTests
         game.Run(0.5);
     }
 
-    // What was won is shown first.
+    // What was won, and news of other things, may be shown first.
     private static bool SeeThrough(TestGame game)
     {
-        if (S.ViewManager.IsOpen<OpenRewardsView>())
-            game.Press(Key.Enter);
-        else if (S.ViewManager.Get<MiniGameEventView>() is { IsOpen: true, Context.IsPlaying: false })
+        if (S.ViewManager.Get<MiniGameEventView>() is { IsOpen: true, Context.IsPlaying: false } && !S.ViewManager.IsOpen<OpenRewardsView>())
             game.Press(Key.Escape);
+        else if (S.ViewManager.GetTopView() is not MainMenuView)
+            game.Press(Key.Enter);
         return false;
     }
 
