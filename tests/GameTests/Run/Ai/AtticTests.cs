@@ -56,10 +56,10 @@ public sealed class AtticTests : IDisposable
     }
 
     [Fact]
-    public void A_lace_spider_climbs_the_wall_it_walks_into_and_comes_down_again()
+    public void A_lace_spider_climbs_over_what_stands_in_its_way()
     {
-        _room.AddHero(0f, 16f);
-        var spider = _room.Add("EnemyDarkSpider", 17f, 0.5f);
+        AiRoom.Block(2f, 0f, 3f, 6f);
+        var spider = _room.Add("EnemyDarkSpider", -2f, 0.5f);
         var (highest, lowestAfter) = (0f, float.MaxValue);
         for (var i = 0; i < 60 * 40; i++)
         {
