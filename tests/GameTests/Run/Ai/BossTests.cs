@@ -22,6 +22,9 @@ public sealed class BossTests : IDisposable
     [InlineData("EnemyBossMadamGale", 100, "Rest")]
     [InlineData("EnemyBossMadamGale", 45, "Hail")]
     [InlineData("EnemyBossMadamGale", 20, "Sneeze")]
+    [InlineData("EnemyBossSouffle", 100, "Tall")]
+    [InlineData("EnemyBossSouffle", 45, "HighEgg")]
+    [InlineData("EnemyBossSouffle", 20, "Collapse")]
     public void They_change_their_ways_with_their_health(string id, int percent, string expected)
     {
         HangFrames();
