@@ -20,3 +20,19 @@ public sealed record WingPicture(string Palette, string Far, string Who)
         7 => new("deep", "Deep/Drain", "Bosses/Plug"),
         8 => new("nursery", "Nursery/ClockFace", "Bosses/Grandfather"),
         10 => new("attic", "Attic/RoundWindow", "Bosses/MadamGale"),
+        11 => new("cellar", "Cellar/NightDesk", "Bosses/NightBoss"),
+        PlayerModel.TowerModeWorldId => new("chimney", "Towers/FlueWall", "Modes/ChimneyPicture"),
+        PlayerModel.ArenaPvPWorldId => new("gardenNoon", "Garden/Dome", "Modes/LawnPicture"),
+        7000 => Folly("cinderFolly"),
+        7100 => Folly("frostFolly"),
+        7200 => Folly("mossFolly"),
+        7300 => Folly("tinFolly"),
+        7400 => Folly("moonFolly"),
+        7500 => Folly("stormFolly"),
+        7600 => Folly("hollowFolly"),
+        7900 => Folly("unlitFolly"),
+        _ => new("dusk", "Scenery/Arch", "Scenery/Door"),
+    };
+
+    private static WingPicture Folly(string palette) => new(palette, "Towers/Battlement", "Modes/FollyPicture");
+}
