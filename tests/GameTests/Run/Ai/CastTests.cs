@@ -47,6 +47,10 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyHose", -7f, 0.9f)]
     [InlineData("EnemyBubbler", -7f, 0.6f)]
     [InlineData("EnemySoap", -6f, 0.5f)]
+    [InlineData("EnemyDarkMelee", -6f, 0.8f)]
+    [InlineData("EnemyDiva", -5f, 0.9f)]
+    [InlineData("EnemyPrompter", -5f, 0.7f)]
+    [InlineData("EnemyMask", -7f, 0.8f)]
     public void Gets_who_stands_still_but_never_without_a_warning(string id, float x, float y)
     {
         if (id == "EnemyKettlesnail")
@@ -118,6 +122,13 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemySoap")]
     [InlineData("EnemyGatekeeperTub")]
     [InlineData("EnemyStewardShower")]
+    [InlineData("EnemyDarkMelee")]
+    [InlineData("EnemyDiva")]
+    [InlineData("EnemyPrompter")]
+    [InlineData("EnemyConductor")]
+    [InlineData("EnemyMask")]
+    [InlineData("EnemyGatekeeperMoon")]
+    [InlineData("EnemyStewardPiano")]
     public void Stays_in_the_room_and_can_be_beaten_on_the_run(string id)
     {
         AiRoom.Block(-6f, 3f, 5f, 1f);
