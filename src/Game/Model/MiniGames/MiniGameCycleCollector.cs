@@ -29,7 +29,8 @@ public static class MiniGameCycleCollector
             {
             }
 
-        if (game.GetNumberTimesCanPlayMiniGame() is > 0 and var tickets)
+        var tickets = game.GetNumberTimesCanPlayMiniGame();
+        if (tickets > 0 || game.HasUnfinishedThrow)
             summary.AddRewards(Games[cycle.MiniGame](game, tickets), combineSameRewards: true);
 
         foreach (var row in S.GameData.MiniGameEventMilestoneRewards.Where(row => row.Id == cycle.MilestonesId))

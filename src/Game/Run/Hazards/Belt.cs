@@ -21,10 +21,10 @@ public sealed class Belt : Component
 
     [Authored("Units a second to the right; below 0 to the left.")] public float Speed { get; init; } = 2f;
 
-    [Authored("A counter that the brains of the room share: at 2 the belt runs twice as fast, at -1 the other way. At 0 it runs as ever.")]
+    [Authored("A counter that all brains share: at 2 it runs twice as fast, at -1 the other way, at 0 as ever.")]
     public string Gear { get; init; } = "Belts";
 
-    [Authored("Shows which way it runs, below this object. Copied along the belt.", Required = true)] public SceneObject? Arrow { get; init; }
+    [Authored("Shows which way it runs, below this object. Copied along it.", Required = true)] public SceneObject? Arrow { get; init; }
 
     /// <summary>Units a second, whatever the staff has made of it.</summary>
     public float CurrentSpeed

@@ -1,6 +1,6 @@
 namespace Drovane.Run.Hazards;
 
-/// <summary>Something of the room that is there only while a counter, which all brains of the room share, has a certain number, and somebody of the staff.</summary>
+/// <summary>Something of the room that is there only while the staff wants it: while a counter of theirs has a certain number.</summary>
 public sealed class SwitchedByStaff : Component
 {
     [Authored("The counter.", Required = true)] public string Counter { get; init; } = "";

@@ -64,7 +64,6 @@ public sealed class EnemyResurrectionCharacter : Component
         EndsAtTouch = true;
     }
 
-    // One of the staff may come later than those it looks after.
     protected override void OnEnabled()
     {
         if (_isTwin)
@@ -99,6 +98,7 @@ public sealed class EnemyResurrectionCharacter : Component
                 ward.AbilityPermitted = may;
     }
 
+    // One of the staff may come later than those it looks after. Twins have each other.
     private void TakeCareOfAll()
     {
         if (_life is null || DrovaneLevelManager.Instance is not { } room)
@@ -106,7 +106,8 @@ public sealed class EnemyResurrectionCharacter : Component
 
         IsStanding = true;
         foreach (var enemy in room.Enemies)
-            enemy.FindAbility<CharacterResurrectAbility>()?.TrustIn(this);
+            if (enemy.FindAbility<CharacterResurrectAbility>() is { IsTwin: false } ward)
+                ward.TrustIn(this);
     }
 
     private void Fire(ProjectileBase shot, EnemyResurrectionPoint point)

@@ -16,6 +16,7 @@ public sealed class EveryRoomTests
     [InlineData(5)]
     [InlineData(6)]
     [InlineData(7)]
+    [InlineData(8)]
     public void The_bot_beats_everybody_and_leaves_every_room(int world)
     {
         using var game = new TestRun();

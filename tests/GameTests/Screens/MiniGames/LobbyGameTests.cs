@@ -45,6 +45,20 @@ public sealed class LobbyGameTests
         Assert.Equal(before[target] + new RewardItemModel(reward[target]).Amount, Owned(reward[target]));
     }
 
+    [Fact]
+    public void The_last_throw_of_a_week_is_paid_after_it()
+    {
+        using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, 1);
+        game.Press("MainButton");
+        var target = Board.PlayerNewBoardPositionIndex;
+        game.Restart(after: TimeSpan.FromDays(8), greetsWithGifts: true);
+
+        // By the screen, if that has opened by itself, or else by the collection.
+        MiniGameCycleCollector.Collect(MiniGameEventModelType.MiniGame);
+        Assert.Contains(target, Board.CollectedRewardIndices);
+        Assert.True(Event.HasCollectedEverything());
+    }
+
     [Theory]
     [InlineData(CorridorWeek, CurrencyType.BoardGameDice, 0.3)]
     [InlineData(CorridorWeek, CurrencyType.BoardGameDice, 3.7)]
@@ -109,11 +123,13 @@ public sealed class LobbyGameTests
         Assert.Equal(2, Amount(CurrencyType.BoardGameDice));
 
         game.Press("GoldButton");
-        game.WaitFor<BoardGameRollDiceView>();
+        var popup = game.WaitFor<BoardGameRollDiceView>();
         game.Press("Minus");
         game.Press("Minus");
-        game.Press("RollButton");
-        game.Press("Buttons/MainButton");
+        Ui.Focus(popup.FirstFocus!);
+        game.Press(Key.Enter);
+        game.Until(() => popup.Context!.IsThrown, "the die to rest");
+        game.Press(Key.Enter);
         game.Until(static () => !Board.IsPlayerMoving, "the walk");
         Assert.Equal((5, 0), (Board.PlayerBoardPositionIndex, Amount(CurrencyType.BoardGameGoldDice)));
     }
