@@ -19,6 +19,9 @@ public sealed class BossTests : IDisposable
     [InlineData("EnemyBossLadyVarnish", 20, "Slide")]
     [InlineData("EnemyBossCentrepiece", 100, "Rest")]
     [InlineData("EnemyBossCentrepiece", 20, "Bounce")]
+    [InlineData("EnemyBossSouffle", 100, "Tall")]
+    [InlineData("EnemyBossSouffle", 45, "HighEgg")]
+    [InlineData("EnemyBossSouffle", 20, "Collapse")]
     public void They_change_their_ways_with_their_health(string id, int percent, string expected)
     {
         HangFrames();
