@@ -20,6 +20,7 @@ public sealed record WingPicture(string Palette, string Far, string Who)
         7 => new("deep", "Deep/Drain", "Bosses/Plug"),
         8 => new("nursery", "Nursery/ClockFace", "Bosses/Grandfather"),
         9 => new("opera", "Opera/RoyalBox", "Bosses/Understudy"),
+        10 => new("attic", "Attic/RoundWindow", "Bosses/MadamGale"),
         PlayerModel.TowerModeWorldId => new("chimney", "Towers/FlueWall", "Modes/ChimneyPicture"),
         PlayerModel.ArenaPvPWorldId => new("gardenNoon", "Garden/Dome", "Modes/LawnPicture"),
         7000 => Folly("cinderFolly"),
