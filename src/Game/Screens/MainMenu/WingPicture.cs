@@ -19,6 +19,7 @@ public sealed record WingPicture(string Palette, string Far, string Who)
         6 => new("library", "Library/OwlArch", "Bosses/FullIndex"),
         7 => new("deep", "Deep/Drain", "Bosses/Plug"),
         8 => new("nursery", "Nursery/ClockFace", "Bosses/Grandfather"),
+        12 => new("boiler", "Furnace/Flywheel", "Bosses/House"),
         PlayerModel.TowerModeWorldId => new("chimney", "Towers/FlueWall", "Modes/ChimneyPicture"),
         PlayerModel.ArenaPvPWorldId => new("gardenNoon", "Garden/Dome", "Modes/LawnPicture"),
         7000 => Folly("cinderFolly"),

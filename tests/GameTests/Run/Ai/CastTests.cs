@@ -47,6 +47,10 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyHose", -7f, 0.9f)]
     [InlineData("EnemyBubbler", -7f, 0.6f)]
     [InlineData("EnemySoap", -6f, 0.5f)]
+    [InlineData("EnemyPiston", -5f, 1f)]
+    [InlineData("EnemySpark", -6f, 0.6f)]
+    [InlineData("EnemyGauge", -7f, 0.9f)]
+    [InlineData("EnemyStoker", -7f, 0.8f)]
     public void Gets_who_stands_still_but_never_without_a_warning(string id, float x, float y)
     {
         if (id == "EnemyKettlesnail")
@@ -118,6 +122,13 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemySoap")]
     [InlineData("EnemyGatekeeperTub")]
     [InlineData("EnemyStewardShower")]
+    [InlineData("EnemyValve")]
+    [InlineData("EnemyPiston")]
+    [InlineData("EnemySpark")]
+    [InlineData("EnemyGauge")]
+    [InlineData("EnemyStoker")]
+    [InlineData("EnemyGatekeeperBellows")]
+    [InlineData("EnemyStewardEngine")]
     public void Stays_in_the_room_and_can_be_beaten_on_the_run(string id)
     {
         AiRoom.Block(-6f, 3f, 5f, 1f);
