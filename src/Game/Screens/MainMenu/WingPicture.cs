@@ -19,6 +19,8 @@ public sealed record WingPicture(string Palette, string Far, string Who)
         6 => new("library", "Library/OwlArch", "Bosses/FullIndex"),
         7 => new("deep", "Deep/Drain", "Bosses/Plug"),
         8 => new("nursery", "Nursery/ClockFace", "Bosses/Grandfather"),
+        10 => new("attic", "Attic/RoundWindow", "Bosses/MadamGale"),
+        11 => new("cellar", "Cellar/NightDesk", "Bosses/NightBoss"),
         12 => new("boiler", "Furnace/Flywheel", "Bosses/House"),
         PlayerModel.TowerModeWorldId => new("chimney", "Towers/FlueWall", "Modes/ChimneyPicture"),
         PlayerModel.ArenaPvPWorldId => new("gardenNoon", "Garden/Dome", "Modes/LawnPicture"),

@@ -59,6 +59,14 @@ public sealed class MiniGameEventView : ViewBase<MiniGameEventViewModel>
         UpdateBindings();
     }
 
+    /// <summary>Whoever has taken the last of an ended game finds the next one in the lobby.</summary>
+    public override void OnClose()
+    {
+        base.OnClose();
+        if (S.ReloadManager is not { IsReloading: true } && Context!.MiniGameEventModel.CanSwitchToNewCycle())
+            S.ModelCommandManager.Execute(new InitLiveOpsCommand());
+    }
+
     public override void BindersUpdated()
     {
         base.BindersUpdated();

@@ -22,6 +22,7 @@ public sealed class MiniGameEventViewModel : ViewModelBase
         MiniGameEventModel = S.PlayerModel.LiveOpsModel.GetMiniGameEvent(kind)!;
         MiniGameEventData = MiniGameEventModel.MiniGameEventData!;
         var row = MiniGameEventData;
+        Place = new MiniGameBackground(GetCustomPicture(row) ?? "CorridorPlace");
         BgColor = ReadColor(row.BgColor, DefaultBgColor);
         MilestoneColor1 = ReadColor(row.MilestoneColor1, DefaultMilestoneColor1);
         MilestoneColor2 = ReadColor(row.MilestoneColor2, DefaultMilestoneColor2);
@@ -59,6 +60,9 @@ public sealed class MiniGameEventViewModel : ViewModelBase
     public bool IsAutoOpened { get; init; }
 
     public int InitialTabIndex { get; }
+
+    /// <summary>Where the game takes place.</summary>
+    public MiniGameBackground Place { get; }
 
     public IMiniGameEvent? Game { get; set; }
 
@@ -143,5 +147,11 @@ public sealed class MiniGameEventViewModel : ViewModelBase
         return type == MiniGameEventTaskTypes.None ? -1 : TaskViewModels.FindIndex(task => task.TaskModel.Type == type);
     }
 
+    /// <summary>A place of its own, if the cycle has one.</summary>
+    private static string? GetCustomPicture(MiniGameEventData row) => row.Bg == "" ? null : row.Bg;
+
     private static Color ReadColor(string text, Color usual) => text == "" ? usual : ColorConverters.GetColorFromHex(text);
 }
+
+/// <param name="OverrideTemplate">One of Views/Kit/Places.</param>
+public sealed record MiniGameBackground(string OverrideTemplate) : IPatternedItem;

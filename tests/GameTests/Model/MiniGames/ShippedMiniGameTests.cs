@@ -29,6 +29,7 @@ public sealed class ShippedMiniGameTests
     [Fact]
     public void Every_cycle_has_all_that_it_names()
     {
+        using var world = new Headless();
         var offered = new HashSet<MiniGameEventTaskTypes>();
         foreach (var row in Data.MiniGameEvents)
         {
@@ -36,6 +37,7 @@ public sealed class ShippedMiniGameTests
             Assert.True(row.GamifiedGacha == (row.MiniGame == MiniGameType.KeepsakeCarnival), what);
             Assert.True(Data.MiniGameEventMilestoneRewards.Exists(milestone => milestone.Id == row.MilestonesId), what);
             Assert.True(Data.MiniGameEventShopItems.Exists(offer => offer.Id == row.ShopId), what);
+            Assert.All(new[] { row.BoardGameAsset, row.Bg }.Where(id => id != ""), id => Assert.NotNull(Assets.Template(id)));
             foreach (var type in row.TaskTypes)
             {
                 var tiers = Data.MiniGameEventTasks.Where(task => task.Id == row.TaskId && task.Type == type).ToList();

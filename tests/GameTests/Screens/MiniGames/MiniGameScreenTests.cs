@@ -1,5 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.MiniGames;
+using Drovane.Screens.MainMenu;
 using Drovane.Screens.MiniGames;
 using Drovane.Screens.Rewards;
 
@@ -60,6 +61,32 @@ public sealed class MiniGameScreenTests
         Assert.Equal(61, Stall.GetNumberTimesCanPlayMiniGame());
     }
 
+    [Fact]
+    public void The_wanderer_finds_no_dead_end_at_the_stall()
+    {
+        using var game = new TestGame("World 8", today: StallDay);
+        game.Wander(180, aim: static () => MiniGameEventView.Open(MiniGameEventModelType.GamifiedGacha));
+        Assert.True(Stall.NumberActionsDone > 0);
+    }
+
+    [Fact]
+    public void The_last_ticket_of_an_ended_game_leads_to_the_next()
+    {
+        using var game = new TestGame("World 8", today: "2027-01-11 08:59");
+        MiniGameCycleCollector.Collect(MiniGameEventModelType.MiniGame);
+        S.PlayerModel.GachaModel.LastGachaResult = null;
+        Give(CurrencyType.MiniGameWheel, 1);
+        game.Press("Tombola");
+        var view = game.WaitFor<MiniGameEventView>();
+        game.Run(70);
+        Assert.True(view.IsOpen && Game.IsCycleFinished());
+        game.Press("MainButton");
+        SeeRewards(game);
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<MiniGameEventView>();
+        game.Until(() => MiniGameEventConverters.GetName() == "Flower Bed" || SeeThrough(game), "the next game");
+    }
+
     [Theory]
     [InlineData("2027-01-26", "Corridor", "Tombola")]
     [InlineData("2027-01-05", "Tombola", "Flower Bed")]
@@ -96,13 +123,13 @@ public sealed class MiniGameScreenTests
         game.Run(0.5);
     }
 
-    // What was won is shown first.
+    // What was won, and news of other things, may be shown first.
     private static bool SeeThrough(TestGame game)
     {
-        if (S.ViewManager.IsOpen<OpenRewardsView>())
-            game.Press(Key.Enter);
-        else if (S.ViewManager.Get<MiniGameEventView>() is { IsOpen: true, Context.IsPlaying: false })
+        if (S.ViewManager.Get<MiniGameEventView>() is { IsOpen: true, Context.IsPlaying: false } && !S.ViewManager.IsOpen<OpenRewardsView>())
             game.Press(Key.Escape);
+        else if (S.ViewManager.GetTopView() is not MainMenuView)
+            game.Press(Key.Enter);
         return false;
     }
 
