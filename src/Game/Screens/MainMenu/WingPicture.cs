@@ -19,6 +19,7 @@ public sealed record WingPicture(string Palette, string Far, string Who)
         6 => new("library", "Library/OwlArch", "Bosses/FullIndex"),
         7 => new("deep", "Deep/Drain", "Bosses/Plug"),
         8 => new("nursery", "Nursery/ClockFace", "Bosses/Grandfather"),
+        9 => new("opera", "Opera/RoyalBox", "Bosses/Understudy"),
         10 => new("attic", "Attic/RoundWindow", "Bosses/MadamGale"),
         11 => new("cellar", "Cellar/NightDesk", "Bosses/NightBoss"),
         12 => new("boiler", "Furnace/Flywheel", "Bosses/House"),
