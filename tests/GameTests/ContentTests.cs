@@ -36,7 +36,7 @@ public sealed partial class ContentTests
         var used = Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content"), "*.xml", SearchOption.AllDirectories)
             .SelectMany(file => Tag().Matches(File.ReadAllText(file))).Select(tag => tag.Value).ToHashSet();
         var parts = typeof(AIAction).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract
-            && (type.Namespace == "Drovane.Kit" || type.Namespace?.StartsWith("Drovane.Run.", StringComparison.Ordinal) == true)).ToList();
+            && (type.Namespace == "Drovane.Kit" || type.Namespace?.StartsWith("Drovane.Run", StringComparison.Ordinal) == true)).ToList();
         var bases = parts.Select(type => type.BaseType).ToHashSet();
 
         var unused = parts.Where(type => !bases.Contains(type) && MayBeAuthored(type)).Select(type => type.Name).Except(used);
