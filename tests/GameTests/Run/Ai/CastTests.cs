@@ -50,6 +50,15 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyHose", -7f, 0.9f)]
     [InlineData("EnemyBubbler", -7f, 0.6f)]
     [InlineData("EnemySoap", -6f, 0.5f)]
+    [InlineData("EnemyDarkMelee", -6f, 0.8f)]
+    [InlineData("EnemyDiva", -5f, 0.9f)]
+    [InlineData("EnemyPrompter", -5f, 0.7f)]
+    [InlineData("EnemyMask", -7f, 0.8f)]
+    [InlineData("EnemyDarkGorilla", -6f, 0.8f)]
+    [InlineData("EnemyMole", -7f, 0.7f)]
+    [InlineData("EnemySnuffer", -6f, 5f)]
+    [InlineData("EnemyShadow", -6f, 0.7f)]
+    [InlineData("EnemyCoalEgg", -5f, 0.6f)]
     public void Gets_who_stands_still_but_never_without_a_warning(string id, float x, float y)
     {
         if (id == "EnemyKettlesnail")
@@ -128,6 +137,21 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemySoap")]
     [InlineData("EnemyGatekeeperTub")]
     [InlineData("EnemyStewardShower")]
+    [InlineData("EnemyDarkMelee")]
+    [InlineData("EnemyDiva")]
+    [InlineData("EnemyPrompter")]
+    [InlineData("EnemyConductor")]
+    [InlineData("EnemyMask")]
+    [InlineData("EnemyGatekeeperMoon")]
+    [InlineData("EnemyStewardPiano")]
+    [InlineData("EnemyDarkGorilla")]
+    [InlineData("EnemyMole")]
+    [InlineData("EnemySnuffer")]
+    [InlineData("EnemyShadow")]
+    [InlineData("EnemyCoalEgg")]
+    [InlineData("EnemyGatekeeperTipcart")]
+    [InlineData("EnemyStewardLocks")]
+    [InlineData("EnemyBossNightManager")]
     public void Stays_in_the_room_and_can_be_beaten_on_the_run(string id)
     {
         AiRoom.Block(-6f, 3f, 5f, 1f);
