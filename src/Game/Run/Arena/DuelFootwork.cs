@@ -1,9 +1,10 @@
 using Drovane.Kit;
 using Drovane.Run.Ai;
+using Drovane.Run.Combat;
 
 namespace Drovane.Run.Arena;
 
-/// <summary>The opponent's legs: they find the way over the ledges, and step aside from the shots it sees.</summary>
+/// <summary>The legs of somebody who moves like a hero: they find the way over the ledges, and step aside from the shots it sees.</summary>
 public sealed class DuelFootwork : Component
 {
     private const float Arrived = 0.3f;
@@ -26,7 +27,7 @@ public sealed class DuelFootwork : Component
     {
         var body = _character.Controller;
         var (feet, isGrounded) = (body.Bottom, body.State.IsGrounded);
-        if (DrovaneLevelManager.Instance is not { IsPvpMatchActive: true } || Map.Below(feet) is not { } on)
+        if (_character is DrovaneCharacter { IsPvpMatchOver: true } || Map.Below(feet) is not { } on)
         {
             Stand();
             return;

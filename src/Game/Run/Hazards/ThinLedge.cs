@@ -1,6 +1,6 @@
 namespace Drovane.Run.Hazards;
 
-/// <summary>Bears two landings of the hero, breaks at the third and grows back.</summary>
+/// <summary>Bears some landings of the hero, gives way at the last and grows back.</summary>
 public sealed class ThinLedge : Component
 {
     private Block _ice = null!;
@@ -14,6 +14,10 @@ public sealed class ThinLedge : Component
     [Authored("Seconds from the crack until it gives way.")] public float CrackSeconds { get; init; } = 0.35f;
 
     [Authored("Seconds until it is back.")] public float GrowSeconds { get; init; } = 6f;
+
+    [Authored("Heard at each landing.")] public string CrackSound { get; init; } = "IceCrack";
+
+    [Authored("Heard as it gives way.")] public string BreakSound { get; init; } = "IceBreak";
 
     [Authored("Flies about as it cracks and breaks.")] public Particles? Chips { get; init; }
 
@@ -44,7 +48,7 @@ public sealed class ThinLedge : Component
         // The thinner it is, the more one sees through it.
         _ice.Color = Color.White with { A = 1f - 0.25f * _landings };
         Chips?.Play();
-        Audio.PlayAt("IceCrack", Position);
+        Audio.PlayAt(CrackSound, Position);
     }
 
     private void GrowBack()
@@ -61,6 +65,6 @@ public sealed class ThinLedge : Component
             return;
 
         Chips?.Play();
-        Audio.PlayAt("IceBreak", Position);
+        Audio.PlayAt(BreakSound, Position);
     }
 }

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
 
 namespace Drovane.Run.Hazards;
 
@@ -11,10 +12,12 @@ public sealed class WindArea : Component
 
     [Authored("How much more shots feel it.")] public float ForceOnShots { get; init; } = 2f;
 
+    [Authored("Staff on foot stands firm in it, and so do those who hang in their place.")] public bool SparesRooted { get; init; }
+
     protected override void OnTouchBegin(Collider other)
     {
         var o = other.GetAbove<Controller>()?.Object ?? other.GetAbove<ProjectileBase>()?.Object;
-        if (o is not null && !_inside.Contains(o))
+        if (o is not null && !_inside.Contains(o) && !(SparesRooted && IsRooted(o)))
             _inside.Add(o);
     }
 
@@ -35,4 +38,6 @@ public sealed class WindArea : Component
                 _inside[i].Position += wind * (ForceOnShots * seconds);
         }
     }
+
+    private static bool IsRooted(SceneObject o) => o.Get<DrovaneCharacter>() is { CharacterType: CharacterType.AI } staff && staff.FindAbility<FlyAbility>() is not { FlySpeed: > 0f };
 }

@@ -68,6 +68,8 @@ public sealed class WheelTests : IDisposable
         Add("Soft:10", 1);
         Add("Hard:3", 1_000_000, "Once");
         _calendar.Give(CurrencyType.MiniGameWheel, 4);
+        // One of them turns already.
+        Calendar.Succeeds(Spin);
         var won = WheelRules.SpinAll(Game.MiniGameEventData!);
         Assert.Equal((30, 3, 0, 4), (won.GetAmountForItemId("Soft"), won.GetAmountForItemId("Hard"), Tickets, Game.NumberActionsDone));
         Assert.Equal(1003, _calendar.Gems);

@@ -61,8 +61,7 @@ public sealed class DiggingAndWheelTests
         Assert.Equal((2, 0), (Tickets, Event.NumberActionsDone));
         game.Restart();
 
-        if (!S.ViewManager.IsOpen<MiniGameEventView>())
-            game.Open<MiniGameEventView>(new MiniGameEventViewModel());
+        game.WaitFor<MiniGameEventView>();
         Assert.Equal(prize, Event.WheelModel.LastLuckyWheelReward);
         game.WaitFor<OpenRewardsView>();
         Assert.Equal((2, 1, null), (Tickets, Event.NumberActionsDone, Event.WheelModel.LastLuckyWheelReward));

@@ -11,6 +11,9 @@ internal static class ModeFixture
     {
         var player = S.PlayerModel;
         player.PlayerName = "Tester";
+        // The follies open later than the preset's last wing.
+        for (var world = 0; world <= S.GameData.GetConfig("ElementalTower.UnlocksAfterWorld", 0); world++)
+            player.BlackboardModel.SetToggle($"World.Completed.{world}", true);
         foreach (var castle in S.GameData.ElementalTowers)
             player.AddItem(castle.CurrencyType.ToString(), Keys - player.CurrencyInventory.GetAmount(castle.CurrencyType), rarity: 0);
     }

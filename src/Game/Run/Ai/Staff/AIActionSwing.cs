@@ -98,7 +98,8 @@ public sealed class AIActionSwing : AIAction, IEnding
     {
         if (Character.CharacterModel is { } model)
             (model.Rotation, model.LocalPosition) = (0f, _rest);
-        Controller.GravityActive(true);
+        // Who flies goes on doing so.
+        Controller.GravityActive(Character.FindAbility<FlyAbility>() is not { IsFlying: true });
         Controller.CollisionsOn();
         if (_chain.Exists())
             _chain.Object.Active = false;

@@ -63,10 +63,12 @@ public sealed class HitCoat : Component, ICharacterShield
     }
 }
 
-/// <summary>Gives the nearest friend who has none a coat against hits. Done when there was one.</summary>
+/// <summary>Gives the nearest friend who has none a coat against hits, or itself. Done when there was one.</summary>
 public sealed class AIActionGiveCoat : AIAction, IEnding
 {
     [Authored("How far it reaches.")] public float Radius { get; init; } = 8f;
+
+    [Authored("Puts it on itself instead: it parries.")] public bool IsForItself { get; init; }
 
     [Authored("Hits that a coat takes.")] public int Hits { get; init; } = 5;
 
@@ -92,6 +94,9 @@ public sealed class AIActionGiveCoat : AIAction, IEnding
 
     private DrovaneCharacter? FindFriend()
     {
+        if (IsForItself)
+            return Character as DrovaneCharacter;
+
         DrovaneCharacter? nearest = null;
         var best = Radius * Radius;
         foreach (var enemy in DrovaneLevelManager.Instance?.Enemies ?? [])

@@ -16,7 +16,7 @@ public sealed class RoomPlan : Shorthand, IContentChecked
     };
 
     [Authored("Lines from top to bottom, each 3 units high and 30 letters wide; the floor below is understood. # wall, = ledge, - plank, "
-        + "~ thin ice, _ shelf that slides, S start, D door, g a rare guest, 1 to 9 and A to F places for staff, v steam vent, c chandelier, h and H hot plates, "
+        + "~ thin ice or a trapdoor, _ shelf that slides, S start, D door, g a rare guest, 1 to 9 and A to F places for staff, v steam vent, c chandelier, h and H hot plates, "
         + "o a box of soap to bump from below, ) and ( a belt that runs to the right or left on the ground below it.", Required = true)]
     public string Rows { get; init; } = "";
 

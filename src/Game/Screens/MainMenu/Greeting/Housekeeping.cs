@@ -1,5 +1,6 @@
 using Drovane.Model.Achievements;
 using Drovane.Model.LiveOps;
+using Drovane.Model.MiniGames;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Screens.Rewards;
@@ -55,6 +56,8 @@ internal static class Housekeeping
         var events = S.PlayerModel.LiveEventsModel;
         if (events is { LastLuckyWheelReward: not null, LastLuckyWheelEventId: { } id } && events.Events.Get(id) is null)
             S.ModelCommandManager.Execute(new LiveEventSpinWheelResetCommand());
+        if (OnlineState.IsClockConfirmed && S.PlayerModel.LiveOpsModel.MiniGameEventModel is { IsActive: false, WheelModel.LastLuckyWheelReward: not null })
+            S.ModelCommandManager.Execute(new MiniGameEventSpinWheelResetCommand());
     }
 
     /// <summary>A chest was opened, and the game closed before it was looked into.</summary>

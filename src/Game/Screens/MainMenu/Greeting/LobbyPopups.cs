@@ -84,7 +84,9 @@ public static class LobbyPopups
     /// <summary>The tombola has stopped on a prize that was never taken.</summary>
     public static LobbyPopup<MiniGameEventModel> MiniGameWheelPrize { get; } = new(static () =>
         One(HasPendingPrize(Player.LiveOpsModel.MiniGameEventModel) ? Player.LiveOpsModel.MiniGameEventModel : null))
-    ;
+    {
+        Open = static _ => MiniGameEventView.Open(MiniGameEventModelType.MiniGame, isAutoOpened: true),
+    };
 
     /// <summary>The lobby game is over, and something of it was never taken.</summary>
     public static LobbyPopup<MiniGameEventModel> MiniGameLeftovers { get; } = Leftovers(MiniGameEventModelType.MiniGame);

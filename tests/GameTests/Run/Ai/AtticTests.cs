@@ -1,0 +1,73 @@
+using Drovane.Run.Weapons;
+
+namespace Drovane.GameTests.Run.Ai;
+
+/// <summary>Weather indoors: what the staff of the attic does together, and what the wind does with everybody.</summary>
+public sealed class AtticTests : IDisposable
+{
+    private readonly AiRoom _room = new();
+
+    public void Dispose() => _room.Dispose();
+
+    [Fact]
+    public void Lightning_joins_two_rods_hurts_who_stands_in_it_and_ends_with_either()
+    {
+        var (left, _) = (_room.Add("EnemyRod", -5f, 0.9f), _room.Add("EnemyRod", 5f, 0.9f));
+        var (between, above) = (_room.AddHero(0f, 0.9f), _room.AddHero(0f, 4f));
+        _room.Run(1.5f);
+        Assert.Equal(between.Health!.MaximumHealth, between.Health.CurrentHealth);
+        _room.Run(1f);
+        Assert.True(between.Health.CurrentHealth < between.Health.MaximumHealth);
+        Assert.Equal(above.Health!.MaximumHealth, above.Health.CurrentHealth);
+        Assert.NotNull(Scenes.First<ProjectileTwinLinkBeam>());
+
+        left.Health!.Kill();
+        _room.Run(0.1f);
+        Assert.Null(Scenes.First<ProjectileTwinLinkBeam>());
+        var health = between.Health.CurrentHealth;
+        _room.Run(6f);
+        Assert.Equal(health, between.Health.CurrentHealth);
+    }
+
+    [Fact]
+    public void Shots_from_below_glance_off_an_umbrella_and_others_do_not()
+    {
+        var umbrella = _room.Add("EnemyUmbrella", 0f, 6f);
+        var shield = umbrella.Get<Drovane.Run.Effects.CharacterShield>()!;
+        var shot = Assets.Template("BallShot")!.Copy(at: new Vector2(8f, 8f)).Require<DrovaneProjectile>();
+        Assert.Equal([0, 100, 100], new[] { Vector2.UnitY, Vector2.UnitX, -Vector2.UnitY }.Select(way => shield.ApplyShield(shot, 100, way)));
+    }
+
+    [Fact]
+    public void The_wind_turns_every_ten_seconds_and_leaves_the_rods_where_they_stand()
+    {
+        var rod = _room.Add("EnemyRod", 3f, 0.9f);
+        var hero = _room.AddHero(0f, 8f);
+        Assets.Template("AtticWind")!.Copy(at: new Vector2(0f, 8f));
+        var ways = new List<int>();
+        for (var i = 0; i < 4; i++)
+        {
+            var from = hero.Position.X;
+            _room.Run(5f);
+            ways.Add(MathF.Sign(hero.Position.X - from));
+        }
+        Assert.Equal([1, 1, -1, -1], ways);
+        Assert.Equal(3f, rod.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void A_lace_spider_climbs_over_what_stands_in_its_way()
+    {
+        AiRoom.Block(2f, 0f, 3f, 6f);
+        var spider = _room.Add("EnemyDarkSpider", -2f, 0.5f);
+        var (highest, lowestAfter) = (0f, float.MaxValue);
+        for (var i = 0; i < 60 * 40; i++)
+        {
+            _room.World.Step();
+            highest = MathF.Max(highest, spider.Position.Y);
+            if (highest > 4f)
+                lowestAfter = MathF.Min(lowestAfter, spider.Position.Y);
+        }
+        Assert.True(highest > 4f && lowestAfter < 1f, $"up to {highest}, down to {lowestAfter}");
+    }
+}
