@@ -15,7 +15,7 @@ if (options is null)
 
 Log.Add(static (level, text) => Console.Error.WriteLine($"{level}: {text}"));
 // A made-up player must not replace the real one.
-var isMadeUp = (options.Preset ?? options.Wander) is not null || options.TestedRooms is not null;
+var isMadeUp = (options.Preset ?? options.Wander ?? options.StartId) is not null || options.TestedRooms is not null || options.Autoplay;
 using var scratch = options.DataFolder is null && isMadeUp ? new ScratchFolder() : null;
 if (options.DataFolder is { } folder)
     Machine.DataFolder = Directory.CreateDirectory(folder).FullName;
@@ -41,7 +41,7 @@ static Task Open(CommandLine options)
 static void Prepare(CommandLine options)
 {
     // In a folder that is used again, the player goes on from where he was.
-    if (options.Preset is { } preset && !S.PlayerPrefs.HasKey(Presets.ChoiceMadeKey))
+    if (options.Preset is { } preset && !S.PlayerModel.TermsAccepted)
         Presets.Apply(preset);
     if (options.Autoplay)
         BotFigures.Begin();

@@ -1,5 +1,6 @@
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
+using Drovane.Run.Combat;
 using Drovane.Run.Flow;
 using Drovane.Run.Hud;
 using Drovane.Run.Rooms;
@@ -49,6 +50,7 @@ public sealed record GameLaunch
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
         GauntletHelpers.ForcedNextChoice = null;
         ShopModel.ForceLegacyCards = false;
+        DrovaneCharacter.IsProtoMode = DrovaneCharacter.IsProtoMode2 = false;
         EnemySpawner.HideSpawnEffect = DrovaneGuiManager.ForceDisableUi = DrovaneGuiManager.ForceDisableControls = false;
     }
 }

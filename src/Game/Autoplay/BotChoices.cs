@@ -8,7 +8,7 @@ internal sealed class BotChoices(BotSkill skill)
     private const double SecondsToThink = 0.8d;
     private const float HungryBelow = 0.65f;
 
-    private double _pressAt;
+    private double _pressAt = Time.Real + SecondsToThink;
 
     /// <summary>Whether a screen waits for it.</summary>
     public bool Answer()

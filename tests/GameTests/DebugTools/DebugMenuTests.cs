@@ -1,6 +1,8 @@
 using Drovane.DebugTools;
 using Drovane.Model;
+using Drovane.Model.Run;
 using Drovane.Run;
+using Drovane.Run.Flow;
 using Drovane.Screens.MainMenu;
 
 namespace Drovane.GameTests.DebugTools;
@@ -90,6 +92,59 @@ public sealed class DebugMenuTests
 
         Assert.Equal(["World_1_A1", "World_1_A2", "World_1_A1"], rooms);
         Assert.Equal("Coal", S.PlayerModel.CoreGameModel!.CharacterId);
+    }
+
+    [Fact]
+    public void A_chosen_room_comes_next_even_behind_the_last()
+    {
+        using var game = StartRun();
+        var run = S.PlayerModel.CoreGameModel!;
+        List<string> planned = [.. run.RoomList];
+        run.CurrentRoomNumber = planned.Count;
+
+        game.World.Await(ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel("World_2_A3"));
+
+        Assert.Equal([.. planned, "World_2_A3"], run.RoomList);
+        Assert.Equal("World_2_A3", run.CurrentRoomLevel);
+    }
+
+    [Fact]
+    public void Filmed_enemies_keep_to_the_clock_and_the_room_ends()
+    {
+        LevelEditorLoader.AskedRooms = ["FilmStage"];
+        using var game = new TestGame(start: "LevelTest", environment: "develop");
+        LevelEditorLoader.AskedRooms = [];
+        game.Until(() => DrovaneLevelManager.Instance?.LevelLoader is LevelEditorLoader);
+        var (room, names, begin) = (DrovaneLevelManager.Instance!, new HashSet<string>(), Time.Now);
+
+        game.Until(() =>
+        {
+            names.UnionWith(room.Enemies.Select(enemy => enemy.Object.Name));
+            room.DebugKillAllEnemies();
+            return room.IsLevelCompleted;
+        }, seconds: 40);
+
+        Assert.Contains(names, name => name.Contains("DarkGrunt"));
+        Assert.InRange(Time.Now - begin, 10, 18);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Autoplay_plays_run_after_run(bool playEvent)
+    {
+        using var game = new TestGame("World 8", environment: "develop");
+        DebugMenuCoreGame.Autoplay(playEvent);
+        var runs = new Dictionary<CoreGameModel, bool>();
+
+        game.Until(() =>
+        {
+            if (S.PlayerModel.CoreGameModel is { } run && DrovaneLevelManager.Player is not null)
+                runs.TryAdd(run, S.PlayerModel.LiveEventsModel.PlayedEventData is not null);
+            return runs.Count == 2;
+        }, "two runs", seconds: 900);
+
+        Assert.All(runs.Values, isEvent => Assert.Equal(playEvent, isEvent));
     }
 
     [Fact]

@@ -9,6 +9,13 @@ public sealed class ArenaPvPTestView : ViewBase<ArenaPvPTestViewModel>
 
     public override bool NeedInitTopMenuBar => true;
 
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        if (!DebugMenu.IsAllowed)
+            Close();
+    }
+
     [DebugMenu("Test/Arena", AutoClose = true)]
     public static void Open() => S.ViewManager.Open<ArenaPvPTestView>(new ArenaPvPTestViewModel());
 

@@ -86,19 +86,21 @@ public sealed class MarketingEnemySpawner : EnemySpawner
 
     public override void SpawnWave()
     {
-        var due = RespawnDelay * _currentWave + InitialSpawnDelay;
-        if (_currentWave >= MaxWaves || _timer < due)
+        if (_currentWave >= MaxWaves)
+        {
+            SpawnedEnemy = null;
             return;
+        }
 
-        _timer = due;
-        _currentWave++;
-        base.SpawnWave();
+        var due = RespawnDelay * _currentWave++ + InitialSpawnDelay;
+        _timer = MathF.Min(_timer, due);
+        SpawnWaveIn(due - _timer);
     }
 
     protected override void SpawnOnAwake()
     {
-        if (!IsRemoteTriggeredSpawn)
-            After(InitialSpawnDelay + 0.05f, SpawnWave);
+        if (IsWave && !IsRemoteTriggeredSpawn)
+            SpawnWave();
     }
 
     protected override void OnUpdate(float seconds) => _timer += seconds;

@@ -17,6 +17,20 @@ public static class DebugMenuCoreGame
 
     private static DrovaneCharacter Hero => DrovaneLevelManager.Player ?? throw new InvalidOperationException("There is no hero.");
 
+    [DebugMenu("Core Game/Proto Mode/Dash")]
+    public static bool IsProtoMode
+    {
+        get => DrovaneCharacter.IsProtoMode;
+        set => DrovaneCharacter.IsProtoMode = value;
+    }
+
+    [DebugMenu("Core Game/Proto Mode/Aimed Dash")]
+    public static bool IsProtoMode2
+    {
+        get => DrovaneCharacter.IsProtoMode2;
+        set => DrovaneCharacter.IsProtoMode2 = value;
+    }
+
     [DebugMenu("Core Game/Activate Skill", AutoClose = true)]
     public static void ActivateSkill()
     {

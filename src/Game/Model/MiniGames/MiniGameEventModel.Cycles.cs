@@ -47,12 +47,20 @@ public sealed partial class MiniGameEventModel
     /// <summary>No reward, no ticket and no prize of a spin that was paid is left.</summary>
     public bool HasCollectedEverything() => MiniGameEventData is null
         || (TasksModel.GetNumberRewardsToCollect() == 0 && MilestonesModel.NumberClaimableRewards() == 0
-            && GetNumberTimesCanPlayMiniGame() < 1 && WheelModel.LastLuckyWheelReward is null);
+            && GetNumberTimesCanPlayMiniGame() < 1 && WheelModel.LastLuckyWheelReward is null && !HasUnfinishedThrow);
 
-    /// <summary>The game closed before the token had arrived.</summary>
+    /// <summary>The game closed before the token had come to rest.</summary>
     [JsonIgnore]
-    public bool HasUnfinishedThrow =>
-        MiniGameEventData is { MiniGame: MiniGameType.Board } && S.PlayerModel.BoardGameModel is { TimerModel: null, IsPlayerMoving: true };
+    public bool HasUnfinishedThrow => MiniGameEventData is { MiniGame: MiniGameType.Board }
+        && S.PlayerModel.BoardGameModel is { TimerModel: null } and ({ IsPlayerMoving: true } or { BoosterLoaded: true });
+
+    /// <summary>Pays the throw that was cut off, before an event lays its own board on the table.</summary>
+    public void FinishThrow()
+    {
+        MiniGameEventData ??= FindHeldRow(MiniGameEventModelType.MiniGame);
+        if (HasUnfinishedThrow)
+            BoardGameRules.PlayAll(this, 0);
+    }
 
     /// <summary>Such tickets belong to the cycle under way, or to one that still waits to be collected.</summary>
     public bool IsPlayedWith(CurrencyType ticket) => FindHeldRow(MiniGameEventModelType.MiniGame)?.Currency == ticket;

@@ -50,9 +50,8 @@ public sealed partial class CoreGameLoader
 
     public async Task ForceLoadLevel(string levelId)
     {
-        if (CurrentRun is { } run && run.CurrentRoomNumber < run.RoomList.Count)
-            run.RoomList[run.CurrentRoomNumber] = levelId;
-        await GoToNextLevel(firstLevel: false);
+        if (S.ModelCommandManager.Execute(new ForceNextLevelDebugCommand(levelId)) == ModelCommandErrorType.Ok)
+            await GoToNextLevel(firstLevel: false);
     }
 
     private static async Task<bool> IsContinued()

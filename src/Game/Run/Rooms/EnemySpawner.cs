@@ -32,9 +32,9 @@ public class EnemySpawner : Component
     [Authored("Appears with somebody who comes unannounced.")] public SceneObject? ArrivalEffect { get; init; }
 
     /// <summary>Who comes in now, or came last.</summary>
-    public SceneObject? SpawnedEnemy { get; private set; }
+    public SceneObject? SpawnedEnemy { get; protected set; }
 
-    private bool IsWave => _room is { IsWaveLevel: true };
+    protected bool IsWave => _room is { IsWaveLevel: true };
 
     private bool IsEndless => _room is { IsEndlessWaves: true };
 
@@ -47,23 +47,7 @@ public class EnemySpawner : Component
         : wave >= 0 && _enemyInstances.Count > (Waves.Count > 0 ? 0 : wave) && ComesWith(wave) ? 1 : 0;
 
     /// <summary>Announces the next one, who then comes.</summary>
-    public virtual void SpawnWave()
-    {
-        if (IsEndless && _enemyInstances.Count == 0)
-            PreInstantiateEnemy(_room!.CurrentWave, null);
-        SpawnedEnemy = ComesWith(_room!.CurrentWave) ? _enemyInstances.FirstOrDefault() : null;
-        if (SpawnedEnemy is null)
-            return;
-
-        if (_enemySpawnEffect is not null)
-        {
-            // As large as who comes.
-            var body = (SpawnedEnemy.Get<BoxCollider>()?.Size ?? Vector2.One) * SpawnedEnemy.LocalScale;
-            _enemySpawnEffect.LocalScale = new(MathF.Max(1f, MathF.Sqrt(MathF.Abs(body.X * body.Y))));
-            _enemySpawnEffect.Active = true;
-        }
-        After(_waveSpawnDelay, WaveSpawnWithDelay);
-    }
+    public virtual void SpawnWave() => SpawnWaveIn(0f);
 
     /// <summary>Brings the next one in.</summary>
     public void Spawn()
@@ -82,6 +66,24 @@ public class EnemySpawner : Component
             _room.FirstSpawnTriggered = true;
     }
 
+    /// <summary>The next one is announced after those seconds; the room waits for him.</summary>
+    protected void SpawnWaveIn(float seconds)
+    {
+        if (IsEndless && _enemyInstances.Count == 0)
+            PreInstantiateEnemy(_room!.CurrentWave, null);
+        SpawnedEnemy = ComesWith(_room!.CurrentWave) ? _enemyInstances.FirstOrDefault() : null;
+        if (SpawnedEnemy is null)
+            return;
+
+        if (seconds > 0f)
+            After(seconds, Announce);
+        else
+            Announce();
+    }
+
+    /// <summary>False when nobody at all comes from here.</summary>
+    protected virtual bool TryChooseGuest(out SceneObject? guest) => EncounterRoll.TryChooseGuest(RandomEncounter, Position, out guest);
+
     protected virtual void SpawnOnAwake()
     {
         if (IsRemoteTriggeredSpawn || _room is { WaitsForCall: true })
@@ -99,7 +101,7 @@ public class EnemySpawner : Component
         _waveSpawnDelay = (IsEndless ? EndlessTelegraphTime : TelegraphTime).Value / 1000f;
         if (IsWave && !HideSpawnEffect)
             _enemySpawnEffect = Assets.Template("EnemySpawnEffect")?.CopyInactive(Object, Position);
-        if (!EncounterRoll.TryChooseGuest(RandomEncounter, Position, out var guest))
+        if (!TryChooseGuest(out var guest))
             return;
 
         for (var i = 0; i < GetVisitCount(); i++)
@@ -126,6 +128,18 @@ public class EnemySpawner : Component
     {
         if (!IsWave && _enemyInstances.Count > 0)
             After(RespawnDelay, Spawn);
+    }
+
+    private void Announce()
+    {
+        if (_enemySpawnEffect is not null)
+        {
+            // As large as who comes.
+            var body = (SpawnedEnemy!.Get<BoxCollider>()?.Size ?? Vector2.One) * SpawnedEnemy.LocalScale;
+            _enemySpawnEffect.LocalScale = new(MathF.Max(1f, MathF.Sqrt(MathF.Abs(body.X * body.Y))));
+            _enemySpawnEffect.Active = true;
+        }
+        After(_waveSpawnDelay, WaveSpawnWithDelay);
     }
 
     private void WaveSpawnWithDelay()

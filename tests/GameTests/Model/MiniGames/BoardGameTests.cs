@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
 using Drovane.Model.MiniGames;
 
 namespace Drovane.GameTests.Model;
@@ -150,6 +151,21 @@ public sealed class BoardGameTests : IDisposable
         Assert.Equal(Owned(CurrencyType.Soft), gains.Rewards.Where(static reward => reward.Id == "Soft").Sum(static reward => reward.Amount));
         Assert.Same(table, Board);
         Assert.False(miniGame.HasUnfinishedThrow);
+    }
+
+    [Fact]
+    public void An_event_that_takes_the_table_pays_the_throw_that_it_cuts_off()
+    {
+        _player.Model.AddItem(nameof(CurrencyType.BoardGameDice), 1, -1);
+        _player.Config("BoardGame.ConstantBoardSize", Size);
+        _player.Model.LiveOpsModel.MiniGameEventModel!.MiniGameEventData = new() { MiniGame = MiniGameType.Board, MiniGameRewardsId = "Board" };
+        _player.GameData.LiveEvents.Add(new() { Id = "Tour", Category = LiveEventModel.CategoryBoardGame });
+        NewRules(isMiniGame: true).Throw("", CurrencyType.BoardGameDice, fast: true);
+
+        new LiveEventModel { Id = "Tour" }.Init(0);
+
+        Assert.Equal(100, Owned(CurrencyType.Soft));
+        Assert.NotNull(Board.TimerModel);
     }
 
     private int Owned(CurrencyType currency) => _player.Model.CurrencyInventory.GetAmount(currency);

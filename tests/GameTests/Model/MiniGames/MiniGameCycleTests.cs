@@ -36,6 +36,7 @@ public sealed class MiniGameCycleTests : IDisposable
     [InlineData("a task", 1)]
     [InlineData("a milestone", 1)]
     [InlineData("a prize of the wheel", 1)]
+    [InlineData("a throw", 1)]
     public void A_game_stays_until_all_is_collected(string left, int next)
     {
         Game.ShopModel.Buy(_calendar.Data.MiniGameEventShopItems[0]);
@@ -47,6 +48,8 @@ public sealed class MiniGameCycleTests : IDisposable
             Game.MilestonesModel.AddProgress(3);
         else if (left == "a prize of the wheel")
             Game.WheelModel.LastLuckyWheelReward = "Soft:1";
+        else if (left == "a throw")
+            _calendar.Model.BoardGameModel!.IsPlayerMoving = true;
 
         _calendar.Wait(Week);
         Offers.UpdateMiniGames();

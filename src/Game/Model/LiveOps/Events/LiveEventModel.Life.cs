@@ -114,6 +114,7 @@ public sealed partial class LiveEventModel
         switch (row.Category)
         {
             case CategoryBoardGame:
+                S.PlayerModel.LiveOpsModel.MiniGameEventModel?.FinishThrow();
                 S.PlayerModel.BoardGameModel = MiniGames.BoardGameModel.CreateForEvent(StartTime);
                 // Those of a lobby game that is over still wait to be played there.
                 if (S.PlayerModel.LiveOpsModel.MiniGameEventModel?.IsPlayedWith(CurrencyType.BoardGameDice) != true)

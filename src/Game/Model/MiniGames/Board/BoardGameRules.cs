@@ -164,16 +164,14 @@ public sealed class BoardGameRules(BoardGameConfig config, int boardSize)
 
     private void PlayAll(CurrencyType currency, int number, RewardListModel gains)
     {
-        if (Board.IsPlayerMoving)
-            ArriveAndWalkOn();
+        FinishWalk();
         for (; number > 0 && Throw(Config.BoardAsset, currency, fast: true) == ModelCommandErrorType.Ok; number--)
-            ArriveAndWalkOn();
+            FinishWalk();
 
-        void ArriveAndWalkOn()
+        void FinishWalk()
         {
-            do
+            while (Board.IsPlayerMoving || BeginBooster())
                 gains.AddRewards(Arrive(fast: true), combineSameRewards: true);
-            while (BeginBooster());
         }
     }
 }

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Abilities;
 using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Combat;
@@ -11,6 +12,12 @@ public partial class DrovaneCharacter
 
     private bool _isProtoDamageModel;
     private bool _isProtoDamageModel2;
+
+    /// <summary>From the next room on the hero dashes where he goes.</summary>
+    public static bool IsProtoMode { get; set; }
+
+    /// <summary>From the next room on the hero dashes where the player aims.</summary>
+    public static bool IsProtoMode2 { get; set; }
 
     private bool IsDashing => Movement.Current == MovementState.Dashing
         || (FindAbility<DashAbility>() is { } dash && Time.Now < dash.DashEndTime + DashAftermath);
@@ -35,10 +42,28 @@ public partial class DrovaneCharacter
         _isProtoDamageModel2 = true;
     }
 
+    private void TryOutDashing()
+    {
+        if (S.EnvironmentConfigurationManager is not { ActiveConfiguration.DebugMenu: true })
+            return;
+
+        if (IsProtoMode)
+            EnableProtoMode();
+        if (IsProtoMode2)
+            EnableProtoMode2();
+    }
+
     private void PlayByDashing(bool isAimed)
     {
         if (FindAbility<DashAbility>() is { } dash)
+        {
             dash.Enabled = true;
+        }
+        else
+        {
+            Object.Add(new CharacterDash());
+            RefreshAbilities();
+        }
         RunHud.Current.ActivateProto(isAimed);
         EnableProtoDamageModel2();
         FindAbility<CharacterAutoAimShoot>()?.SetAutoShoot(false);

@@ -70,6 +70,7 @@ public partial class DrovaneCharacter
         var blobs = run.NumberOfGelatineBlobs;
         run.NumberOfGelatineBlobs = 0;
         SetupHeroPerks(run.RoomToRoomState, run.ProtectiveMechaChargesUsed, blobs);
+        TryOutDashing();
         // Not again when the match is taken up after a restart.
         if (run is { IsArenaPvpMatch: true, IsEnemyPlayerSpawned: false })
             run.ArenaLevelModel.AddXp(StatsCalculator?.GetStatAbsolute(ModifierTypes.StartRunCoreXp) ?? 0);
