@@ -6,6 +6,7 @@ const Chat = {
 };
 const Notice = { Kicked: 1, Demoted: 2, Denied: 3, Gift: 5, TopGuilds: 50 };
 const International = "INT";
+const AnyRegion = "ANY";
 const GuildsPerPage = 20;
 const MostSearchedGuilds = 1000;
 const LargestInt = 2 ** 31 - 1;
@@ -79,15 +80,16 @@ const getGuild = rpc(({ nk }, { guildId }) => {
   return describeGroup(group, group.metadata || {});
 });
 
-/** The wanted region first, then the international guilds; a name is looked for everywhere. */
+/** The wanted region first, then the international guilds; a name is looked for everywhere. Who has no wish gets his own country first. */
 const searchGuilds = rpc((call, request) => {
   seedResidentGuilds(call);
   const name = text(request.name || "", 100).replace(/^%|%$/g, "").toLowerCase();
-  const region = text(request.region || International, 18);
+  const isAnywhere = request.region === AnyRegion;
+  const region = text((isAnywhere ? request.playerCountry : request.region) || International, 18);
   const [minPlayers, maxPlayers, minPower, levelRequired, lastScore, offset] =
     ["minPlayers", "maxPlayers", "minPower", "levelRequired", "lastScore", "nextRegionPage"].map(key => whole(request[key] || 0, 0, LargestInt));
   const found = listGroups(call.nk)
-    .filter(group => (name ? group.name.toLowerCase().includes(name) : group.langTag === region || group.langTag === International)
+    .filter(group => (name ? group.name.toLowerCase().includes(name) : isAnywhere || group.langTag === region || group.langTag === International)
       && (group.open || request.showClose === "true")
       && group.edgeCount >= minPlayers && (maxPlayers === 0 || group.edgeCount <= maxPlayers)
       && (group.summary.Power || 0) >= minPower && (group.summary.MinPower || 0) >= levelRequired && (group.summary.LastScore || 0) >= lastScore)

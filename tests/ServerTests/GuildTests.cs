@@ -76,6 +76,24 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(before, await State(head));
     }
 
+    [Theory]
+    [InlineData("DE", "DE,INT")]
+    [InlineData("ANY", "FR,DE,INT")]
+    public async Task A_search_without_a_wish_finds_every_region(string region, string found)
+    {
+        foreach (var home in new[] { "INT", "DE", "FR" })
+        {
+            var head = await _server.SignIn();
+            await head.Client.CreateGroupAsync(head.Session, TestServer.FreshName(), langTag: home);
+        }
+
+        var reply = await (await _server.SignIn()).Ask("search_guilds", new { region, playerCountry = "FR", showClose = "true" });
+
+        var regions = JsonNode.Parse((string)reply["guilds"]!)!.AsArray().Select(guild => (string)guild!["lang_tag"]!).ToList();
+        Assert.Equal(found.Split(',').Order(), regions.Distinct().Order());
+        Assert.Equal(found.Split(',')[0], regions[0]);
+    }
+
     [Fact]
     public async Task Joining_one_guild_withdraws_the_requests_to_others()
     {

@@ -75,6 +75,9 @@ public sealed partial class PlayerModel
         WorldAlternativeDifficulties ??= [];
         if (!CharactersModel.HasUnlocked(ArenaPvPModel.DefenderCharacter))
             ArenaPvPModel.SetDefender(CurrentCharacter);
+        // The game was closed while the player chose his defender.
+        if (ArenaPvPModel.ReplacedLoadout is not null)
+            ArenaPvPModel.PutLoadoutBack(EquipmentModel);
     }
 
     /// <summary>The player has something that opens other things.</summary>

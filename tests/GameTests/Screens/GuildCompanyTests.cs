@@ -90,6 +90,41 @@ public sealed class GuildCompanyTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_put_out_while_in_the_lobby_hears_of_it_at_the_guilds_door()
+    {
+        var ada = new OtherPlayer(_game, "Ada");
+        var me = new { guildId = ada.FoundClosedGuild("Late Risers"), playerTargetId = S.Nakama!.UserId };
+        _game.World.Await(S.Nakama.CallRpc("join_guild", new Dictionary<string, object?> { ["guildId"] = me.guildId, ["guildState"] = 1 }));
+        ada.Call("accept_request", me);
+        _game.World.Await(S.GuildsService!.InitPlayerGuildAsync());
+        ada.Call("guild_kick_player", me);
+
+        _game.Press("Guild");
+
+        Acknowledge();
+        _game.WaitFor<GuildFindView>();
+    }
+
+    [Fact]
+    public void A_gift_that_the_server_missed_is_handed_out_later()
+    {
+        var guild = _game.World.Await(S.GuildsService!.CreateGuildAsync("Late Risers", "", GuildType.AnyoneCanJoin, "", "INT", 0)).Guild!;
+        var gifts = S.PlayerModel.GuildModel.GiftsModel;
+        gifts.Note = "Enjoy!";
+        S.GuildsService.PlayerGuild = GuildNakama.CreateRandomGuild();
+        S.ModelCommandManager.Execute(new BuyGiftForGuildCommand());
+        _game.World.Await(S.GuildsService.SendGiftsAsync());
+        Assert.Equal("Enjoy!", Assert.Single(gifts.Given).Message);
+
+        _game.Restart(TimeSpan.FromHours(1));
+        _game.WaitFor<MainMenuView>();
+
+        _game.Until(() => S.PlayerModel.GuildModel.GiftsModel.Gifts.Items.Count == 1, "the gift");
+        Assert.Empty(S.PlayerModel.GuildModel.GiftsModel.Given);
+        Assert.Equal(guild.Id, GuildHelpers.Own!.Id);
+    }
+
+    [Fact]
     public void The_end_of_the_week_pays_the_chest_and_the_rank_once()
     {
         _game.Press("Guild");

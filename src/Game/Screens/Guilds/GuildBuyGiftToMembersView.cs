@@ -29,7 +29,10 @@ public sealed class GuildBuyGiftToMembersView : ViewBase<GuildBuyGiftToMembersVi
     private bool IsNoteFit()
     {
         if (TextHelpers.RemoveRichText(TextHelpers.RemoveEmojis(Note!.Text)) == Note.Text)
+        {
+            S.PlayerModel.GuildModel.GiftsModel.Note = Note.Text.Replace("\"", "");
             return !ProfanityFilterHelpers.HandleProfanity(Note.Text) && RunStart.CheckOnline();
+        }
 
         GuildHelpers.Say("Popup.EnterName.NoEmoji");
         return false;
@@ -37,13 +40,7 @@ public sealed class GuildBuyGiftToMembersView : ViewBase<GuildBuyGiftToMembersVi
 
     private Task OnBuySuccess()
     {
-        GuildHelpers.Service.CreateGift(GuildGiftsModel.GuildGift, Note!.Text.Replace("\"", ""));
-        S.Nakama?.CallRpc("guild_gift_bought", new Dictionary<string, object?>
-        {
-            ["guildId"] = GuildHelpers.Own?.Id,
-            ["season"] = S.PlayerModel.SeasonalPassModel.Season,
-            ["maxAmount"] = GuildGiftsModel.GetMaxGiftsPurchasablePerGuildPerSeason(GuildGiftsModel.GuildGift),
-        }, encryptPayload: true).WrapErrors();
+        GuildHelpers.Service.SendGiftsAsync().WrapErrors();
         Close();
         return Task.CompletedTask;
     }

@@ -73,6 +73,8 @@ public static class GuildGreeting
     internal static void Arrive(Greeting greeting)
     {
         UpdateTitanStuff();
+        if (OnlineState.IsClockConfirmed)
+            GuildHelpers.Service.SendGiftsAsync().WrapErrors();
         GuildNews.AskWhatWaitsAsync().WrapErrors();
     }
 

@@ -28,6 +28,9 @@ public static class GuildHelpers
         if (!await OnlineGameDataChecker.EnsureLatestGameDataForOnlineEntryAsync())
             return;
 
+        // He may have been put out since the server was last asked.
+        if (Own is not null && S.NakamaInAppNotifications is { } news)
+            await news.HandleInAppNotificationsAsync();
         if (Own is not { } guild)
         {
             S.ViewManager.Open<GuildFindView>(new GuildFindViewModel());

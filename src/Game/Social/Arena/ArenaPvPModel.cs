@@ -11,6 +11,9 @@ public sealed partial class ArenaPvPModel
     /// <summary>Null for the set of equipment in use.</summary>
     public int? DefenderLoadout { get; set; }
 
+    /// <summary>The player's own set of equipment, while the defender's stands in its place to be chosen.</summary>
+    public int? ReplacedLoadout { get; set; }
+
     public Dictionary<string, ArenaPvPDefenderCharacterStats> DefenderCharacterStats { get; set; } = [];
 
     public int ClaimableDailyRewardCount { get; set; }
@@ -37,6 +40,13 @@ public sealed partial class ArenaPvPModel
 
     public int GetDefenderLoadout(Model.Progression.EquipmentModel equipmentModel) =>
         (DefenderLoadout ?? equipmentModel.CurrentLoadout) is >= 0 and <= LastLoadout and var loadout ? loadout : 0;
+
+    /// <summary>Gives the player his own set of equipment back.</summary>
+    public void PutLoadoutBack(Model.Progression.EquipmentModel equipmentModel)
+    {
+        equipmentModel.CurrentLoadout = Math.Clamp(ReplacedLoadout ?? equipmentModel.CurrentLoadout, 0, LastLoadout);
+        ReplacedLoadout = null;
+    }
 
     /// <summary>Makes the hero defend; what was counted for it stays.</summary>
     public void SetDefender(string characterId)

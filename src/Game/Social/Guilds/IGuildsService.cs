@@ -94,6 +94,9 @@ public interface IGuildsService : IService
     /// <summary>Leaves a gift for all members.</summary>
     void CreateGift(string giftType, string? message);
 
+    /// <summary>Hands out what the player has given and the server hasn't taken yet.</summary>
+    Task SendGiftsAsync();
+
     void ResetHasUnreadMessages();
 
     /// <summary>-1 for none.</summary>

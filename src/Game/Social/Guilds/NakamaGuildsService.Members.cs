@@ -169,16 +169,7 @@ public sealed partial class NakamaGuildsService
     {
         try
         {
-            var requests = new List<IGuildPlayer>();
-            string? cursor = null;
-            do
-            {
-                var page = await ListUsers(guild, GuildPlayerState.JoinRequest, cursor);
-                requests.AddRange(PlayersOf(page));
-                cursor = page.Cursor;
-            }
-            while (!string.IsNullOrEmpty(cursor));
-            return [.. requests.OrderBy(player => player.Power)];
+            return [.. (await ListAllUsers(guild, GuildPlayerState.JoinRequest)).OrderBy(player => player.Power)];
         }
         catch (Exception error)
         {
@@ -197,9 +188,23 @@ public sealed partial class NakamaGuildsService
     private static Task<IApiGroupUserList> ListUsers(IGuild guild, GuildPlayerState? state = null, string? cursor = null) =>
         Server.Ask((client, session) => client.ListGroupUsersAsync(session, guild.Id, (int?)state, PageSize, cursor));
 
+    private static async Task<List<IGuildPlayer>> ListAllUsers(IGuild guild, GuildPlayerState? state = null)
+    {
+        var people = new List<IGuildPlayer>();
+        string? cursor = null;
+        do
+        {
+            var page = await ListUsers(guild, state, cursor);
+            people.AddRange(PlayersOf(page));
+            cursor = page.Cursor;
+        }
+        while (!string.IsNullOrEmpty(cursor));
+        return people;
+    }
+
     private static IEnumerable<IGuildPlayer> PlayersOf(IApiGroupUserList page) =>
         page.GroupUsers.Where(entry => entry.User is not null).Select(entry => new GuildPlayerNakama(entry.User, (GuildPlayerState)entry.State));
 
     private static async Task<GuildPlayerState> StateOf(string userId, IGuild guild) =>
-        (GuildPlayerState?)(await ListUsers(guild)).GroupUsers.FirstOrDefault(entry => entry.User?.Id == userId)?.State ?? GuildPlayerState.None;
+        (await ListAllUsers(guild)).Find(player => player.Id == userId)?.PlayerState ?? GuildPlayerState.None;
 }

@@ -222,17 +222,36 @@ public sealed partial class NakamaGuildsService : IGuildsService
 
     public void CreateGift(string giftType, string? message)
     {
-        if (PlayerGuild is not { } guild)
+        if (PlayerGuild is null)
             return;
 
-        Server.CallRpc("guild_create_gift", new Request(GetApiCallBasicParameters(guild))
-        {
-            ["giftType"] = giftType,
-            ["message"] = message,
-            ["durationMilli"] = S.GameData.GetConfigDurationMilliseconds($"Guild.Gift.{giftType}.Duration", "7d"),
-            ["postId"] = Guid.NewGuid().ToString("N"),
-        }).WrapErrors();
+        S.PlayerModel.GuildModel.GiftsModel.Give(giftType, message);
+        SendGiftsAsync().WrapErrors();
     }
+
+    public async Task SendGiftsAsync()
+    {
+        var given = S.PlayerModel.GuildModel.GiftsModel.Given;
+        foreach (var gift in given.ToList())
+            if (PlayerGuild is { } guild && await SendGift(guild, gift) && given.Remove(gift) && gift.Type == GuildGiftsModel.GuildGift)
+                await CountGift(guild);
+    }
+
+    private static async Task<bool> SendGift(IGuild guild, GivenGuildGift gift) => IsApiCallSuccess(await Server.CallRpc("guild_create_gift",
+        new Request(GetApiCallBasicParameters(guild))
+        {
+            ["giftType"] = gift.Type,
+            ["message"] = gift.Message,
+            ["durationMilli"] = S.GameData.GetConfigDurationMilliseconds($"Guild.Gift.{gift.Type}.Duration", "7d"),
+            ["postId"] = gift.PostId,
+        }));
+
+    private static Task CountGift(IGuild guild) => Server.CallRpc("guild_gift_bought", new Request
+    {
+        ["guildId"] = guild.Id,
+        ["season"] = S.PlayerModel.SeasonalPassModel.Season,
+        ["maxAmount"] = GuildGiftsModel.GetMaxGiftsPurchasablePerGuildPerSeason(GuildGiftsModel.GuildGift),
+    });
 
     private static async Task<IApiGroup?> FindGroupOf(string userId)
     {

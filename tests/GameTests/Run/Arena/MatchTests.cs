@@ -1,6 +1,7 @@
 using Drovane.Autoplay;
 using Drovane.DebugTools;
 using Drovane.GameTests.Screens.Modes;
+using Drovane.GameTests.Services;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Combat;
@@ -89,7 +90,38 @@ public sealed class MatchTests
     }
 
     [Fact]
-    public void The_defender_keeps_his_own_loadout()
+    public void Another_players_defender_is_met_with_all_he_wears_and_hears_of_it()
+    {
+        using var game = NewGame();
+        game.Press(S.Localization.GetText("MainMenu.Arena"));
+        game.WaitFor<WorldSelectionView>();
+        game.Run(1);
+        var (ada, arena, player) = (new OtherPlayer(game, "Ada"), ArenaPvPLeague.Current!, S.PlayerModel);
+        var (hero, pet) = (player.CharactersModel.Items[1], player.PetCharactersModel.Items[1]);
+        ada.Call("join_league", new { leagueId = arena.Id, power = 0, cycle = arena.GetCurrentCycleInfoForRpc() });
+        ada.Call("update_arena_defender", new
+        {
+            snapshot = BorrowedCharacter.CreateArenaSnapshot(hero, null, pet, null, player.EquipmentModel, null),
+        });
+
+        game.Press("MainButton");
+        Play(game, () => IsOn && Rival.Running);
+
+        var met = Match!.EnemyPlayerCharacter!;
+        Assert.Equal((ada.Id, "Ada", hero.Id, pet.Id), (met.PlayerId, met.PlayerName, met.CharacterId, met.Pet?.Id));
+        Assert.Contains("Ada", TestGame.Texts);
+        Assert.NotNull(DrovaneLevelManager.EnemyPlayerPet);
+        Play(game, () => !IsOn, each: () => Hurt(Rival));
+        Play(game, () => Match is not { CanCollectRunRewards: false });
+        Leave<WorldSelectionView>(game);
+        var cycleStart = arena.GetCurrentCycleStartTime() / 1000;
+        Assert.Contains("\"losses\":1", ada.Call("get_arena_defender_stats", new { cycleStart, characterId = hero.Id }));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_defender_keeps_his_own_loadout(bool isClosedInTheMiddle)
     {
         using var game = NewGame();
         game.Press(S.Localization.GetText("MainMenu.Arena"));
@@ -98,9 +130,18 @@ public sealed class MatchTests
         var second = game.WaitFor<ArenaPvPSelectDefenderCharacterView>().Context!.PlayerCharacterItemViewModels[1].Id;
         game.Press("Cells/HeroCell", 1);
         game.Press("NextLoadout");
-        game.Press("Done");
-        game.WaitUntilClosed<ArenaPvPSelectDefenderCharacterView>();
-        game.Run(1);
+        if (isClosedInTheMiddle)
+        {
+            game.Restart();
+            game.WaitFor<MainMenuView>();
+        }
+        else
+        {
+            game.Press("Done");
+            game.WaitUntilClosed<ArenaPvPSelectDefenderCharacterView>();
+            game.Run(1);
+        }
+
         var arena = S.PlayerModel.ArenaPvPModel;
         Assert.Equal((second, 1, 0), (arena.DefenderCharacter, arena.DefenderLoadout, S.PlayerModel.EquipmentModel.CurrentLoadout));
     }

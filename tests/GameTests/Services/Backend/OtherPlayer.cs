@@ -23,6 +23,6 @@ internal sealed class OtherPlayer
     public string FoundClosedGuild(string name) =>
         _game.World.Await(_client.CreateGroupAsync(_session, name, langTag: "INT", open: false)).Id;
 
-    public void Call(string function, object request) =>
-        _game.World.Await(_client.RpcAsync(_session, function, NakamaService.Seal(JsonConvert.SerializeObject(request))));
+    public string Call(string function, object request) =>
+        _game.World.Await(_client.RpcAsync(_session, function, NakamaService.Seal(JsonConvert.SerializeObject(request)))).Payload;
 }

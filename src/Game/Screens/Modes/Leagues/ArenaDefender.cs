@@ -11,8 +11,8 @@ internal static class ArenaDefender
     public static async Task ChooseAsync()
     {
         var player = S.PlayerModel;
-        var regular = player.EquipmentModel.CurrentLoadout;
         var defending = player.ArenaPvPModel.GetDefenderLoadout(player.EquipmentModel);
+        player.ArenaPvPModel.ReplacedLoadout = player.EquipmentModel.CurrentLoadout;
         S.ModelCommandManager.Execute(new SetArenaPvPDefenderLoadoutCommand(defending), updateUiBinders: false);
         S.ModelCommandManager.Execute(new SelectLoadoutCommand(defending), updateUiBinders: false);
         if (S.ViewManager.Open<ArenaPvPSelectDefenderCharacterView>(new ArenaPvPSelectDefenderCharacterViewModel()) is { } view)
@@ -20,7 +20,8 @@ internal static class ArenaDefender
         if (S.PlayerModel != player)
             return;
 
-        S.ModelCommandManager.Execute(new SelectLoadoutCommand(regular));
+        player.ArenaPvPModel.PutLoadoutBack(player.EquipmentModel);
+        S.ModelCommandManager.Execute(new SelectLoadoutCommand(player.EquipmentModel.CurrentLoadout));
         await UploadCurrentDefenderSnapshotAsync();
     }
 

@@ -2,7 +2,7 @@ using Drovane.Model.Commands;
 
 namespace Drovane.Social;
 
-/// <summary>Notes that the store has sold a pack of gifts. The screen then has the server hand them out.</summary>
+/// <summary>The store has sold a pack of gifts, which from now on waits to be handed out.</summary>
 public sealed class BuyGiftForGuildCommand : IModelCommand
 {
     public const string IapProductId = "gift_for_guild";
@@ -12,7 +12,10 @@ public sealed class BuyGiftForGuildCommand : IModelCommand
 
     public ModelCommandErrorType Execute()
     {
+        var gifts = S.PlayerModel.GuildModel.GiftsModel;
         S.PlayerModel.AddSpent(BuyPriceIap);
+        gifts.Give(GuildGiftsModel.GuildGift, gifts.Note);
+        gifts.Note = null;
         return ModelCommandErrorType.Ok;
     }
 }

@@ -16,11 +16,20 @@ public sealed class GuildGiftsModel
 
     public InventoryModel<GuildGiftModel> Gifts { get; set; } = new();
 
+    /// <summary>What the player has written to the gift that he is buying.</summary>
+    public string? Note { get; set; }
+
+    /// <summary>Given by the player, and not yet taken by the server.</summary>
+    public List<GivenGuildGift> Given { get; set; } = [];
+
     public static int GetMaxClaimableGiftsPerPlayerPerSeason(string giftType) =>
         S.GameData.GetConfig($"Guild.Gift.{giftType}.MaxPerSeason.ForPlayer", DefaultLimit);
 
     public static int GetMaxGiftsPurchasablePerGuildPerSeason(string giftType) =>
         S.GameData.GetConfig($"Guild.Gift.{giftType}.MaxPerSeason.ForGuild", DefaultLimit);
+
+    public void Give(string giftType, string? message) =>
+        Given.Add(new() { PostId = Guid.NewGuid().ToString("N"), Type = giftType, Message = message });
 
     public bool HasReachedCollectLimit(string? giftType) => giftType == GuildGift && GiftForGuildMaxCollectLeftForPlayer < 1;
 
@@ -52,4 +61,14 @@ public sealed class GuildGiftsModel
         GiftForGuildMaxCollectLeftForPlayer = GetMaxClaimableGiftsPerPlayerPerSeason(GuildGift);
         S.GuildsService?.PlayerGuild?.Metadata.Gifts?.Init(season);
     }
+}
+
+/// <summary>A gift on its way to the guild. Sent again under the same id, it is handed out once.</summary>
+public sealed class GivenGuildGift
+{
+    public string PostId { get; set; } = "";
+
+    public string Type { get; set; } = "";
+
+    public string? Message { get; set; }
 }
