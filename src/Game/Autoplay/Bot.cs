@@ -86,12 +86,13 @@ public sealed class Bot(BotSkill skill) : IInputSource
             Fight(hero, feet, isGrounded, on);
     }
 
-    // Whoever waits with an offer comes before the door.
+    // Whoever waits with an offer comes before the door. Those whom nothing hurts want to be touched.
     private static Vector2? FindErrand(DrovaneLevelManager room) =>
         room.TotalServants > 0 && room.FindWaitingServant() is { } servant ? servant.Position
         : room.IsLevelCompleted || room.DrovaneLevel is { AllowServantExitLevel: true } ? ExitDoor.Find()
         : Scenes.First<EnemyResurrectionCharacter>() is { IsStanding: true, EndsAtTouch: true } resurrector ? resurrector.Position
         : room.Enemies.Count == 0 && Scenes.First<EnemySpawnTrigger>() is { IsWaiting: true } ambush ? ambush.Position
+        : room.Enemies is [var untouched, ..] && room.Enemies.TrueForAll(enemy => enemy.Health is { Invulnerable: true }) ? untouched.Position
         : null;
 
     private void Fight(DrovaneCharacter hero, Vector2 feet, bool isGrounded, Ledge on)

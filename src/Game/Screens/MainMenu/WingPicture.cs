@@ -22,6 +22,7 @@ public sealed record WingPicture(string Palette, string Far, string Who)
         9 => new("opera", "Opera/RoyalBox", "Bosses/Understudy"),
         10 => new("attic", "Attic/RoundWindow", "Bosses/MadamGale"),
         11 => new("cellar", "Cellar/NightDesk", "Bosses/NightBoss"),
+        12 => new("boiler", "Furnace/Flywheel", "Bosses/House"),
         PlayerModel.TowerModeWorldId => new("chimney", "Towers/FlueWall", "Modes/ChimneyPicture"),
         PlayerModel.ArenaPvPWorldId => new("gardenNoon", "Garden/Dome", "Modes/LawnPicture"),
         7000 => Folly("cinderFolly"),

@@ -19,7 +19,7 @@ internal sealed class AiRoom : IDisposable
     public AiRoom()
     {
         World = new Headless();
-        foreach (var id in new[] { "PepperOnStaff", "HotPlate", "HotPlateOnStaff" })
+        foreach (var id in new[] { "PepperOnStaff", "HotPlate", "HotPlateOnStaff", "HotFloor", "HotFloorOnStaff" })
             _player.GameData.LevelObjects.Add(new LevelObjectData { Id = id, Damage = 5000 });
         Manager = new SceneObject("Room").Add(new DrovaneLevelManager { LevelBounds = new(-Width, -1f, Width, 17f), EnemyBounds = new(0.5f - Width, 0f, Width - 0.5f, 16f) });
         Block(-Width, -1f, Width * 2f, 1f);

@@ -59,6 +59,10 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemySnuffer", -6f, 5f)]
     [InlineData("EnemyShadow", -6f, 0.7f)]
     [InlineData("EnemyCoalEgg", -5f, 0.6f)]
+    [InlineData("EnemyPiston", -5f, 1f)]
+    [InlineData("EnemySpark", -6f, 0.6f)]
+    [InlineData("EnemyGauge", -7f, 0.9f)]
+    [InlineData("EnemyStoker", -7f, 0.8f)]
     public void Gets_who_stands_still_but_never_without_a_warning(string id, float x, float y)
     {
         if (id == "EnemyKettlesnail")
@@ -152,6 +156,13 @@ public sealed class CastTests : IDisposable
     [InlineData("EnemyGatekeeperTipcart")]
     [InlineData("EnemyStewardLocks")]
     [InlineData("EnemyBossNightManager")]
+    [InlineData("EnemyValve")]
+    [InlineData("EnemyPiston")]
+    [InlineData("EnemySpark")]
+    [InlineData("EnemyGauge")]
+    [InlineData("EnemyStoker")]
+    [InlineData("EnemyGatekeeperBellows")]
+    [InlineData("EnemyStewardEngine")]
     public void Stays_in_the_room_and_can_be_beaten_on_the_run(string id)
     {
         AiRoom.Block(-6f, 3f, 5f, 1f);

@@ -54,7 +54,7 @@ public sealed class CoreGameOverViewModel : RunEndViewModel
     public string WellDoneText => Texts.Get(
         Score.IsArenaPvP ? WorldCompleted ? "Popup.GameOver.Arena.Won" : "Popup.GameOver.Arena.Lost"
         : IsDefeat ? "Popup.GameOver.Defeat"
-        : WorldCompleted ? "Popup.GameOver.Title"
+        : WorldCompleted ? WonTextId
         : "Popup.GameOver.Fainted");
 
     public string LootDefeatInfoText => IsGambitLost
@@ -67,6 +67,11 @@ public sealed class CoreGameOverViewModel : RunEndViewModel
 
     /// <summary>The run goes into records and leagues.</summary>
     public bool Counts => RunResult != Result.Abandon && (WorldCompleted || _played?.GameRules.Contains(CoreGameRule.RequireSuccess) != true);
+
+    // The last wing has a word of its own.
+    private static string WonTextId => S.PlayerModel is { IsStoryModePlayed: true, PlayedWorld: var world } && Texts.Find($"Worlds.{world}.Won") is not null
+        ? $"Worlds.{world}.Won"
+        : "Popup.GameOver.Title";
 
     private bool IsGambitLost => _played is { ShopCurrency: CurrencyType.Gambit } && !WorldCompleted;
 
