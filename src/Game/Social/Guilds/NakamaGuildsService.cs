@@ -246,7 +246,7 @@ public sealed partial class NakamaGuildsService : IGuildsService
             ["postId"] = gift.PostId,
         }));
 
-    private static Task CountGift(IGuild guild) => Server.CallRpc("guild_gift_bought", new Request
+    private static Task<string?> CountGift(IGuild guild) => Server.CallRpc("guild_gift_bought", new Request
     {
         ["guildId"] = guild.Id,
         ["season"] = S.PlayerModel.SeasonalPassModel.Season,
