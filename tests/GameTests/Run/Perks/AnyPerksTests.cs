@@ -64,8 +64,8 @@ public sealed class AnyPerksTests
         using var game = new TestRun();
         var (data, lastWorld) = (S.GameData, S.PlayerModel.StoryWorldNumbers - 1);
         string[] tables = ["Characters", "Equipment", "Trials", "LiveEvents"];
-        // The first three come by the game's own rules. No room can be left without a jump.
-        HashSet<string> carried = ["Heal", "Devil", "Cataclysm", "NoJump", .. tables.SelectMany(GetWords)];
+        // These come by the game's own rules.
+        HashSet<string> carried = ["Heal", "Devil", "Cataclysm", .. tables.SelectMany(GetWords)];
         carried.UnionWith(data.Characters.Select(hero => "Super" + hero.Perk));
         var served = data.GetDevilPerks(lastWorld, []).ConvertAll(perk => perk.Id);
         while (ServeAll(null).Concat(ServeAll("B")).Except(served).ToList() is { Count: > 0 } more)
