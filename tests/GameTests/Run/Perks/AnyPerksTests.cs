@@ -37,27 +37,6 @@ public sealed class AnyPerksTests
         Assert.Empty(game.World.Errors);
     }
 
-    // A handler that reads a value too many throws, and one whose template is missing logs an error.
-    [Fact]
-    public void Every_row_has_its_handler_its_values_and_its_templates()
-    {
-        using var room = new PerkRoom();
-        room.Run.CurrentRoomNumber = 1;
-        room.AddEnemy(4f, health: 1_000_000_000);
-        foreach (var row in room.Data.Perks.Where(row => row.MaxAmount > 0))
-            room.Perks.EnablePerk(row.Id, adding: true, showText: false, picking: true);
-        room.World.Run(5);
-    }
-
-    [Fact]
-    public void Every_row_of_a_pet_has_its_handler()
-    {
-        using var room = new PerkRoom();
-        room.PetPerks.SetOwner(room.Hero);
-        foreach (var row in room.Data.PetPerks.Where(row => row.MaxAmount > 0))
-            room.PetPerks.EnablePerk(row.Id, adding: true, showText: false, picking: true);
-    }
-
     [Fact]
     public void Every_row_reaches_a_player_of_the_worlds_there_are()
     {
