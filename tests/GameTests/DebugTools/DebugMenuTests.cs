@@ -1,8 +1,11 @@
 using Drovane.DebugTools;
+using Drovane.Kit;
 using Drovane.Model;
 using Drovane.Model.Run;
 using Drovane.Run;
+using Drovane.Run.Combat;
 using Drovane.Run.Flow;
+using Drovane.Run.Hud;
 using Drovane.Screens.MainMenu;
 
 namespace Drovane.GameTests.DebugTools;
@@ -92,6 +95,19 @@ public sealed class DebugMenuTests
 
         Assert.Equal(["World_1_A1", "World_1_A2", "World_1_A1"], rooms);
         Assert.Equal("Coal", S.PlayerModel.CoreGameModel!.CharacterId);
+    }
+
+    [Fact]
+    public void A_hero_in_proto_mode_dashes_instead_of_shooting()
+    {
+        using var game = new TestGame(start: "1", environment: "develop", prepare: static () => DrovaneCharacter.IsProtoMode2 = true);
+        game.Until(() => DrovaneLevelManager.Player is not null);
+        game.Run(3);
+
+        game.World.Input.Hold("Right");
+        game.World.Input.Click(Scenes.First<DashAreaProto>()!.StartArea!.Area.Center);
+
+        game.Until(() => DrovaneLevelManager.Player!.Movement.Current == MovementState.Dashing, "a dash", seconds: 2);
     }
 
     [Fact]

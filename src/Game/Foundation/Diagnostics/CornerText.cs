@@ -12,9 +12,15 @@ internal static class CornerText
         var root = new SceneObject(name);
         root.Add(new DontDestroyOnLoad { DestroyOnReload = true });
         root.Add(new Canvas { Order = AboveEverything, TakesKeys = false });
+        return (root, Add(root, width, place));
+    }
+
+    /// <summary>One more on the same canvas.</summary>
+    public static Label Add(SceneObject root, float width, Action<Panel> place)
+    {
         var panel = new Panel { Look = new Look(), Color = Back, Width = width, Height = 32f, Touchable = false };
         place(panel);
         new SceneObject("Back", root).Add(panel);
-        return (root, new SceneObject("Text", panel.Object).Add(new Label { Size = 24f, Inset = 0f, Align = Align.Middle }));
+        return new SceneObject("Text", panel.Object).Add(new Label { Size = 24f, Inset = 0f, Align = Align.Middle });
     }
 }

@@ -25,9 +25,8 @@ public sealed class ProjectileCounter : Component
     {
         foreach (var (i, name) in Names.Index())
         {
-            var (root, text) = CornerText.Create(name, Width, panel => (panel.Top, panel.X) = (0f, Width * (i + 0.75f)));
+            var text = CornerText.Add(Object, Width, panel => (panel.Top, panel.X) = (0f, Width * (i + 0.75f)));
             _columns.Add((text, [.. Enumerable.Range(0, MostShown).Select(number => $"{name} {number}")]));
-            root.SetParent(Object);
         }
     }
 

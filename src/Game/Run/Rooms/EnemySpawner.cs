@@ -132,10 +132,10 @@ public class EnemySpawner : Component
 
     private void Announce()
     {
-        if (_enemySpawnEffect is not null)
+        if (_enemySpawnEffect is not null && _enemyInstances.FirstOrDefault() is { } next)
         {
             // As large as who comes.
-            var body = (SpawnedEnemy!.Get<BoxCollider>()?.Size ?? Vector2.One) * SpawnedEnemy.LocalScale;
+            var body = (next.Get<BoxCollider>()?.Size ?? Vector2.One) * next.LocalScale;
             _enemySpawnEffect.LocalScale = new(MathF.Max(1f, MathF.Sqrt(MathF.Abs(body.X * body.Y))));
             _enemySpawnEffect.Active = true;
         }

@@ -34,6 +34,20 @@ public sealed class MonthTests
         Assert.Empty(player.Errors);
     }
 
+    [Fact]
+    public void Coins_for_gems_are_a_help_and_no_second_income()
+    {
+        using var player = new NormalPlayer(seed: 1) { WantsCoinsForGems = true };
+        var earned = 0;
+        for (var day = 1; day <= Book[^1].Day; day++)
+        {
+            player.PlayDay(GetOpenWorld(day));
+            earned += player.CoinsEarned;
+        }
+
+        Assert.InRange(player.CoinsBought, earned / 10, earned / 2);
+    }
+
     // Between two lines of the book, worlds open one after the other.
     private static int GetOpenWorld(int day)
     {

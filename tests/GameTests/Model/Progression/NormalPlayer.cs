@@ -33,6 +33,11 @@ internal sealed class NormalPlayer : IDisposable
 
     public CharacterItemModel Hero => Shopper.Hero;
 
+    /// <summary>All gems go into coins, none into heroes.</summary>
+    public bool WantsCoinsForGems { get; init; }
+
+    public int CoinsBought { get; private set; }
+
     /// <summary>Of the last day.</summary>
     public int Improvements { get; private set; }
 
@@ -97,9 +102,20 @@ internal sealed class NormalPlayer : IDisposable
                 PlayedRun.Do(new CollectSeasonalPassRewardCommand(tier.Tokens, tier.Season, SeasonalPassTrackType.Free, 0, false));
     }
 
+    private void BuyCoins()
+    {
+        var before = CoinsLeft;
+        foreach (var pack in Model.ShopModel.ShopItemModels.Items.Where(item => item.ShopItemData!.ShopCategoryId == "Soft").OrderByDescending(item => item.Price))
+            while (pack.Price <= Model.CurrencyInventory.HardAmount)
+                Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ShopBuyCommand(pack.Id)));
+        CoinsBought += CoinsLeft - before;
+    }
+
     private void Spend()
     {
         CoinsEarned += CoinsLeft - _coinsBefore;
+        if (WantsCoinsForGems)
+            BuyCoins();
         Improvements += Shopper.Spend();
         _coinsBefore = CoinsLeft;
     }

@@ -229,6 +229,7 @@ public sealed class ShopScreenTests
         var rarities = odds.RarityTableItems.Skip(2).Select(row => (row, Count: drawn.Count(reward => reward.Rarity == row.Rarity)));
         Assert.Equal(drawn.Count(reward => RewardGachaInfo.IsMainItem(reward.Id)), things.Sum(thing => thing.Count));
         Assert.All(odds.Lines.Where(row => row.Id != ""), row => Assert.False(string.IsNullOrEmpty(row.Name), row.Id));
+        Assert.Distinct(odds.RewardTableItems.Skip(2).Select(row => row.Name));
         Assert.All(things.Concat(rarities), line =>
         {
             var expected = line.row.ChanceToDrop / 100 * rolls;

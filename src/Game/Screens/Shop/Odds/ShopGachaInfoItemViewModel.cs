@@ -20,9 +20,9 @@ public sealed class ShopGachaInfoItemViewModel(ShopGachaInfoItemViewModel.ItemTy
 
     public Sprite? Icon { get; init; }
 
-    public int MinAmount { get; init; }
+    public int MinAmount { get; set; }
 
-    public int MaxAmount { get; init; }
+    public int MaxAmount { get; set; }
 
     public string Amount => MaxAmount == 0 ? "" : MinAmount == MaxAmount ? MinAmount.FormatN0() : $"{MinAmount.FormatN0()}-{MaxAmount.FormatN0()}";
 

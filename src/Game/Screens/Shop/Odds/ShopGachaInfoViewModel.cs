@@ -99,19 +99,31 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
         var amounts => (amounts.Min, amounts.Max),
     };
 
-    private static List<ShopGachaInfoItemViewModel> CreateRewardTable(RewardGachaInfo odds) =>
-        CreateTable(Texts.Get("Popup.Shop.GachaInfo.RewardTable"), hasAmounts: true, rows: odds.ChancesByType.Select(entry =>
+    // The poster's guest and the others are drawn apart, but both are a few pieces of one portrait.
+    private static List<ShopGachaInfoItemViewModel> CreateRewardTable(RewardGachaInfo odds)
+    {
+        var rows = new List<ShopGachaInfoItemViewModel>();
+        foreach (var (id, chance) in odds.ChancesByType)
         {
-            var (reward, (least, most)) = (Describe(entry.Key), GetAmounts(odds, entry.Key));
-            return new ShopGachaInfoItemViewModel(DataRow, entry.Key, reward.RewardItemModel.Rarity)
+            var (reward, (least, most)) = (Describe(id), GetAmounts(odds, id));
+            if (rows.Find(row => row.Name == reward.Name) is { } alike)
+            {
+                alike.ChanceToDrop = Math.Min(Percent, alike.ChanceToDrop + chance * Percent);
+                alike.MinAmount = Math.Min(alike.MinAmount, least);
+                alike.MaxAmount = Math.Max(alike.MaxAmount, most);
+                continue;
+            }
+            rows.Add(new(DataRow, id, reward.RewardItemModel.Rarity)
             {
                 Name = reward.Name,
                 Icon = reward.Icon,
-                ChanceToDrop = entry.Value * Percent,
+                ChanceToDrop = chance * Percent,
                 MinAmount = least,
                 MaxAmount = most,
-            };
-        }));
+            });
+        }
+        return CreateTable(Texts.Get("Popup.Shop.GachaInfo.RewardTable"), rows, hasAmounts: true);
+    }
 
     private static List<ShopGachaInfoItemViewModel> GetRarityRows(List<RewardItemModel> rewards, RewardGachaInfo odds) =>
     [
