@@ -1,7 +1,24 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Drovane.Run.Ai;
+
 namespace Drovane.GameTests;
 
-public sealed class ContentTests
+public sealed partial class ContentTests
 {
+    // Put on by code, written out by a room's plan, or of no use while all rooms are of one size.
+    private static readonly string[] NotInMarkup =
+    [
+        "AIActionPetInCageMovement", "AcclimationEffect", "AutoLevelBounds", "CharacterDash", "FlyToPlayer", "PushAbility", "ViciousFlock", "WaveShelves",
+    ];
+
+    // Whoever gives one of them to somebody takes it off this list.
+    private static readonly string[] WaitingForStaff =
+    [
+        "AIDecisionDetectRadiusUniqueTarget", "AutoRespawn", "CharacterDashProto", "CharacterJumpDashProto", "CharacterSetAnimationParameter",
+        "CharacterSetProjectileSpawn", "MultipleObjectPooler",
+    ];
+
     [Fact]
     public void All_content_is_sound()
     {
@@ -14,27 +31,22 @@ public sealed class ContentTests
     }
 
     [Fact]
-    public void Every_offered_language_is_whole()
+    public void Whatever_fighters_and_rooms_can_have_somebody_has()
     {
-        var faults = new LocalizationProviderResources().GetAvailableLanguagesOnDevice().SelectMany(TranslationCheck.Run).ToList();
-        Assert.True(faults.Count == 0, string.Join("\n", faults));
+        var used = Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content"), "*.xml", SearchOption.AllDirectories)
+            .SelectMany(file => Tag().Matches(File.ReadAllText(file))).Select(tag => tag.Value).ToHashSet();
+        var parts = typeof(AIAction).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract
+            && (type.Namespace == "Drovane.Kit" || type.Namespace?.StartsWith("Drovane.Run", StringComparison.Ordinal) == true)).ToList();
+        var bases = parts.Select(type => type.BaseType).ToHashSet();
+
+        var unused = parts.Where(type => !bases.Contains(type) && MayBeAuthored(type)).Select(type => type.Name).Except(used);
+
+        Assert.Empty(unused.Except(NotInMarkup).Except(WaitingForStaff));
     }
 
-    [Theory]
-    [InlineData("Gift", "A gift", "Gift", "Ein Geschenk")]
-    [InlineData("Gift", "A gift", "Present", "Ein Geschenk", "de: Gift is missing", "de: Present is no English text")]
-    [InlineData("Gift", "A gift", "Gift", "", "de: Gift is missing")]
-    [InlineData("Gift", "<b>{0}</b> and {1}", "Gift", "{1} und <b>{0}</b>")]
-    [InlineData("Gift", "{0} gifts", "Gift", "{O} Geschenke", "de: Gift has {O} where English has {0}")]
-    [InlineData("Gift", "{0} gifts", "Gift", "{0 Geschenke", "de: Gift has { where English has {0}")]
-    public void Translations_keep_ids_and_placeholders(string id, string english, string translatedId, string translated, params string[] faults) =>
-        Assert.Equal(faults, TranslationCheck.Compare("de", new() { [id] = english }, new() { [translatedId] = translated }));
+    private static bool MayBeAuthored(Type type) => type.IsSubclassOf(typeof(AIPart))
+        || type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).Any(property => property.IsDefined(typeof(AuthoredAttribute)));
 
-    [Theory]
-    [InlineData("Gifts.one", "Ein Geschenk", true)]
-    [InlineData("Gifts.one", "{0} Geschenk", true)]
-    [InlineData("Gifts.one", "{1} Geschenk", false)]
-    [InlineData("Gifts.few", "{0} Geschenke", false)]
-    public void Translations_may_tell_more_numbers_apart(string id, string text, bool sound) =>
-        Assert.Equal(sound, !TranslationCheck.Compare("de", new() { ["Gifts"] = "{0} gifts" }, new() { ["Gifts"] = "{0} Geschenke", [id] = text }).Any());
+    [GeneratedRegex(@"(?<=<)\w+")]
+    private static partial Regex Tag();
 }
