@@ -86,6 +86,16 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void A_button_that_a_text_frames_can_be_pressed_at_once()
+    {
+        using var game = Teach(("Text", "Tutorial.GoOn", "TapToContinue", "LobbySettings"));
+        game.Press(S.MarkerDatabase!.GetMarker("LobbySettings")!.Require<Widget>());
+        game.WaitFor<SettingsView>();
+
+        Assert.False(Manager.Running);
+    }
+
+    [Fact]
     public void Escape_skips_the_tutorial_and_does_nothing_else()
     {
         using var game = Teach(("Tap", "LobbySettings", "", ""), ("Wait", "100", "", ""));

@@ -9,6 +9,9 @@ public sealed record TutorialHint(Widget? Target, string TextId, string Alignmen
     /// <summary>The arrow points at the target, and presses reach it.</summary>
     public bool IsPressable { get; init; }
 
+    /// <summary>Presses reach the target, though nothing asks for them.</summary>
+    public bool LetsPress { get; init; }
+
     public Edge? ForcedEdge { get; init; }
 
     /// <summary>Called by a press anywhere.</summary>

@@ -51,7 +51,7 @@ public sealed class TutorialUi : Canvas
         Object.Active = true;
         Sheet!.Visible = false;
         Highlight!.Visible = hint.Target is not null;
-        Highlight.Touchable = !hint.IsPressable;
+        Highlight.Touchable = !hint.IsPressable && !hint.LetsPress;
         Arrow!.Visible = hint.IsPressable;
         TextBoxContainer!.Visible = hint.TextId != "";
         TextBoxText!.Key = hint.TextId == "" ? null : hint.TextId;

@@ -2,13 +2,14 @@ using Drovane.Data;
 
 namespace Drovane.Screens.Tutorial;
 
-/// <summary>Says something, perhaps with a frame around what is meant, until the player presses anywhere.</summary>
+/// <summary>Says something, perhaps with a frame around what is meant, until the player presses anywhere. A framed button works.</summary>
 public sealed class TutorialActionText(TutorialManager manager, TutorialData step) : TutorialAction(manager, step)
 {
     private const string TapToContinue = "TapToContinue";
     private const string TapToContinueDisableButton = "TapToContinueDisableButton";
 
     private Button? _buttonDisabled;
+    private TutorialButtonPressedListener? _listener;
     private TutorialUi? _layer;
 
     public override void Start()
@@ -27,13 +28,16 @@ public sealed class TutorialActionText(TutorialManager manager, TutorialData ste
             _buttonDisabled = button;
             button.Can = false;
         }
+        else if (target is Button { Can: true } framed)
+            _listener = new(framed, End);
         _layer = Manager.GetTutorialUi();
-        _layer.Show(new(target, TutorialStep.Param1, TutorialStep.Param4) { OnTap = End });
+        _layer.Show(new(target, TutorialStep.Param1, TutorialStep.Param4) { LetsPress = _listener is not null, OnTap = End });
     }
 
     public override void Release()
     {
         _buttonDisabled?.Can = true;
+        _listener?.Dispose();
         _layer.OrNull()?.Hide();
     }
 }
