@@ -3,6 +3,11 @@ namespace Drovane.Run.Ai;
 /// <summary>A level stretch to stand on, with free room above it.</summary>
 internal sealed record Ledge(float Left, float Right, float Y, bool IsPlank)
 {
+    /// <summary>Something stands at its left end, so nobody walks off there.</summary>
+    public bool IsLeftShut { get; init; }
+
+    public bool IsRightShut { get; init; }
+
     public float Middle => (Left + Right) / 2f;
 
     public float Width => Right - Left;

@@ -27,6 +27,8 @@ internal static class Route
         var edge = next.Middle > on.Middle ? on.Right : on.Left;
         if (next.Left < on.Left != next.Right > on.Right)
             edge = next.Left < on.Left ? on.Left : on.Right;
+        if (edge == on.Right ? on is { IsRightShut: true, IsLeftShut: false } : on is { IsLeftShut: true, IsRightShut: false })
+            edge = edge == on.Right ? on.Left : on.Right;
         var side = edge == on.Right ? 1f : -1f;
         var mustJump = on.Gap(next) > 0.6f && MathF.Abs(feet.X - edge) < 0.25f;
         return new(side, mustJump, false);
@@ -45,7 +47,8 @@ internal static class Route
 
     private static float TakeoffX(Vector2 feet, Ledge on, Ledge next)
     {
-        if (on.Gap(next) > 0f)
+        // What stands on the same ledge touches it; a body can't get as far as its edge.
+        if (on.Gap(next) > 0.1f)
             return on.Clamp(next.Middle);
         if (next.IsPlank)
             return on.Clamp(next.Clamp(feet.X));
