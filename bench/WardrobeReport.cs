@@ -30,12 +30,10 @@ internal static class WardrobeReport
             Measure(game.World, round, "ask", 1, () => view!.OnMassFuseClick());
             Measure(game.World, round, "start", 3, () => S.ViewManager.Get<ConfirmationView>()!.OnPositiveButtonClick());
             Measure(game.World, round, "merge", 4);
-            Measure(game.World, round, "close", 1, () =>
-            {
-                S.ViewManager.Get<OpenRewardsView>()?.ForceClose();
-                view!.ForceClose();
-                FillWardrobe();
-            });
+            S.ViewManager.Get<OpenRewardsView>()?.ForceClose();
+            view!.ForceClose();
+            FillWardrobe();
+            game.World.Run(1);
         }
     }
 
