@@ -1,7 +1,24 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Drovane.Run.Ai;
+
 namespace Drovane.GameTests;
 
-public sealed class ContentTests
+public sealed partial class ContentTests
 {
+    // Put on by code, written out by a room's plan, or of no use while all rooms are of one size.
+    private static readonly string[] NotInMarkup =
+    [
+        "AIActionPetInCageMovement", "AcclimationEffect", "AutoLevelBounds", "CharacterDash", "FlyToPlayer", "PushAbility", "ViciousFlock", "WaveShelves",
+    ];
+
+    // Whoever gives one of them to somebody takes it off this list.
+    private static readonly string[] WaitingForStaff =
+    [
+        "AIDecisionDetectRadiusUniqueTarget", "AutoRespawn", "CharacterDashProto", "CharacterJumpDashProto", "CharacterSetAnimationParameter",
+        "CharacterSetProjectileSpawn", "MultipleObjectPooler",
+    ];
+
     [Fact]
     public void All_content_is_sound()
     {
@@ -12,4 +29,24 @@ public sealed class ContentTests
         var faults = Content.Check();
         Assert.True(faults.Count == 0, string.Join("\n", faults));
     }
+
+    [Fact]
+    public void Whatever_fighters_and_rooms_can_have_somebody_has()
+    {
+        var used = Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content"), "*.xml", SearchOption.AllDirectories)
+            .SelectMany(file => Tag().Matches(File.ReadAllText(file))).Select(tag => tag.Value).ToHashSet();
+        var parts = typeof(AIAction).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract
+            && (type.Namespace == "Drovane.Kit" || type.Namespace?.StartsWith("Drovane.Run", StringComparison.Ordinal) == true)).ToList();
+        var bases = parts.Select(type => type.BaseType).ToHashSet();
+
+        var unused = parts.Where(type => !bases.Contains(type) && MayBeAuthored(type)).Select(type => type.Name).Except(used);
+
+        Assert.Empty(unused.Except(NotInMarkup).Except(WaitingForStaff));
+    }
+
+    private static bool MayBeAuthored(Type type) => type.IsSubclassOf(typeof(AIPart))
+        || type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).Any(property => property.IsDefined(typeof(AuthoredAttribute)));
+
+    [GeneratedRegex(@"(?<=<)\w+")]
+    private static partial Regex Tag();
 }

@@ -32,6 +32,8 @@ public sealed class RewardDrop : Component
 
     [Authored("Size of what is rare and must be seen.")] public float BitBiggerCurrencyScale { get; init; } = 0.7f;
 
+    [Authored("Size of the pig's coins.")] public float PiggyBankIconScale { get; init; } = 0.5f;
+
     [Authored("Size of the player's experience, which is hardly to be seen.")] public float PlayerXpScale { get; init; } = 0.003f;
 
     public string ItemId { get; private set; } = "";
@@ -73,6 +75,7 @@ public sealed class RewardDrop : Component
         {
             "PlayerXp" => PlayerXpScale,
             "LuckyWheel" or "Energy" => BitBiggerCurrencyScale,
+            "PiggyBank" => PiggyBankIconScale,
             _ => CurrencyScale,
         });
         var push = Rng.OnSphere() * Pop;

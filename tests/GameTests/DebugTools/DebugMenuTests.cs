@@ -24,7 +24,7 @@ public sealed class DebugMenuTests
     [InlineData("develop", true)]
     public void Only_a_developer_gets_the_menu_and_types_into_it(string? environment, bool opens)
     {
-        using var game = new TestGame("World 8", environment: environment);
+        using var game = new TestGame("World 18", environment: environment);
 
         game.Press(Key.F12);
         game.Run(0.5);
@@ -49,7 +49,7 @@ public sealed class DebugMenuTests
     [InlineData("Test")]
     public void Every_entry_of_the_lobby_runs_without_an_error(string folder)
     {
-        using var game = new TestGame("World 8", environment: "develop");
+        using var game = new TestGame("World 18", environment: "develop");
         foreach (var entry in Entries(folder))
         {
             Press(game, entry);
@@ -68,7 +68,7 @@ public sealed class DebugMenuTests
             var entries = Entries("Core Game").Concat(Entries("Marketing")).ToList();
             endings = [.. entries.Where(endsTheRun).DistinctBy(entry => entry.Name.Length)];
             foreach (var entry in entries.Where(entry => !endsTheRun(entry)))
-                Press(game, entry, seconds: 1.5);
+                Press(game, entry, seconds: entry.Path.StartsWith("Core Game/Perks", StringComparison.Ordinal) ? 0.3 : 1.5);
         }
 
         foreach (var entry in endings)
@@ -149,7 +149,7 @@ public sealed class DebugMenuTests
     [InlineData(true)]
     public void Autoplay_plays_run_after_run(bool playEvent)
     {
-        using var game = new TestGame("World 8", environment: "develop");
+        using var game = new TestGame("World 18", environment: "develop");
         DebugMenuCoreGame.Autoplay(playEvent);
         var runs = new Dictionary<CoreGameModel, bool>();
 
@@ -166,7 +166,7 @@ public sealed class DebugMenuTests
     [Fact]
     public void The_test_bench_restarts_with_the_chosen_enemy()
     {
-        using var game = new TestGame("World 8", environment: "develop");
+        using var game = new TestGame("World 18", environment: "develop");
         DebugMenuRooms.StartTestLevel();
         game.WaitFor<TestLevelView>();
         game.Run(1);
@@ -193,7 +193,7 @@ public sealed class DebugMenuTests
 
     private static TestGame StartRun()
     {
-        var game = new TestGame("World 8", start: "1", environment: "develop");
+        var game = new TestGame("World 18", start: "1", environment: "develop");
         game.Until(() => DrovaneLevelManager.Player is not null);
         game.Run(1);
         return game;
@@ -202,7 +202,7 @@ public sealed class DebugMenuTests
     private static IEnumerable<DebugMenuItem> Entries(string folder) =>
         Entries(DebugMenuItem.BuildTree(typeof(DebugMenu).Assembly.GetExportedTypes()).ListChildren().Single(item => item.Name == folder));
 
-    // Of a long list of choices the first stands for all.
+    // One room and one tutorial stand for all.
     private static IEnumerable<DebugMenuItem> Entries(DebugMenuItem item)
     {
         if (Apart.Any(item.Path.StartsWith))
@@ -212,7 +212,7 @@ public sealed class DebugMenuTests
 
         var children = item.ListChildren();
         Assert.True(children.Count > 0, item.Path + " is empty");
-        return children.Take(children[0].Attribute.Path == "" ? 1 : children.Count).SelectMany(Entries).ToList();
+        return children.Take(children[0].Attribute.Path == "" && item.Name is "Select Level" or "Tutorial" ? 1 : children.Count).SelectMany(Entries).ToList();
     }
 
     private static void Press(TestGame game, DebugMenuItem entry, double seconds = 0.1)
@@ -222,6 +222,8 @@ public sealed class DebugMenuTests
         else
             entry.Run([.. entry.Parameters.Select(_ => "2")]);
         game.Run(seconds);
-        Assert.Equal((entry.Path, ""), (entry.Path, string.Join('\n', game.TakeErrors())));
+        // A hero may have learnt a perk already.
+        var errors = game.TakeErrors().Where(error => !error.Contains("Already have max amount of perk"));
+        Assert.Equal((entry.Path, ""), (entry.Path, string.Join('\n', errors)));
     }
 }

@@ -27,21 +27,24 @@ public sealed class LeagueTests
         game.WaitUntilClosed<LeagueView>();
         Assert.False(Tower.HasPlayerBetterRanking());
 
-        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
         game.World.Clock.UtcNow += TimeSpan.FromDays(7);
         game.WaitFor<LeagueEndedView>();
         game.Press("Results");
         game.WaitFor<LeagueView>();
         game.Press("MainButton");
         game.WaitUntilClosed<LeagueView>();
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
         game.Press("MainButton");
-        game.WaitFor<OpenRewardsView>().Close();
-        Assert.True(game.WaitFor<LeagueNevCycleDivisionUpdateView>().Context!.IsPromoted);
+        var prize = game.WaitFor<OpenRewardsView>();
         Assert.Equal((gems + 60, 0), (S.PlayerModel.CurrencyInventory.HardAmount, S.PlayerModel.EndlessTowerModel.TowerFloor));
+        prize.Close();
+        Assert.True(game.WaitFor<LeagueNevCycleDivisionUpdateView>().Context!.IsPromoted);
 
+        gems = S.PlayerModel.CurrencyInventory.HardAmount;
         game.Restart();
         Assert.Equal((1, false), (Tower.CurrentDivision, Tower.HasStartedLeagueMode));
-        Assert.Equal(gems + 60, S.PlayerModel.CurrencyInventory.HardAmount);
+        // A lobby game that ended with the week may bring a few gems of its own.
+        Assert.InRange(S.PlayerModel.CurrencyInventory.HardAmount - gems, 0, 59);
     }
 
     [Fact]

@@ -8,10 +8,13 @@ namespace Drovane.Data;
 /// </summary>
 public sealed class PartitionedGameDataLoader<T> : GameDataLoaderBase<T> where T : class, ILiveOpsGameDataMerger, new()
 {
+    /// <summary>Below the data folder.</summary>
+    public const string PartFolderName = "part-cache";
+
     private static readonly TimeSpan PartLifetime = TimeSpan.FromDays(60);
 
     private readonly string _resourceFolder;
-    private readonly string _partFolder = Directory.CreateDirectory(Path.Combine(Machine.DataFolder, "part-cache")).FullName;
+    private readonly string _partFolder = Directory.CreateDirectory(Path.Combine(Machine.DataFolder, PartFolderName)).FullName;
     private readonly GameDataMergeUtility _merger = new(typeof(T));
     private readonly Dictionary<string, string> _shippedParts;
 

@@ -34,6 +34,15 @@ public static class DebugMenuGame
         S.ReloadManager?.ReloadGame();
     }
 
+    [DebugMenu("Game/Clear bundle cache")]
+    public static void ClearBundleCache()
+    {
+        string[] folders = [PartitionedGameDataLoader<GameData>.PartFolderName, DownloadableAssetsService.FolderName];
+        var files = folders.Select(name => Path.Combine(Machine.DataFolder, name)).Where(Directory.Exists).SelectMany(Directory.GetFiles).ToList();
+        files.ForEach(SafeFile.Delete);
+        S.Log.Info($"Clear cache: {!files.Exists(File.Exists)}");
+    }
+
     [DebugMenu("Game/Enable Alternate diff.", AutoClose = true)]
     public static void EnableAlternateDifficulty()
     {

@@ -8,8 +8,10 @@ namespace Drovane.Foundation;
 /// <summary>Shows pictures from web addresses that game data names, and keeps them for a week.</summary>
 public sealed class DownloadableAssetsService : IService
 {
+    /// <summary>Below the data folder.</summary>
+    public const string FolderName = "Pictures";
+
     private const string AgePreference = "Downloadables";
-    private const string FolderName = "Pictures";
     private const float FadeSeconds = 0.1f;
 
     private readonly string _folder = Path.Combine(Machine.DataFolder, FolderName);

@@ -9,6 +9,7 @@ namespace Drovane.Run.Flow;
 public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProvider
 {
     private const float RoomFadeTime = 0.3f;
+    private const double SecondsBetweenSaves = 1;
 
     private readonly RunClock _clock = new();
     private readonly RunDeadlines _deadlines = new();
@@ -17,6 +18,7 @@ public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProv
     private RoomTransitionFade? _fadeScreen;
     private CoreGameState _gameState = null!;
     private int _savedHealth;
+    private double _nextSaveAt;
 
     public bool ServiceReady => true;
 
@@ -57,13 +59,13 @@ public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProv
         _clock.Advance(seconds);
     }
 
-    // Closing the game heals nobody.
+    // Closing the game heals nobody, and least of all the dead. Between two blows there is no need to write everything down.
     protected override void OnLateUpdate(float seconds)
     {
-        if (CurrentRun is not { RoomToRoomState.Health: var health } || health == _savedHealth)
+        if (CurrentRun is not { RoomToRoomState.Health: var health } || health == _savedHealth || (health > 0 && Time.Real < _nextSaveAt))
             return;
 
-        _savedHealth = health;
+        (_savedHealth, _nextSaveAt) = (health, Time.Real + SecondsBetweenSaves);
         S.PlayerModelManager.Save();
     }
 

@@ -117,6 +117,7 @@ public sealed class CoreGameState : GameState
             MaxHealth = hero?.Health?.MaximumHealth ?? run?.MaxHealth ?? 0,
             DamageTaken = hero?.DamageTaken ?? 0,
             NumberSwipeDownUsed = hero?.NumberSwipeDownUsed ?? 0,
+            BossHpLeft = DrovaneLevelManager.Instance?.Boss?.Health?.CurrentHealth ?? 0,
         });
     }
 

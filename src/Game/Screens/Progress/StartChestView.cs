@@ -40,7 +40,7 @@ public sealed class StartChestView : ViewBase<StartChestViewModel>
         if (S.ModelCommandManager.Execute(new CollectStartChestAdCommand(Placement, Context!.IsLegendary)) != ModelCommandErrorType.Ok)
             return;
 
-        S.PlayerModel.LiveOpsModel.AddTaskProgress(MiniGameEventTaskTypes.OpenGacha);
+        S.PlayerModel.LiveOpsModel.MiniGameEventModel?.TasksModel.AddProgress(MiniGameEventTaskTypes.OpenGacha, 1);
         OpenRewardsViewHelper.ShowRewards(showRewardsView: true, AdButton, showIndividualRewards: true);
     }
 }

@@ -3,6 +3,7 @@ using Drovane.Kit;
 using Drovane.Run;
 using Drovane.Run.Ai;
 using Drovane.Run.Combat;
+using Drovane.Run.Pawns;
 using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Ai;
@@ -106,5 +107,27 @@ public sealed class BoilerTests
         room.Run(0.5f);
         Assert.True(IsHurt(right) && !IsHurt(left));
         passer.Destroy();
+    }
+
+    [Fact]
+    public void The_House_without_its_parts_asks_its_guests_to_stay_and_opens_when_three_valves_are_off()
+    {
+        using var game = TestRun.ByHand("World_12_Boss");
+        var (room, hero) = (TestRun.Room!, DrovaneLevelManager.Player!);
+        game.World.Until(() => room.Enemies.Count >= 7, 6d);
+        foreach (var part in room.Enemies.Where(e => e is DrovanePawnCharacter).ToList())
+            part.Health!.Kill();
+        game.World.Until(() => room.Enemies.Count == 3 && room.Enemies.All(e => e.Brain!.CurrentState?.Name == "Ask"), 6d);
+        game.World.Run(3f);
+        Assert.Equal(3, room.Enemies.Select(e => MathF.Round(e.Position.X)).Distinct().Count());
+        Assert.Equal(hero.Health!.MaximumHealth, hero.Health.CurrentHealth);
+
+        while (room.Enemies.Count > 0)
+        {
+            var (left, valve) = (room.Enemies.Count, room.Enemies[0]);
+            hero.Position = valve.Position;
+            game.World.Until(() => room.Enemies.Count < left, 2d);
+        }
+        game.World.Until(() => room.IsLevelCompleted && room.Object.Child("Tea") is { Active: true }, 4d);
     }
 }

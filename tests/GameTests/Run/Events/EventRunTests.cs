@@ -3,6 +3,7 @@ using Drovane.Model;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Events;
+using Drovane.Run.Rooms;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Run;
 using static Drovane.GameTests.Run.Events.EventFixture;
@@ -51,6 +52,7 @@ public sealed class EventRunTests
             game.Restart();
         game.Until(() => DrovaneLevelManager.Player is not null, "the resumed run");
         Assert.Equal((id, rooms), (S.PlayerModel.LiveEventsModel.PlayedEventId, string.Join(' ', CurrentRun!.RoomList)));
+        Assert.Equal($"Recast{row.WorldId}", RoomRecast.Find()?.Object.Name);
         var before = Wealth();
         if (wins)
             Win(game, helps);

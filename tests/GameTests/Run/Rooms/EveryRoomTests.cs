@@ -19,6 +19,8 @@ public sealed class EveryRoomTests
     [InlineData(8)]
     [InlineData(9)]
     [InlineData(10)]
+    [InlineData(11)]
+    [InlineData(12)]
     public void The_bot_beats_everybody_and_leaves_every_room(int world)
     {
         using var game = new TestRun();

@@ -1,3 +1,4 @@
+using Drovane.Autoplay;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
@@ -300,6 +301,51 @@ public sealed class ShopScreenTests
     [InlineData(2, 1, 0, 0, 0)]
     public void A_banner_rounds_its_bonus(int prizes, int rows, int weight, int own, int shown) =>
         Assert.Equal(shown, ShopHolidayBanner.GetBonusPercent(prizes, rows, weight, own));
+
+    [Theory]
+    [InlineData("Chests")]
+    [InlineData("Banner")]
+    [InlineData("Outfits")]
+    [InlineData("Hard")]
+    [InlineData("Offers")]
+    [InlineData("Cards")]
+    [InlineData("Boutique")]
+    [InlineData("Vault")]
+    [InlineData("GiftPath")]
+    [InlineData("Calendar")]
+    [InlineData("DailyGift")]
+    [InlineData("PiggyBank")]
+    [InlineData("BannerHeroesCoal")]
+    [InlineData("OutfitsBall")]
+    public void A_gamepad_reaches_all_that_the_pointer_does(string place)
+    {
+        using var game = new TestGame(Preset, today: "2026-01-27");
+        if (LobbyDesk.All.FirstOrDefault(way => way.Id == place) is { } hole)
+            hole.Open!();
+        else if (S.PlayerModel.ShopModel.ShopItemModels.Get(place) is { } item)
+            ShopOfferHelpers.OpenShopOfferView(item, null);
+        else
+            ShopScreens.OpenMain()!.TurnTo(place);
+        game.Run(2);
+
+        game.Press(Key.ButtonDown);
+        List<Widget> reached = [Ui.Selected!];
+        for (var i = 0; i < reached.Count; i++)
+            foreach (var way in (Key[])[Key.ButtonUp, Key.ButtonDown, Key.ButtonLeft, Key.ButtonRight])
+            {
+                Ui.Selected = reached[i];
+                game.Press(way);
+                if (!reached.Contains(Ui.Selected!))
+                    reached.Add(Ui.Selected!);
+            }
+
+        // A card's face does what the button on it does.
+        var missed = Reach.Controls().Where(control => Reach.PointOn(control) is not null && control.Object.Name is not ("Face" or "Chest"))
+            .Except(reached).Select(ControlNames.Describe).ToList();
+        Assert.True(missed.Count == 0, string.Join('\n', missed));
+        game.Press(Key.ButtonB);
+        game.Until(() => S.ViewManager.GetTopView() is MainMenuView);
+    }
 
     [Fact]
     public void All_shops_and_offers_stand_a_wanderer()
