@@ -1,3 +1,5 @@
+using Drovane.GameTests.Run.Perks;
+
 using System.Reflection;
 using System.Text.RegularExpressions;
 using Drovane.Run.Ai;
@@ -49,4 +51,25 @@ public sealed partial class ContentTests
 
     [GeneratedRegex(@"(?<=<)\w+")]
     private static partial Regex Tag();
+
+    // A handler that reads a value too many throws, and one whose template is missing logs an error.
+    [Fact]
+    public void Every_perk_has_its_handler_its_values_and_its_templates()
+    {
+        using var room = new PerkRoom();
+        room.Run.CurrentRoomNumber = 1;
+        room.AddEnemy(4f, health: 1_000_000_000);
+        foreach (var row in room.Data.Perks.Where(row => row.MaxAmount > 0))
+            room.Perks.EnablePerk(row.Id, adding: true, showText: false, picking: true);
+        room.World.Run(5);
+    }
+
+    [Fact]
+    public void Every_perk_of_a_pet_has_its_handler()
+    {
+        using var room = new PerkRoom();
+        room.PetPerks.SetOwner(room.Hero);
+        foreach (var row in room.Data.PetPerks.Where(row => row.MaxAmount > 0))
+            room.PetPerks.EnablePerk(row.Id, adding: true, showText: false, picking: true);
+    }
 }

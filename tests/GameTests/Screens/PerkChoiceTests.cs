@@ -93,6 +93,17 @@ public sealed class PerkChoiceTests
         Assert.Equal(last, TestRun.Run.Perks[^1]);
     }
 
+    [Fact]
+    public void Chance_takes_one_of_the_three()
+    {
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(100);
+        var served = WaitForOffer(game).Plates.Select(plate => plate.PerkId).ToList();
+        S.ViewManager.Get<CoreGameLevelUpView>()!.TakeAny();
+        game.World.Step(2);
+        Assert.Contains(TestRun.Run.Perks[^1], served);
+    }
+
     private static TestRun Begin()
     {
         var game = new TestRun();

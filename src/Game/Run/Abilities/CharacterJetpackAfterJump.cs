@@ -2,7 +2,7 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Abilities;
 
-/// <summary>A jetpack that starts when the jump button is held on in the air: once for each jump.</summary>
+/// <summary>A jetpack that starts when the jump button is held on in the air: once for each jump, or from the ground for who can't jump.</summary>
 public sealed class CharacterJetpackAfterJump : JetpackAbility
 {
     private JumpAbility? _jump;
@@ -15,6 +15,9 @@ public sealed class CharacterJetpackAfterJump : JetpackAbility
 
     /// <summary>Not while its jump has had its flight.</summary>
     public override bool CanUse => base.CanUse && _usedOnJump is null;
+
+    // Who can't jump would never leave the ground, and could not clear a room.
+    private bool IsInsteadOfJumps => _jump is { Enabled: false };
 
     protected override void Initialization()
     {
@@ -31,9 +34,9 @@ public sealed class CharacterJetpackAfterJump : JetpackAbility
 
     protected internal override void HandleInput()
     {
-        if (Controller.State.IsGrounded || (_usedOnJump is { } used && _jump?.JumpsLeft != used))
+        if (Controller.State.IsGrounded || IsInsteadOfJumps || (_usedOnJump is { } used && _jump?.JumpsLeft != used))
             _usedOnJump = null;
-        if (!Input!.Jump.IsDown || Controller.State.IsGrounded)
+        if (!Input!.Jump.IsDown || (Controller.State.IsGrounded && !IsInsteadOfJumps))
         {
             _held = 0f;
             StopJetpack();
@@ -41,8 +44,13 @@ public sealed class CharacterJetpackAfterJump : JetpackAbility
         }
 
         _held += Time.Delta;
-        if (_held >= JetpackAfterJumpTime)
-            StartJetpack();
+        if (_held < JetpackAfterJumpTime)
+            return;
+
+        StartJetpack();
+        // Or walking would count as standing again, and end the flight on the ground.
+        if (IsFlying)
+            Controller.HoldVertical(Force);
     }
 
     public override void StopJetpack()

@@ -92,6 +92,30 @@ public sealed class HeroMovementTests : IDisposable
     }
 
     [Fact]
+    public void Who_cannot_jump_lifts_off_by_jetpack_again_and_again()
+    {
+        Make(o =>
+        {
+            o.Add<CharacterJump>();
+            o.Add(new CharacterJetpackAfterJump { FuelDuration = 5f, JetpackAfterJumpTime = 0f });
+        });
+        TestHero.Block(-5f, -1f, 10f, 1f);
+        Hero.Character.Position = new(0f, 0.5f);
+        Hero.Step(20);
+        Hero.Character.FindAbility<JumpAbility>()!.Enabled = false;
+        var height = Hero.Y;
+        for (var flight = 0; flight < 2; flight++)
+        {
+            Hero.Input.Jump.IsHeld = true;
+            Hero.Step(30);
+            Assert.True(Hero.Y > height + 1f);
+            height = Hero.Y;
+            Hero.Input.Jump.IsHeld = false;
+            Hero.Step(2);
+        }
+    }
+
+    [Fact]
     public void A_dash_turns_back_at_a_wall_and_no_blow_turns_it_aside()
     {
         Make(o => o.Add(new CharacterDash { BounceOnCollision = true, StopOnCollision = false, ImmuneToKnockbackWhileDash = true, DashTime = 0.4f, DashDistance = 8f }));

@@ -37,35 +37,14 @@ public sealed class AnyPerksTests
         Assert.Empty(game.World.Errors);
     }
 
-    // A handler that reads a value too many throws, and one whose template is missing logs an error.
-    [Fact]
-    public void Every_row_has_its_handler_its_values_and_its_templates()
-    {
-        using var room = new PerkRoom();
-        room.Run.CurrentRoomNumber = 1;
-        room.AddEnemy(4f, health: 1_000_000_000);
-        foreach (var row in room.Data.Perks.Where(row => row.MaxAmount > 0))
-            room.Perks.EnablePerk(row.Id, adding: true, showText: false, picking: true);
-        room.World.Run(5);
-    }
-
-    [Fact]
-    public void Every_row_of_a_pet_has_its_handler()
-    {
-        using var room = new PerkRoom();
-        room.PetPerks.SetOwner(room.Hero);
-        foreach (var row in room.Data.PetPerks.Where(row => row.MaxAmount > 0))
-            room.PetPerks.EnablePerk(row.Id, adding: true, showText: false, picking: true);
-    }
-
     [Fact]
     public void Every_row_reaches_a_player_of_the_worlds_there_are()
     {
         using var game = new TestRun();
         var (data, lastWorld) = (S.GameData, S.PlayerModel.StoryWorldNumbers - 1);
         string[] tables = ["Characters", "Equipment", "Trials", "LiveEvents"];
-        // The first three come by the game's own rules. No room can be left without a jump.
-        HashSet<string> carried = ["Heal", "Devil", "Cataclysm", "NoJump", .. tables.SelectMany(GetWords)];
+        // These come by the game's own rules.
+        HashSet<string> carried = ["Heal", "Devil", "Cataclysm", .. tables.SelectMany(GetWords)];
         carried.UnionWith(data.Characters.Select(hero => "Super" + hero.Perk));
         var served = data.GetDevilPerks(lastWorld, []).ConvertAll(perk => perk.Id);
         while (ServeAll(null).Concat(ServeAll("B")).Except(served).ToList() is { Count: > 0 } more)

@@ -28,5 +28,7 @@ public abstract class PerkChoiceView<TModel> : ViewBase<TModel> where TModel : P
 
     public void TakeAll() => Machine.OnSelectAllClicked();
 
+    public void TakeAny() => Machine.SelectRandomPerk();
+
     public void Help() => Machine.OnClickHelp();
 }

@@ -84,6 +84,15 @@ public sealed class PerkSlotMachine : Component
         EndChoice();
     }
 
+    /// <summary>Takes one of the three, whichever it is, and tells which.</summary>
+    public string SelectRandomPerk()
+    {
+        var plate = Rng.Range(0, Plates);
+        var perkId = _offer.GetPerkId(plate);
+        TakePlate(plate);
+        return perkId;
+    }
+
     /// <summary>Says of all three what their cards leave out, or stops explaining.</summary>
     public void OnClickHelp()
     {

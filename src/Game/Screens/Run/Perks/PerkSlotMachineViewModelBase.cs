@@ -28,6 +28,9 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
 
     public bool CanSelectAll { get; set; }
 
+    /// <summary>Chance may choose, where a choice has to be made.</summary>
+    public bool CanTakeAny => WheelsStopped && !CanSelectAll && !PickAllPerks;
+
     public bool RerollUnlocked { get; }
 
     /// <summary>Another spin was offered already.</summary>
