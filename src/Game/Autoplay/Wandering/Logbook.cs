@@ -1,4 +1,5 @@
 using Drovane.Model.Commands;
+using Drovane.Services;
 
 namespace Drovane.Autoplay;
 
@@ -49,7 +50,12 @@ internal sealed class Logbook : IDisposable
         ModelCommandManagerOffline.Succeeded -= NoteCommand;
     }
 
-    private void NoteCommand(IModelCommand command) => Report.CommandsRun.Add(command.GetType().Name);
+    private void NoteCommand(IModelCommand command)
+    {
+        Report.CommandsRun.Add(command.GetType().Name);
+        if (command is StorePurchaseCommand purchase)
+            NoteCommand(purchase.Grant);
+    }
 
     // Any thread may log.
     private void NoteLog(Engine.LogLevel level, string text)

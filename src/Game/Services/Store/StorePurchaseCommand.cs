@@ -7,6 +7,8 @@ namespace Drovane.Services;
 /// <summary>Goods and payment in one command, so that no save holds the one without the other.</summary>
 internal sealed class StorePurchaseCommand(StoreProduct product, string transactionId, IModelCommand grant) : IModelCommand
 {
+    public IModelCommand Grant => grant;
+
     public ModelCommandErrorType Execute()
     {
         if (!Cashier.CanAfford(CurrencyType.Hard, product.Gems, currencyExchangeAllowed: false))

@@ -123,6 +123,21 @@ public sealed class OfferScreenTests
     }
 
     [Fact]
+    public void A_full_pig_calls_once_a_week()
+    {
+        using var game = new TestGame(Preset, today: BusyDay);
+        S.PlayerModel.CurrencyInventory.AddItem("PiggyBank", 15, canOverflowSoftLimit: true);
+        for (var day = 0; day < 3; day++)
+        {
+            var call = LobbyOffers.PiggyBank.ShowIfDueAsync(new Greeting(S.ViewManager.Get<MainMenuView>()!));
+            Assert.Equal(day > 0, call.IsCompleted);
+            S.ViewManager.Get<PiggyBankView>()?.Close();
+            game.Until(() => call.IsCompleted);
+            game.World.Clock.UtcNow += TimeSpan.FromDays(1);
+        }
+    }
+
+    [Fact]
     public void Runs_fill_the_pig()
     {
         using var game = new TestRun();
