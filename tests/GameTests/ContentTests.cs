@@ -1,7 +1,6 @@
-using Drovane.GameTests.Run.Perks;
-
 using System.Reflection;
 using System.Text.RegularExpressions;
+using Drovane.GameTests.Run.Perks;
 using Drovane.Run.Ai;
 
 namespace Drovane.GameTests;
@@ -46,12 +45,6 @@ public sealed partial class ContentTests
         Assert.Empty(unused.Except(NotInMarkup).Except(WaitingForStaff));
     }
 
-    private static bool MayBeAuthored(Type type) => type.IsSubclassOf(typeof(AIPart))
-        || type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).Any(property => property.IsDefined(typeof(AuthoredAttribute)));
-
-    [GeneratedRegex(@"(?<=<)\w+")]
-    private static partial Regex Tag();
-
     // A handler that reads a value too many throws, and one whose template is missing logs an error.
     [Fact]
     public void Every_perk_has_its_handler_its_values_and_its_templates()
@@ -72,4 +65,10 @@ public sealed partial class ContentTests
         foreach (var row in room.Data.PetPerks.Where(row => row.MaxAmount > 0))
             room.PetPerks.EnablePerk(row.Id, adding: true, showText: false, picking: true);
     }
+
+    private static bool MayBeAuthored(Type type) => type.IsSubclassOf(typeof(AIPart))
+        || type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).Any(property => property.IsDefined(typeof(AuthoredAttribute)));
+
+    [GeneratedRegex(@"(?<=<)\w+")]
+    private static partial Regex Tag();
 }

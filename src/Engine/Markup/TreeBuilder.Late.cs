@@ -48,6 +48,10 @@ internal sealed partial class TreeBuilder
         return inside;
     }
 
+    // Apart from its caller, which would otherwise make room for the captured values with every attribute.
+    private void LinkLater(object owner, Member member, MarkupAttribute attribute, SceneObject? around) =>
+        DoLater(owner, member, around, () => Link(owner, member, attribute, around));
+
     private void Bind(object owner, Member member, MarkupAttribute attribute, Setting setting)
     {
         if (setting.Scope is not { } scope)

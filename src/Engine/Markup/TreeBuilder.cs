@@ -173,7 +173,7 @@ internal sealed partial class TreeBuilder(string id)
         else if (member.Type == typeof(Action))
             Handle(owner, member, attribute, setting);
         else if (member.IsLink)
-            DoLater(owner, member, setting.Object, () => Link(owner, member, attribute, setting.Object));
+            LinkLater(owner, member, attribute, setting.Object);
         else if (!member.Read(owner, owner is SceneObject ? ObjectMembers.Plain(attribute) : attribute.Text))
             throw attribute.Place.Error($"{attribute.Name} needs {member.Expected}, not '{attribute.Text}'" + Guess.For(attribute.Text, member.Choices));
     }

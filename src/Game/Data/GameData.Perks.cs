@@ -2,9 +2,9 @@ namespace Drovane.Data;
 
 public sealed partial class GameData
 {
-    public PerksData? GetPerk(string? id) => Perks.Find(row => row.Id == id);
+    public PerksData? GetPerk(string? id) => Find(Perks, id);
 
-    public PerksData? GetPetPerk(string? id) => PetPerks.Find(row => row.Id == id);
+    public PerksData? GetPetPerk(string? id) => Find(PetPerks, id);
 
     /// <summary>Whether everything the perk directly asks for is held.</summary>
     public bool IsPerkDependenciesSatisfied(string id, List<string> currentPerks) =>
@@ -35,9 +35,19 @@ public sealed partial class GameData
     public static void ResolvePerkDependenciesRecursively(List<PerksData> perks, string perkId, List<string> currentPerks, List<string> added) =>
         Resolve(perks, perkId, currentPerks, added, []);
 
+    // Asked for many times in a fight, so it makes no garbage.
+    private static PerksData? Find(List<PerksData> perks, string? id)
+    {
+        foreach (var perk in perks)
+            if (perk.Id == id)
+                return perk;
+
+        return null;
+    }
+
     private static void Resolve(List<PerksData> perks, string perkId, List<string> held, List<string> added, HashSet<string> path)
     {
-        if (perks.Find(row => row.Id == perkId) is not { } perk || !path.Add(perkId))
+        if (Find(perks, perkId) is not { } perk || !path.Add(perkId))
             return;
 
         foreach (var needed in perk.Dependencies)

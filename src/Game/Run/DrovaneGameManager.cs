@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Model.Records;
 using Drovane.Run.Combat;
 using Drovane.Run.Flow;
 
@@ -28,7 +29,9 @@ public sealed class DrovaneGameManager : GameManager
             return;
 
         var isSafe = !room.IsPvpMatchActive && room.TotalEnemiesKilled == room.TotalEnemies;
-        RunScreens.Current.Pause(S.PlayerModel.AllowEnterMeta, isSafe, GoHome);
+        // The first run of all ends in the lobby. Who has seen it may go back there.
+        var mayLeave = S.PlayerModel.AllowEnterMeta || Tutorials.IsCompleted(Tutorials.Controls);
+        RunScreens.Current.Pause(mayLeave, isSafe, GoHome);
     }
 
     /// <summary>For testers: the hero falls, and after a while its enemies do.</summary>

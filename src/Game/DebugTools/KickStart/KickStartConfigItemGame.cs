@@ -31,4 +31,7 @@ public sealed class KickStartConfigItemGame : KickStartConfigItem
     public bool EquipPet { get; init; }
     public bool UnlockAllTrials { get; init; }
     public int TrialsMasteryLevel { get; init; }
+
+    /// <summary>What lies in the pockets besides, written as in the tables: "KeyGold:5" or "WeaponUzi:0:9".</summary>
+    public string[] Items { get; init; } = [];
 }

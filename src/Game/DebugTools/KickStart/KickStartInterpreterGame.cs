@@ -33,6 +33,8 @@ public sealed class KickStartInterpreterGame(string json)
             Run(new SetCurrencyDebugCommand(castle.CurrencyType, CastleKeys));
         GiveKeepsakes(game);
         GiveTickets();
+        foreach (var item in game.Items)
+            S.PlayerModel.AddReward(new(item), canOverflowSoftLimit: true);
         S.PlayerModel.SavePlayerProfile();
     }
 

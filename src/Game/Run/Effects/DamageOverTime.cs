@@ -7,7 +7,7 @@ namespace Drovane.Run.Effects;
 [Order(30)]
 public class DamageOverTime : Component
 {
-    private readonly Dictionary<DrovaneCharacter, int> _contributions = new(4);
+    private readonly Dictionary<DrovaneCharacter, int> _contributions = [];
     private SceneObject? _effect;
     private double _lastTick;
 

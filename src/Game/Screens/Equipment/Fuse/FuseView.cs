@@ -9,6 +9,8 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     private const float FuseAllSeconds = 3.5f;
     private const int FusesPerFrame = 3;
 
+    // One for each of the next updates: with hundreds of pieces, together they would be felt.
+    private readonly Queue<Action> _steps = [];
     private MassFuse? _massFuse;
     private float _effectSecondsLeft;
 
@@ -21,6 +23,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     {
         _massFuse?.Finish();
         _massFuse = null;
+        _steps.Clear();
         base.OnClose();
     }
 
@@ -40,7 +43,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
         IViewBase? popup = Context.IsNormalFuse
             ? S.ViewManager.Open<FuseEquipmentResultView>(model)
             : S.ViewManager.Open<FuseEquipmentResultDeluxeView>(model);
-        popup?.AddCloseListeners(() => AfterFusing(showRewardsView: false));
+        popup?.AddCloseListeners(AfterFusing);
     }
 
     public void OnMassFuseClick() =>
@@ -57,6 +60,14 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     protected override void OnUpdate(float seconds)
     {
         base.OnUpdate(seconds);
+        if (_steps.TryDequeue(out var next))
+            next();
+        else
+            FuseOn(seconds);
+    }
+
+    private void FuseOn(float seconds)
+    {
         if (_massFuse is not { } massFuse)
             return;
 
@@ -64,35 +75,56 @@ public sealed class FuseView : ViewBase<FuseViewModel>
         var hasMore = true;
         for (var i = 0; i < FusesPerFrame && hasMore && _effectSecondsLeft <= 0f; i++)
             hasMore = massFuse.Step();
-        if (hasMore)
-            return;
+        if (!hasMore)
+            EndMassFuse(massFuse);
+    }
 
+    private void EndMassFuse(MassFuse massFuse)
+    {
         _massFuse = null;
-        Audio.Play("FusePop");
-        S.PlayerModel.GachaModel.LastGachaResult = massFuse.Finish();
-        AfterFusing(showRewardsView: true);
+        var summary = massFuse.Finish();
+        _steps.Enqueue(Context!.Reset);
+        _steps.Enqueue(() =>
+        {
+            Context!.IsFusingAll = false;
+            UpdateBindings();
+        });
+        _steps.Enqueue(() =>
+        {
+            Audio.Play("FusePop");
+            S.PlayerModel.GachaModel.LastGachaResult = summary;
+            ShowRewards(showRewardsView: true);
+        });
+        _steps.Enqueue(ShowCompletedTasks);
     }
 
     private void StartMassFuse()
     {
         _massFuse = new();
         _effectSecondsLeft = FuseAllSeconds;
+        _steps.Enqueue(S.ViewManager.Prepare<OpenRewardsView>);
         Context!.IsFusingAll = true;
         Audio.Play("FuseInProgress");
         UpdateBindings();
         TakeFocus(Steam);
     }
 
-    private void AfterFusing(bool showRewardsView)
+    private void AfterFusing()
     {
         if (!IsOpen)
             return;
 
-        Context!.IsFusingAll = false;
-        Context.Reset();
+        Context!.Reset();
         UpdateBindings();
+        ShowRewards(showRewardsView: false);
+        ShowCompletedTasks();
+    }
+
+    private void ShowRewards(bool showRewardsView)
+    {
         if (S.PlayerModel.GachaModel.LastGachaResult is { HasRewards: true })
             OpenRewardsViewHelper.ShowRewards(showRewardsView, MainButton);
-        SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling().WrapErrors();
     }
+
+    private static void ShowCompletedTasks() => SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling().WrapErrors();
 }
