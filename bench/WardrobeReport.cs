@@ -5,7 +5,6 @@ using Drovane.Autoplay;
 using Drovane.DebugTools;
 using Drovane.Foundation;
 using Drovane.Screens.Equipment;
-using Drovane.Screens.Heroes;
 using Drovane.Screens.Rewards;
 using Drovane.Views;
 
