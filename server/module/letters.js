@@ -7,6 +7,11 @@ const WelcomeLetter = {
       Text: "Your room is ready, and most of the furniture is friendly. Please accept your first badge and a little something for the stay."
         + "\n\nThe settings have a slot for codes. KETTLE is a good one to begin with.\n\nThe Management",
     },
+    "ru-RU": {
+      Subject: "Здравствуй, дорогой гость",
+      Text: "Твой номер готов, и мебель в нём почти вся дружелюбная. Прими, пожалуйста, первый значок и кое-что для приятной жизни у нас."
+        + "\n\nВ настройках есть место для кодов. Начать можно с KETTLE.\n\nДирекция",
+    },
   },
   Icon: "BadgeGuest",
   RewardId: "BadgeGuest", RewardAmount: 1,
