@@ -7,6 +7,11 @@ const WelcomeLetter = {
       Text: "Your room is ready, and most of the furniture is friendly. Please accept your first badge and a little something for the stay."
         + "\n\nThe settings have a slot for codes. KETTLE is a good one to begin with.\n\nThe Management",
     },
+    "de-DE": {
+      Subject: "Willkommen, lieber Gast",
+      Text: "Dein Zimmer ist bereit, und die meisten Möbel sind freundlich. Bitte nimm dein erstes Abzeichen und eine Kleinigkeit für den Aufenthalt an."
+        + "\n\nIn den Optionen gibt es ein Feld für Codes. KETTLE ist ein guter Anfang.\n\nDie Direktion",
+    },
     "ru-RU": {
       Subject: "Здравствуй, дорогой гость",
       Text: "Твой номер готов, и мебель в нём почти вся дружелюбная. Прими, пожалуйста, первый значок и кое-что для приятной жизни у нас."

@@ -10,6 +10,7 @@ public sealed class PresetTests
     [InlineData("W2 Single Weapon", 6, 2, 1000)]
     [InlineData("No Reductions", 77, 30, 100000)]
     [InlineData("World 8", 28, 8, 100000)]
+    [InlineData("Full Pockets", 30, 8, 100000)]
     [InlineData("World 55", 90, 55, 100000)]
     [InlineData("Maxed Out", 100, 1000, 100000)]
     public void A_preset_goes_as_far_as_the_tables_and_is_saved(string preset, int level, int world, int gems)

@@ -1,5 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.Achievements;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
 
@@ -33,8 +34,8 @@ public sealed class KickStartInterpreterGame(string json)
             Run(new SetCurrencyDebugCommand(castle.CurrencyType, CastleKeys));
         GiveKeepsakes(game);
         GiveTickets();
-        foreach (var item in game.Items)
-            S.PlayerModel.AddReward(new(item), canOverflowSoftLimit: true);
+        if (game.Items.Length > 0)
+            GiveItems(game.Items);
         S.PlayerModel.SavePlayerProfile();
     }
 
@@ -115,6 +116,15 @@ public sealed class KickStartInterpreterGame(string json)
         foreach (var game in new[] { offers.MiniGameEventModel, offers.GamifiedGachaEventModel })
             if (game?.MiniGameEventData is { } cycle)
                 Run(new SetCurrencyDebugCommand(cycle.Currency, MiniGameTickets));
+    }
+
+    // A season and an event, too, begin with empty pockets.
+    private static void GiveItems(string[] items)
+    {
+        Run(new UpdateSeasonalPassCommand());
+        Run(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
+        foreach (var item in items)
+            S.PlayerModel.AddReward(new(item), canOverflowSoftLimit: true);
     }
 
     private static void GiveKeepsakes(KickStartConfigItemGame preset)
