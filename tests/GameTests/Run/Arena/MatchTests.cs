@@ -66,7 +66,7 @@ public sealed class MatchTests
     [InlineData("Lawn_Terraces")]
     public void The_opponent_shoots_in_its_colour_and_fetches_orbs_and_perks(string lawn)
     {
-        using var game = NewGame();
+        using var game = NewGame(environment: "develop");
         S.GameData.Levels.RemoveAll(row => row.WorldId == 17000 && row.Id != lawn);
         game.Open<ArenaPvPTestView>(new ArenaPvPTestViewModel());
         game.Press("MainButton");
@@ -156,7 +156,7 @@ public sealed class MatchTests
         Assert.All(opponents, opponent => Assert.True(opponent.FitToGameData() && opponent.Equipments!.All(item => item is not null)));
     }
 
-    private static TestGame NewGame() => new("World 8", prepare: ModeFixture.OpenEverything);
+    private static TestGame NewGame(string? environment = null) => new("World 8", environment: environment, prepare: ModeFixture.OpenEverything);
 
     private static void Hurt(DrovaneCharacter hero) => hero.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
 
