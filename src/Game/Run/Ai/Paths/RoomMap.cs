@@ -37,7 +37,11 @@ internal sealed class RoomMap
                 _moving.Add((platform, platform.Position));
         Join();
         for (var i = 0; i < _ledges.Count; i++)
-            _ledges[i] = _ledges[i] with { IsLeftShut = IsShut(_ledges[i], _ledges[i].Left, -1f), IsRightShut = IsShut(_ledges[i], _ledges[i].Right, 1f) };
+            _ledges[i] = _ledges[i] with
+            {
+                IsLeftShut = IsShut(_ledges[i], _ledges[i].Left, -1f),
+                IsRightShut = IsShut(_ledges[i], _ledges[i].Right, 1f),
+            };
         foreach (var from in _ledges)
             _next[from] = [.. _ledges.Where(to => to != from && CanReach(from, to))];
     }
@@ -132,7 +136,8 @@ internal sealed class RoomMap
         }
     }
 
-    private bool IsShut(Ledge ledge, float edge, float side) => IsInWall(Box.Around(new(edge + side * 0.2f, ledge.Y + HeroHeight / 2f), new(0.1f, HeroHeight / 2f)));
+    private bool IsShut(Ledge ledge, float edge, float side) =>
+        IsInWall(Box.Around(new(edge + side * 0.2f, ledge.Y + HeroHeight / 2f), new(0.1f, HeroHeight / 2f)));
 
     private void Join()
     {
