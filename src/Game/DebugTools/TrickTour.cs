@@ -8,7 +8,9 @@ using Drovane.Run.Perks;
 
 namespace Drovane.DebugTools;
 
-/// <summary>Lets one hero after the other play a room with nothing but their trick, then with their great one, and saves pictures of it in the folder "Tricks" beside the saves.</summary>
+/// <summary>
+/// Each hero plays a room with his trick alone, and again with the great one. Pictures of it are saved in the folder "Tricks" beside the saves.
+/// </summary>
 public sealed class TrickTour : Component
 {
     private const float EnoughHealth = 0.4f;
@@ -50,7 +52,9 @@ public sealed class TrickTour : Component
     {
         S.PlayerModel.CharactersModel.AddCharacter(heroId);
         var (run, loader) = (S.PlayerModel.CoreGameModel!, (CoreGameLoader)ServiceLocator.Get<ILevelLoader>()!);
-        (run.CharacterId, run.CharacterSkin, run.IsPerksLoaded) = (heroId, null, false);
+        (run.CharacterId, run.CharacterSkin) = (heroId, null);
+        // As at the start of a run: whole, and new to his perks.
+        (run.RoomToRoomState.Health, run.IsStartingPerksPicked, run.IsPerksLoaded) = (int.MaxValue, false, false);
         run.Perks.Clear();
         run.Perks.AddRange(perks);
         ServiceLocator.Get<PerksManager>()?.Reset();
