@@ -7,7 +7,7 @@ public sealed class HeroCustomize : Component
 {
     /// <summary>What can be seen of an armour. Nothing over a skin, which has clothes of its own.</summary>
     public static Sprite? GetArmor(string? armorId, string? skin) =>
-        string.IsNullOrEmpty(armorId) || !string.IsNullOrEmpty(skin) ? null : Assets.Get<Sprite>("Armor/" + armorId);
+        string.IsNullOrEmpty(armorId) || !string.IsNullOrEmpty(skin) ? null : Assets.Get<Sprite>($"Armor/{armorId}Worn");
 
     public void UpdateCustomizations()
     {

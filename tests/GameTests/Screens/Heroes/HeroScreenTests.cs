@@ -207,7 +207,7 @@ public sealed class HeroScreenTests
         using var game = new TestGame("W2 Single Weapon");
         var armor = S.PlayerModel.EquipmentModel.GetEquippedItem(EquipmentType.Armor)!.Id;
         var look = HeroLook.OfLocalPlayer(Hero.Id);
-        Assert.EndsWith(armor, look.Armor!.Id);
+        Assert.EndsWith(armor + "Worn", look.Armor!.Id);
         Assert.Null((look with { Skin = "Pyle" }).Armor);
 
         game.Press("Play");
@@ -226,7 +226,7 @@ public sealed class HeroScreenTests
             Assert.True(row.Type == SkinType.Weapon || Assets.Has($"Template/Heroes/{row.Owner}/{row.Id}"), row.Id);
         });
         Assert.All(S.GameData.Equipments.Where(static row => row.Type == EquipmentType.Armor),
-            static row => Assert.NotNull(HeroCustomize.GetArmor(row.Id, skin: null)));
+            static row => Assert.True(HeroCustomize.GetArmor(row.Id, skin: null) is not null && EquipmentConverters.GetEquipmentIcon(row.Id) is not null, row.Id));
         Assert.All(S.GameData.SkillTrees, static row =>
             Assert.True(new SkillTreeItemViewModel(null, row) is { Icon: not null, Description.Length: > 0 }, row.Effect));
     }
