@@ -14,6 +14,11 @@ if (args is ["open"])
     OpeningReport.Print();
     return 0;
 }
+if (args is ["lists"])
+{
+    LongListReport.Print();
+    return 0;
+}
 if (args is ["hour", ..])
 {
     WorldReport.PrintHour(args[1..]);
