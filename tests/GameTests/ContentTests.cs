@@ -16,8 +16,7 @@ public sealed partial class ContentTests
     // Whoever gives one of them to somebody takes it off this list.
     private static readonly string[] WaitingForStaff =
     [
-        "AIDecisionDetectRadiusUniqueTarget", "AutoRespawn", "CharacterDashProto", "CharacterJumpDashProto", "CharacterSetAnimationParameter",
-        "CharacterSetProjectileSpawn", "MultipleObjectPooler",
+        "AutoRespawn", "CharacterDashProto", "CharacterJumpDashProto", "CharacterSetAnimationParameter",
     ];
 
     [Fact]

@@ -20,7 +20,9 @@ public sealed class Line : Drawable
         var area = new Box(0f, -Width / 2f, length, Width / 2f);
         if (Sprite is null)
         {
-            painter.Quad(Atlas.White, area, place, tint.Color, tint.Flash, tint.Blend);
+            // A named colour changes with the palette, as it does in drawings.
+            var color = Paint is null && tint.Palette is { } palette ? Palettes.Exchange(Color, palette) : tint.Color;
+            painter.Quad(Atlas.White, area, place, color, tint.Flash, tint.Blend);
             return;
         }
 

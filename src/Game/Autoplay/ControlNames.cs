@@ -26,7 +26,7 @@ public static class ControlNames
     internal static bool IsExit(Widget control) => control == Whereabouts.TopView?.MainButton
         || control.Object.Name.Contains("Close", StringComparison.Ordinal) || control.Object.Name is "Back" or "BackButton";
 
-    internal static bool LeavesRun(Widget control) => TextsOn(control).Contains("Leave");
+    internal static bool LeavesRun(Widget control) => control.Object.Name == "Leave";
 
     // Views that share a layout share the name of its root.
     private static string NameOf(SceneObject o) =>

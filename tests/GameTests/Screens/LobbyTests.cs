@@ -6,6 +6,7 @@ using Drovane.Run;
 using Drovane.Run.Flow;
 using Drovane.Screens.Catalogue;
 using Drovane.Screens.Equipment;
+using Drovane.Screens.Heroes;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Rewards;
 using Drovane.Screens.TopBar;
@@ -65,6 +66,33 @@ public sealed class LobbyTests
         game.Run(2.2);
         Assert.Contains("777", TestGame.Texts);
         Assert.Contains("Room 5 of 20", TestGame.Texts);
+    }
+
+    [Theory]
+    [InlineData("Wick", "Player")]
+    [InlineData("Miss Trellis", "MsTolvaren")]
+    public void The_first_portrait_beside_Wicks_brings_a_choice_once(string pressed, string hero)
+    {
+        using var game = InLobby();
+        for (var run = 0; run < 2; run++)
+        {
+            game.Press("MainButton");
+            game.Until(() => DrovaneLevelManager.Player is { Running: true }, "the run");
+            S.PlayerModel.CoreGameModel!.CoreGameRewards!.AddReward(new RewardItemModel("ShardMsTolvaren", -1, 30), combineSameRewards: true);
+            S.ModelCommandManager.Execute(new EndCoreGameCommand { GameResult = EndCoreGameCommand.Result.Fail });
+            ServiceLocator.Get<ILevelLoader>()!.BackToMeta();
+            if (run == 0)
+            {
+                game.WaitFor<SelectStartingCharacterView>();
+                game.Press(pressed);
+            }
+            game.WaitFor<MainMenuView>();
+            game.Run(5);
+            Assert.False(S.ViewManager.IsOpen<SelectStartingCharacterView>());
+        }
+
+        Assert.Equal(hero, S.PlayerModel.CurrentCharacter);
+        Assert.True(S.PlayerModel.CharactersModel.HasUnlocked(hero));
     }
 
     [Fact]

@@ -36,6 +36,37 @@ public sealed class RunScreenTests
         Assert.Equal(before + 7, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Ring));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_game_closed_on_the_bill_pays_the_run_and_does_not_go_on_with_it(bool isWon)
+    {
+        using var game = Begin();
+        Run.CoreGameRewards!.AddReward(new RewardItemModel("Ring", -1, 7), combineSameRewards: true);
+        DrovaneLevelManager.Instance!.LevelLoader!.ForceGameOver(0, isWon, killAllProjectiles: true);
+        game.WaitFor<CoreGameOverView>();
+
+        game.Restart();
+        game.Until(() => S.ViewManager.IsOpen<MainMenuView>() && S.PlayerModel.CoreGameModel is null);
+
+        Assert.Equal(7, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Ring));
+    }
+
+    [Fact]
+    public void A_life_that_was_paid_for_outlasts_a_restart()
+    {
+        using var game = Begin();
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        DrovaneLevelManager.Player!.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
+        game.WaitFor<ContinueGameView>();
+        game.Press("MainButton");
+
+        game.Restart();
+        game.Until(() => DrovaneLevelManager.Player is { Health.CurrentHealth: > 0 });
+
+        Assert.Equal((gems - 20, 1), (S.PlayerModel.CurrencyInventory.HardAmount, S.PlayerModel.ContinueUsed));
+    }
+
     [Fact]
     public void Lost_Property_sells_each_thing_once()
     {

@@ -7,8 +7,8 @@ public sealed class Wanderer : IInputSource
     private const int StepsASecond = 60;
     private const int SecondsToSettle = 4;
 
-    // Some runs are left at once, some are played to their end.
-    private static readonly double[] SecondsOfARun = [15d, 60d, 150d, double.PositiveInfinity];
+    // Some runs are left at once. Most are played to their end, or he would never grow and see what opens late.
+    private static readonly double[] SecondsOfARun = [15d, 120d, double.PositiveInfinity, double.PositiveInfinity, double.PositiveInfinity];
 
     private readonly Random _chance;
     private readonly Hands _hands;
@@ -49,6 +49,8 @@ public sealed class Wanderer : IInputSource
     public string? Stuck => _watch.Verdict;
 
     private bool WantsToLeave => Time.Real > _leaveAt && !_wasInMenu;
+
+    private bool PlaysToTheEnd => double.IsPositiveInfinity(_leaveAt);
 
     /// <summary>The game has been started anew. He remembers what he has pressed.</summary>
     public void Wake()
@@ -100,11 +102,11 @@ public sealed class Wanderer : IInputSource
     {
         _watch.NoteChance();
         _lastView = null;
-        PlanOuting(mostSeconds: 16);
+        PlanOuting(mostSeconds: PlaysToTheEnd ? 8 : 16);
         if (Time.Real < _pauseAt)
             return [];
 
-        _pauseAt = Time.Real + (WantsToLeave ? _chance.Next(2, 6) : _chance.Next(5, 45));
+        _pauseAt = Time.Real + (WantsToLeave ? _chance.Next(2, 6) : PlaysToTheEnd ? _chance.Next(20, 120) : _chance.Next(5, 45));
         return _chance.Next(4) switch
         {
             0 when Whereabouts.Controls() is { Count: > 0 } controls => _hands.Use(_curiosity.Choose(controls)),
@@ -118,6 +120,8 @@ public sealed class Wanderer : IInputSource
         var controls = Whereabouts.Controls();
         if (controls.Count > 0)
             _watch.NoteChance();
+        if (PlaysToTheEnd && !_wasInMenu)
+            controls.RemoveAll(ControlNames.LeavesRun);
         if (HoldsStill?.Invoke() == true)
             return [];
 

@@ -10,6 +10,7 @@ public class ProjectileBase : PoolableObject
 
     private double _since;
     private float _speedBefore;
+    private Curve? _curveBefore;
 
     [Authored("Tenths of a unit a second.")] public float Speed { get; set; } = 180f;
 
@@ -48,7 +49,7 @@ public class ProjectileBase : PoolableObject
             Rotation = MathF.Atan2(direction.Y, direction.X) * (180f / MathF.PI);
     }
 
-    protected override void OnCreated() => _speedBefore = Speed;
+    protected override void OnCreated() => (_speedBefore, _curveBefore) = (Speed, SpeedMultiplierCurve);
 
     protected override void OnEnabled()
     {
@@ -57,7 +58,7 @@ public class ProjectileBase : PoolableObject
     }
 
     // Here, since the next shooter arms it before it appears.
-    protected override void OnDisabled() => (Speed, TimeModifier) = (_speedBefore, 1f);
+    protected override void OnDisabled() => (Speed, SpeedMultiplierCurve, TimeModifier) = (_speedBefore, _curveBefore, 1f);
 
     protected override void OnUpdate(float seconds)
     {

@@ -54,7 +54,8 @@ public static partial class DrovaneNextStateHelper
         var isBeaten = player.HasTeamSelection
             ? run.CurrentTeamCharacter >= (player.TeamSelectiomModel.GetCurrentTeam()?.Count ?? 0)
             : run.RoomToRoomState.Health < 1;
-        return hasRooms && !isBeaten && !run.IsEndCoreGameCommandSent;
+        // Once its bill was shown, a run is over, whoever stands and whatever rooms are left.
+        return hasRooms && !isBeaten && run is { IsPrepareEndCoreGameCommandSent: false, IsEndCoreGameCommandSent: false };
     }
 
     private static void Settle(CoreGameModel run)

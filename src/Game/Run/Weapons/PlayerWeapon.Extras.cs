@@ -145,7 +145,7 @@ public partial class PlayerWeapon
         splinter.ProjectileDamageModifier = SidewinderShotDamagePercentage + (IsSuperShrapnelShot ? SuperShrapnelDamageIncrease : 0);
         if (IsSuperShrapnelShot)
             splinter.IncreaseInitialScale(1f + SuperShrapnelSizeIncrease / 10000f);
-        (splinter.Speed, splinter.SpeedMultiplierCurve) = (_frontSpeed, _frontSpeedCurve);
+        (splinter.Speed, splinter.SpeedMultiplierCurve) = (_frontSpeed, _frontSpeedCurve ?? splinter.SpeedMultiplierCurve);
         o.Active = true;
         splinter.SetDirection(direction);
     }

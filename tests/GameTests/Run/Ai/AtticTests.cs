@@ -1,3 +1,4 @@
+using Drovane.Kit;
 using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Ai;
@@ -27,6 +28,15 @@ public sealed class AtticTests : IDisposable
         var health = between.Health.CurrentHealth;
         _room.Run(6f);
         Assert.Equal(health, between.Health.CurrentHealth);
+    }
+
+    [Fact]
+    public void A_gale_carries_umbrellas_and_hats_by_turns()
+    {
+        var cloakroom = Assets.Template("CloakroomThrow")!.Copy().Require<ObjectPooler>();
+        var carried = Enumerable.Range(0, 4).Select(_ => cloakroom.Next()!.Name).ToList();
+        Assert.Equal(["FlyingBrolly", "SailingHat"], carried.Take(2).Order());
+        Assert.Equal(carried.Take(2), carried.Skip(2));
     }
 
     [Fact]

@@ -71,6 +71,20 @@ public sealed class BoilerTests
     }
 
     [Fact]
+    public void A_stoker_serves_everybody_before_anybody_gets_more()
+    {
+        using var room = new AiRoom();
+        room.AddHero(-15f, 12f);
+        room.Add("EnemyStoker", 0f, 0.8f);
+        var fans = new[] { 4f, 7f }.Select(x => room.Add("EnemyFan", x, 0.8f)).ToList();
+        fans.ForEach(fan => fan.SetBrainEnabled(false));
+
+        room.World.Until(() => fans.Sum(fan => fan.Get<Meals>()?.Count ?? 0) == 2, 12d);
+
+        Assert.All(fans, fan => Assert.Equal(1, fan.Get<Meals>()?.Count));
+    }
+
+    [Fact]
     public void A_full_gauge_lets_everybody_fire()
     {
         using var room = new AiRoom();

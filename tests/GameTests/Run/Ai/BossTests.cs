@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Ai;
+using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Ai;
 
@@ -32,6 +33,23 @@ public sealed class BossTests : IDisposable
         var boss = _room.Add(id, 8f, 2.5f);
         boss.Health!.CurrentHealth = boss.Health.MaximumHealth * percent / 100;
         _room.World.Until(() => boss.Brain!.CurrentState?.Name == expected, 16d);
+    }
+
+    [Theory]
+    [InlineData(Facing.Right, "ContractFan")]
+    [InlineData(Facing.Left, "ContractBlades")]
+    public void Contracts_leave_from_the_hand_that_holds_them(Facing facing, string weapon)
+    {
+        var manager = _room.Add("CarbonCopy", 0f, 5f);
+        manager.SetBrainEnabled(false);
+        manager.Face(facing);
+        manager.HandleWeapon!.ChangeWeapon(Assets.Get<Weapon>(weapon), weapon);
+        _room.Run(0.1f);
+
+        var hand = ((ProjectileWeapon)manager.HandleWeapon.CurrentWeapon!).SpawnPosition - manager.Position;
+
+        Assert.InRange(hand.X * manager.FacingVector.X, 0.9f, 1.6f);
+        Assert.InRange(hand.Y, -0.9f, 0.2f);
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Weapons;
 
@@ -76,6 +77,15 @@ public sealed class ShotPatternTests : IDisposable
         Assert.Equal("0@-0.15 0 0@0.15", Describe());
         _range.Step(3);
         Assert.Equal(5, _range.Shots.Count);
+    }
+
+    [Fact]
+    public void A_splinter_forgets_the_pace_of_the_shot_it_flew_along_with()
+    {
+        var splinter = Assets.Template("Shrapnel")!.Copy().Require<DrovaneProjectile>();
+        splinter.SpeedMultiplierCurve = Curve.Constant(-1f);
+        splinter.Destroy();
+        Assert.Null(splinter.SpeedMultiplierCurve);
     }
 
     [Theory]

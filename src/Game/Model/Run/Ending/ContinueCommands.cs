@@ -9,6 +9,14 @@ internal static class Continues
     public static int MaxContinuesPerGame => S.GameData.GetConfig("Popup.Continue.MaxContinuesPerGame", 1);
 
     public static bool HasContinueAvailable => S.PlayerModel.ContinueUsed < MaxContinuesPerGame;
+
+    /// <summary>From now on the hero lives, even if the game is closed before it gets up.</summary>
+    public static void Use()
+    {
+        S.PlayerModel.ContinueUsed++;
+        if (S.PlayerModel.CoreGameModel is { } run)
+            run.RoomToRoomState.Health = Math.Max(run.StatsCalculator?.GetHitPoints() ?? 0, 1);
+    }
 }
 
 /// <summary>Buys the hero another life. Class-wide, what the screen shows.</summary>
@@ -34,7 +42,7 @@ public sealed class ContinueCoreGameCommand : IModelCommand
         if (!HasContinueAvailable)
             return CommandHelpers.Refuse("ContinueCoreGameCommand: you have used all your continues.");
 
-        player.ContinueUsed++;
+        Continues.Use();
         player.ContinueUsedCurrencyType = currency;
         player.ContinueUsedCurrencyAmount = price;
         Cashier.Pay(currency, price, currencyExchangeAllowed: true, "buy_continue", $"{player.PlayedWorld}");
@@ -62,7 +70,7 @@ public sealed class ContinueCoreGameWithAdCommand(string placementId) : IModelCo
         if (S.PlayerModel.GetPlacement(placementId)?.CanWatchAd() != true)
             return CommandHelpers.Refuse($"ContinueCoreGameWithAdCommand: placement {placementId} was capped.");
 
-        S.PlayerModel.ContinueUsed++;
+        Continues.Use();
         return ModelCommandErrorType.Ok;
     }
 }

@@ -5,7 +5,7 @@ namespace Drovane.Run.Ai;
 
 // What keeps the great boiler going: feeding, and pressure.
 
-/// <summary>Feeds the nearest friend who still has room for more. Done when there was one.</summary>
+/// <summary>Feeds the friend it has in mind, or else the nearest who still has room for more. Done when there was one.</summary>
 public sealed class AIActionFeed : AIAction, IEnding
 {
     [Authored("How far it reaches.")] public float Radius { get; init; } = 9f;
@@ -35,20 +35,25 @@ public sealed class AIActionFeed : AIAction, IEnding
         IsDone = true;
     }
 
-    // Keepers of gates and parts of others are as large as they can be.
     private DrovaneCharacter? FindHungry()
     {
-        DrovaneCharacter? nearest = null;
         var best = Radius * Radius;
+        if (Target?.GetAbove<DrovaneCharacter>() is { IsEnemy: true } chosen && IsHungry(chosen) && Vector2.DistanceSquared(chosen.Position, Position) < best)
+            return chosen;
+
+        DrovaneCharacter? nearest = null;
         foreach (var enemy in DrovaneLevelManager.Instance?.Enemies ?? [])
         {
             var distance = Vector2.DistanceSquared(enemy.Position, Position);
-            if (enemy != Character && distance < best && enemy is { IsBoss: false, Object: { ActiveInScene: true, Tag: not "Gatekeeper" } }
-                && enemy.Get<AIActionFeed>() is null && !(enemy.Get<Meals>()?.Count >= MostMeals))
+            if (distance < best && IsHungry(enemy))
                 (nearest, best) = (enemy, distance);
         }
         return nearest;
     }
+
+    // Keepers of gates and parts of others are as large as they can be.
+    private bool IsHungry(DrovaneCharacter enemy) => enemy != Character && enemy is { IsBoss: false, Object: { ActiveInScene: true, Tag: not "Gatekeeper" } }
+        && enemy.Get<AIActionFeed>() is null && !(enemy.Get<Meals>()?.Count >= MostMeals);
 }
 
 /// <summary>Each makes its eater larger and stronger.</summary>

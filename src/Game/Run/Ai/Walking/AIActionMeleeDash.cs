@@ -109,7 +109,7 @@ public sealed class AIActionMeleeDash : AIWalkAction, IBoundsBouncer, IEnding
 
     private bool TouchesHero()
     {
-        Span<Collider> found = new Collider[1];
+        Span<Collider> found = [null!];
         return Physics.OverlapBox(Controller.Bounds.Center, Controller.Size, 0f, DrovaneLayerManager.PlayerHitboxLayerMask, found) > 0;
     }
 

@@ -50,6 +50,7 @@ public static class GreetingSteps
         new("End of the stall", LobbyPopups.StallLeftovers),
         new("Level-ups", LobbyPopups.LevelUp),
         new("Dust sheets", Housekeeping.LiftSheetsAsync),
+        new("Who goes first", LobbyPopups.StartingHero) { When = static greeting => greeting.LastRun is not null },
         new("Review", AppRating.TriggerAppRatingAsync),
         new("Welcome back", WelcomeBack.OpenWelcomeBackGiftAsync),
         new("Key card", static _ => KeyCardReminder.TryOpenSocialLinkWarningAsync(force: false)),

@@ -62,6 +62,12 @@ public static class LobbyPopups
         Open = static skin => S.ViewManager.Open<UnlockSkinView>(new UnlockSkinViewModel(skin.Owner, skin.Id)),
     };
 
+    /// <summary>Somebody else could go in Wick's place.</summary>
+    public static LobbyPopup<PlayerModel> StartingHero { get; } = new(static () => If(Player, static _ => SelectStartingCharacterView.IsDue))
+    {
+        Open = static _ => S.ViewManager.Open<SelectStartingCharacterView>(new EmptyViewModel()),
+    };
+
     /// <summary>The event with a wheel, for a player who has tickets.</summary>
     public static LobbyPopup<LiveEventModel> WheelTickets { get; } = new(static () =>
         Player.CurrencyInventory.GetAmount(CurrencyType.LuckyWheel) < 1 ? []

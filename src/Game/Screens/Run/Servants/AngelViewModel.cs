@@ -95,6 +95,8 @@ public sealed class AngelViewModel : ViewModelBase
             return false;
 
         S.AudioManager.PlaySound("PerkTaken");
+        // Not only when the screen has closed, or a restart meanwhile would bring a second gift.
+        Run.AngelDone = true;
         return _itemChosen = true;
     }
 }

@@ -51,7 +51,8 @@ public sealed class GambitSelectPerkViewModel : ViewModelBase
         if (_isChosen)
             return;
 
-        _isChosen = true;
+        // The room too knows it at once, or a restart would bring a second offer.
+        _isChosen = _run.GambitDone = true;
         S.AudioManager.PlaySound("PerkTaken");
         if (perkId != "")
         {
