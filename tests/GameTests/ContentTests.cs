@@ -16,7 +16,7 @@ public sealed partial class ContentTests
     // Whoever gives one of them to somebody takes it off this list.
     private static readonly string[] WaitingForStaff =
     [
-        "AutoRespawn", "CharacterDashProto", "CharacterJumpDashProto", "CharacterSetAnimationParameter",
+        "CharacterDashProto", "CharacterJumpDashProto",
     ];
 
     [Fact]

@@ -130,15 +130,20 @@ public sealed class KitchenTests
     }
 
     [Fact]
-    public void A_broken_cooker_stops_all_staff()
+    public void A_broken_cooker_stops_all_staff_and_soon_there_is_another()
     {
         using var range = new ShootingRange();
         var target = range.AddTarget("Behind", 7f);
-        Assets.Template("PressureCooker")!.Copy(at: new(3f, 0f));
+        var cooker = Assets.Template("PressureCooker")!.Copy(at: new(3f, 0f));
 
         range.World.Until(() => target.IsStunned, 5d);
 
         Assert.Equal(0, range.Hits(target));
+        Assert.False(cooker.Active);
+        range.Hero.FindAbility<CharacterAutoAimShoot>()!.SetAutoShoot(false);
+        range.World.Until(() => cooker.Active, 20d);
+        Assert.Equal(5, cooker.Get<Health>()!.CurrentHealth);
+        Assert.True(cooker.Child("Whole")!.Active);
     }
 
     private static TestRun EnterStart()
