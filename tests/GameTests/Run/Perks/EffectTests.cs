@@ -61,7 +61,8 @@ public sealed class EffectTests
         ["ImprovedAcrobaticShots"] = Dealt(each: Jump),
         ["ImprovedRevenge"] = Unarmed(Dealt(each: GetHurt)),
         ["ImprovedExplodingMobs"] = Unarmed(Dealt(each: room => room.AddEnemy(4f).Health!.Kill())),
-        ["ImprovedGrenade"] = Unarmed(Dealt(seconds: 20)),
+        // It flies straight ahead, and whoever it hits is blown off its way.
+        ["ImprovedGrenade"] = Unarmed(Dealt(seconds: 20, each: room => room.Room.Enemies[0].Position = new(3f, 0.5f))),
         ["ShrapnelBlast"] = Dealt(crowd: 4),
         ["FragBullets"] = ShotsAfterWall,
         ["PiercingShrapnels"] = Dealt(crowd: 4),
