@@ -22,7 +22,8 @@ public sealed class EffectTests
         ["ImprovedAcrobaticShots"] = Dealt(each: Jump),
         ["ImprovedRevenge"] = Unarmed(Dealt(each: GetHurt)),
         ["ImprovedExplodingMobs"] = Unarmed(Dealt(each: room => room.AddEnemy(4f).Health!.Kill())),
-        ["ImprovedGrenade"] = Unarmed(Dealt(seconds: 20)),
+        // Thrown level, while each blast pushes the enemy of the test out of the way.
+        ["ImprovedGrenade"] = Unarmed(Dealt(seconds: 20, each: room => room.Room.Enemies[0].Position = new(3f, 0.5f))),
         ["ShrapnelBlast"] = Dealt(crowd: 4),
         ["FragBullets"] = ShotsAfterWall,
         ["PiercingShrapnels"] = Dealt(crowd: 4),
