@@ -14,10 +14,7 @@ public sealed partial class ContentTests
     ];
 
     // Whoever gives one of them to somebody takes it off this list.
-    private static readonly string[] WaitingForStaff =
-    [
-        "AutoRespawn", "CharacterDashProto", "CharacterJumpDashProto", "CharacterSetAnimationParameter",
-    ];
+    private static readonly string[] WaitingForStaff = ["CharacterDashProto", "CharacterJumpDashProto"];
 
     [Fact]
     public void All_content_is_sound()

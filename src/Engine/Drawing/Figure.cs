@@ -17,6 +17,20 @@ public sealed class Figure : Drawable, IPictured
 
     [Authored("The drawing with its parts.", Required = true)] public Sprite? Art { get; set; }
 
+    [Authored("A drawing whose parts are worn on those of the same names: clothes that fit everybody.")]
+    public Sprite? Worn
+    {
+        get;
+        set
+        {
+            if (field == value)
+                return;
+
+            field = value;
+            Dress();
+        }
+    }
+
     [Authored("Which clips it plays when.")]
     public AnimatorStates? Animator
     {
@@ -127,5 +141,12 @@ public sealed class Figure : Drawable, IPictured
             _parts.Add(new FigurePart(this, Art, part));
         foreach (var part in _parts)
             part.Join(_parts);
+        Dress();
+    }
+
+    private void Dress()
+    {
+        foreach (var part in _parts)
+            part.Worn = Worn?.Part(part.Name);
     }
 }

@@ -44,6 +44,9 @@ public sealed class FigurePart
     /// <summary>Shown instead of the drawn piece, hung up by its own pivot: a hat, a weapon, a skin.</summary>
     public Sprite? Sprite { get; set; }
 
+    /// <summary>Lies on the drawn piece and moves with it, hung up by its own pivot.</summary>
+    internal Sprite? Worn { get; set; }
+
     /// <summary>Where shots leave, in the world; the pivot if the drawing names no such point.</summary>
     public Vector2 Muzzle
     {
@@ -107,14 +110,24 @@ public sealed class FigurePart
     private void Draw(Painter painter, in PrintKey key, in Matrix3x2 place, in Color color, in Color flash, Blend blend)
     {
         var alpha = ShownAlpha;
-        var prints = Sprite?.Prints ?? _part?.PrintsIn(_art.Art);
-        if (alpha <= 0f || prints?.Find(key) is not { } print)
+        if (alpha <= 0f)
             return;
 
-        var shift = ShiftOf(Sprite) - new Vector2((Sprite ?? _art).Size.X / 2f, Figure.GroundHeight);
         var pose = Pose * place;
+        var faded = color.Faded(alpha);
+        Draw(painter, (Sprite?.Prints ?? _part?.PrintsIn(_art.Art))?.Find(key), Sprite, pose, faded, flash, blend);
+        if (Worn is { } worn)
+            Draw(painter, worn.Prints.Find(key with { OtherFace = false }), worn, pose, faded, flash, blend);
+    }
+
+    private void Draw(Painter painter, Print? print, Sprite? other, in Matrix3x2 pose, in Color color, in Color flash, Blend blend)
+    {
+        if (print is null)
+            return;
+
+        var shift = ShiftOf(other) - new Vector2((other ?? _art).Size.X / 2f, Figure.GroundHeight);
         foreach (var piece in print.Pieces)
-            painter.Quad(piece.Region, piece.Box.Moved(shift), pose, color.Faded(alpha), flash, blend);
+            painter.Quad(piece.Region, piece.Box.Moved(shift), pose, color, flash, blend);
     }
 
     private PrintKey BodyKey(in Matrix3x2 place, in Tint tint, bool otherFace) =>

@@ -19,6 +19,8 @@ public sealed class FigureSheet : Component
 
     [Authored("The poses: a clip and the moment within it, such as \"Run 0.2\".")] public List<string> Poses { get; init; } = [];
 
+    [Authored("The first wears the first of these, and so on, round and round.")] public List<Sprite> Worn { get; init; } = [];
+
     [Authored("How many figures a page shows, one below the other.")] public int Rows { get; init; } = 5;
 
     [Authored("How many of the poses are as large as the row, instead of as large as in play.")] public int LargePoses { get; init; } = 1;
@@ -57,20 +59,21 @@ public sealed class FigureSheet : Component
         var played = MathF.Min(1f, PlayHeight / own.Y);
         var x = columnWidth * (cell % Columns) - Width / 2f + Margin;
         var y = Height / 2f - rowHeight * (cell / Columns + 1) + Margin;
+        var worn = Worn.Count > 0 ? Worn[cell % Worn.Count] : null;
         for (var i = 0; i < Poses.Count; i++)
         {
             var scale = i < LargePoses ? large : played;
             var width = MathF.Max(own.X, 1.5f) * scale + Margin * (i < LargePoses ? 3f : 1f);
-            Pose(art, Poses[i], new(x + width / 2f, y), scale);
+            Pose(art, worn, Poses[i], new(x + width / 2f, y), scale);
             x += width;
         }
     }
 
-    private void Pose(Sprite art, string pose, Vector2 place, float scale)
+    private void Pose(Sprite art, Sprite? worn, string pose, Vector2 place, float scale)
     {
         var (clip, time) = pose.Split(' ', 2) is [var name, var at] ? (name, float.Parse(at, CultureInfo.InvariantCulture)) : (pose, 0f);
         var o = new SceneObject(pose, Object, active: false) { Position = place, LocalScale = new(scale) };
-        o.Add(new Figure { Art = art, Sort = "Characters" });
+        o.Add(new Figure { Art = art, Worn = worn, Sort = "Characters" });
         var player = o.Add(new ClipPlayer { Clips = [Assets.Get<Clip>("Figures/Clips/" + clip)!], Auto = false });
         o.Active = true;
         player.Sample(clip, time);

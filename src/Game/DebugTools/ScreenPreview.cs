@@ -28,7 +28,8 @@ public static class ScreenPreview
     {
         var shown = Assets.Template(view)!.Get<IViewBase>()!.GetType().GetInterfaces()
             .First(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IModelView<>)).GenericTypeArguments[0];
-        var maker = Array.Find(shown.GetConstructors(), c => c.GetParameters().Skip(words.Length).All(p => p.HasDefaultValue));
+        var maker = Array.Find(shown.GetConstructors(), c =>
+            c.GetParameters() is var taken && taken.Length >= words.Length && taken.Skip(words.Length).All(p => p.HasDefaultValue));
         return (ViewModelBase?)maker?.Invoke([.. maker.GetParameters().Select((p, i) => i < words.Length ? Read(words[i], p.ParameterType) : p.DefaultValue)]);
     }
 

@@ -93,6 +93,20 @@ public class ShippedDataTests
         Assert.All(ids, id => Assert.Contains(id, Texts.Keys));
     }
 
+    // They stand side by side on the plates and in the pause.
+    [Theory]
+    [InlineData("en-US")]
+    [InlineData("de-DE")]
+    [InlineData("ru-RU")]
+    public void No_two_perks_share_a_name(string language)
+    {
+        const string name = "Core.Perks.Name.";
+        var texts = new LocalizationReaderPo().ReadTexts(language, new LocalizationProviderResources().LoadLanguageOnDevice(language));
+        var shared = texts.Where(text => text.Key.StartsWith(name, StringComparison.Ordinal)).GroupBy(text => text.Value, text => text.Key[name.Length..])
+            .Where(perks => perks.Count() > 1);
+        Assert.Empty(shared.Select(perks => $"{perks.Key}: {string.Join(", ", perks)}"));
+    }
+
     [Fact]
     public void Perk_texts_speak_only_of_values_that_the_perk_has() => Assert.All(Shipped.Perks, perk =>
     {

@@ -31,6 +31,8 @@ public static class GauntletLivePlayerRefresh
             SwapLivePet(choice.ItemId, choice.SkinId);
         else if (choice.SlotType == GauntletSlotType.Weapon)
             SwapLiveWeapon(player, choice.ItemId, choice.SkinId);
+        else if (choice.SlotType == GauntletSlotType.Armor)
+            player.GetBelow<HeroCustomize>()?.UpdateCustomizations();
 
         Run.IsPerksLoaded = true;
         if (choice.SlotType == GauntletSlotType.Armor)

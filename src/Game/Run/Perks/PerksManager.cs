@@ -115,15 +115,14 @@ public sealed class PerksManager : PerkKeeper, IHeroPerkStats
     }
 
     /// <summary>Experience for the run at once.</summary>
-    /// <param name="percentage">Hundredths of a percent of what the present level takes.</param>
-    public void AddPickBonusXp(int percentage)
+    /// <param name="perLevel">Ten thousandths of what each level that is reached counts for.</param>
+    public void AddPickBonusXp(int perLevel)
     {
         if (CurrentRun is not { } run)
             return;
 
         LevelProgressionModel levels = !run.IsArenaPvpMatch ? run.LevelModel : IsOpponents ? run.EnemyPlayerArenaLevelModel : run.ArenaLevelModel;
-        if (levels.GetProgressionForLevel(levels.Level) is { } level)
-            levels.AddXp((level.Xp - (levels.GetProgressionForLevel(levels.Level - 1)?.Xp ?? 0)).ApplyPercentage(percentage));
+        levels.AddXp(levels.Level.ApplyPercentage(perLevel));
     }
 
     public override int StrengthenElement(int damage) => PerkStatusEffects.ApplyElementalEffectDamageStat(damage);

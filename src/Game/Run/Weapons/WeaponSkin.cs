@@ -12,7 +12,10 @@ public sealed class WeaponSkin : Component
     /// <summary>Null for how it was made.</summary>
     public void SetSkin(string? skinId)
     {
-        if (Get<Picture>() is { } picture)
-            picture.Sprite = Find(_usual ??= picture.Sprite, skinId);
+        if (Get<Picture>() is not { } picture)
+            return;
+
+        picture.Sprite = Find(_usual ??= picture.Sprite, skinId);
+        Get<WeaponSkinAnimated>()?.SetSkin(picture.Sprite);
     }
 }

@@ -29,7 +29,13 @@ public sealed class SkinsViewModel : ViewModelBase
     /// <summary>The skin that the paper and the button are about.</summary>
     public SkinItemViewModel Shown { get; private set; }
 
-    public HeroLook Preview => new(Heroes.WearerId, Heroes.Previewed.Id, Weapons.WearerId, Weapons.Previewed.Id);
+    public HeroLook Preview => HeroLook.OfLocalPlayer(Heroes.WearerId) with
+    {
+        Skin = Heroes.Previewed.Id,
+        WeaponId = Weapons.WearerId,
+        WeaponSkin = Weapons.Previewed.Id,
+    };
+
     public string Title => Texts.Get("Skins.Title{Owned}{All}", S.PlayerModel.SkinsModel.GetNumSkinsUnlocked(), S.GameData.Skins.Count);
     public string WardrobeBonusText => SkinItemViewModel.DescribeBoosts(S.PlayerModel.SkinsModel.GetWardrobeBonus, withZeros: true, "<br>");
     public string ActionText => Texts.Get(Shown.Owned ? "Skins.Worn" : Shown.CanUnlock ? "Button.Unlock" : "Popup.Skins.Button.Buy");

@@ -7,7 +7,14 @@ using Drovane.Screens.Heroes;
 
 namespace Drovane.Screens.Pets;
 
-public sealed class PetsView : CollectionView<PetsViewModel>;
+public sealed class PetsView : CollectionView<PetsViewModel>
+{
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        Context!.Greet();
+    }
+}
 
 /// <summary>The pets. Choosing one that the player owns takes it along; choosing the empty basket leaves all at home.</summary>
 public sealed class PetsViewModel : CollectionViewModel
@@ -64,6 +71,13 @@ public sealed class PetsViewModel : CollectionViewModel
         base.Update();
     }
 
+    /// <summary>The shown pet lets itself be heard.</summary>
+    public void Greet()
+    {
+        if (Audio.Has("PetIdle" + Shown.Id))
+            Audio.Play("PetIdle" + Shown.Id);
+    }
+
     public override void OnSkillTreeClick() => S.ViewManager.Open<PetSkillTreeView>(new PetSkillTreeViewModel(Shown.Id, Cells));
 
     public override IModelCommand CreateBuyCommand() => new BuyPetCommand(Shown.Id);
@@ -86,8 +100,7 @@ public sealed class PetsViewModel : CollectionViewModel
     protected override void OnPicked()
     {
         Equip();
-        if (Audio.Has("PetIdle" + Shown.Id))
-            Audio.Play("PetIdle" + Shown.Id);
+        Greet();
     }
 
     protected override List<CharacterMaterialViewModel> GetMaterials()

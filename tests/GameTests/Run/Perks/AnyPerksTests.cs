@@ -68,6 +68,18 @@ public sealed class AnyPerksTests
         Assert.Empty(Served(null).Intersect(Served("B")));
     }
 
+    // The run remembers the moment; the next of a team may not know the trick.
+    [Fact]
+    public void Shots_fly_on_for_a_hero_who_cannot_stop_them()
+    {
+        using var room = new PerkRoom();
+        room.HoldFire();
+        room.Run.RoomToRoomState.StopBulletsCooldown = -100;
+        var shot = room.ShootAtHero(room.AddEnemy(15f), distance: 12f);
+        room.World.Run(0.5);
+        Assert.True(shot.Position.X < 11f);
+    }
+
     [Fact]
     public void The_plain_last_orders_do_not_undo_the_grand_ones()
     {

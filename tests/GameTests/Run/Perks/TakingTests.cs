@@ -16,4 +16,23 @@ public sealed class TakingTests : IDisposable
         _room.GoOn();
         Assert.Equal(faster, _room.Gun.TimeBetweenUses);
     }
+
+    [Fact]
+    public void Nobody_enters_a_room_with_more_health_than_there_can_be()
+    {
+        _room.Run.RoomToRoomState.Health = _room.Hero.Health!.MaximumHealth + 80;
+        _room.GoOn();
+        Assert.Equal(_room.Hero.Health!.MaximumHealth, _room.Hero.Health.CurrentHealth);
+    }
+
+    [Fact]
+    public void Standing_still_counts_from_the_moment_the_hero_is_there()
+    {
+        var usual = _room.Gun.TimeBetweenUses;
+        _room.Take("SustainedFire");
+        _room.World.Run(5);
+        Assert.True(_room.Gun.TimeBetweenUses < usual * 0.7f);
+        _room.GoOn();
+        Assert.Equal(usual, _room.Gun.TimeBetweenUses, usual * 0.05f);
+    }
 }

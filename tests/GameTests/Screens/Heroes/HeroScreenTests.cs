@@ -1,5 +1,6 @@
 using Drovane.Model.Progression;
 using Drovane.Run;
+using Drovane.Run.Combat;
 using Drovane.Run.Weapons;
 using Drovane.Screens;
 using Drovane.Screens.Heroes;
@@ -201,6 +202,20 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void Armour_is_seen_in_menus_and_runs_but_not_over_a_skin()
+    {
+        using var game = new TestGame("W2 Single Weapon");
+        var armor = S.PlayerModel.EquipmentModel.GetEquippedItem(EquipmentType.Armor)!.Id;
+        var look = HeroLook.OfLocalPlayer(Hero.Id);
+        Assert.EndsWith(armor + "Worn", look.Armor!.Id);
+        Assert.Null((look with { Skin = "Pyle" }).Armor);
+
+        game.Press("Play");
+        game.Until(static () => DrovaneLevelManager.Player?.GetBelow<Figure>() is { Worn: not null });
+        Assert.Equal(look.Armor, DrovaneLevelManager.Player!.GetBelow<Figure>()!.Worn);
+    }
+
+    [Fact]
     public void Every_skin_is_drawn_for_menus_and_runs_and_every_skill_has_picture_and_words()
     {
         using var game = new TestGame("World 8");
@@ -210,6 +225,8 @@ public sealed class HeroScreenTests
             Assert.NotEqual(new SkinItemViewModel(null, row.Owner).Sprite, new SkinItemViewModel(row, row.Owner).Sprite);
             Assert.True(row.Type == SkinType.Weapon || Assets.Has($"Template/Heroes/{row.Owner}/{row.Id}"), row.Id);
         });
+        Assert.All(S.GameData.Equipments.Where(static row => row.Type == EquipmentType.Armor),
+            static row => Assert.True(HeroCustomize.GetArmor(row.Id, skin: null) is not null && EquipmentConverters.GetEquipmentIcon(row.Id) is not null, row.Id));
         Assert.All(S.GameData.SkillTrees, static row =>
             Assert.True(new SkillTreeItemViewModel(null, row) is { Icon: not null, Description.Length: > 0 }, row.Effect));
     }

@@ -7,6 +7,7 @@ using Drovane.Run;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Modes;
 using Drovane.Screens.Run;
+using Drovane.Social;
 
 namespace Drovane.GameTests.Screens.Modes;
 
@@ -91,6 +92,31 @@ public sealed class ModeRunTests
         game.Restart();
         game.WaitFor<MainMenuView>();
         Assert.Equal((paid, wins ? 1 : 0), (S.PlayerModel.CurrencyInventory.SoftAmount, Progress(world)));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_match_on_the_lawn_takes_one_try_and_leads_back(bool quitsOnTheBill)
+    {
+        using var game = new TestGame("World 13", prepare: ModeFixture.OpenEverything);
+        game.Press("Lawn");
+        game.WaitFor<WorldSelectionView>();
+        var tries = ArenaPvPLeague.Current!.LiveEventModel!.AttemptsLeftNumber;
+        game.Press("MainButton");
+        game.Until(() => DrovaneLevelManager.Player is { Running: true }, "the match");
+        Play(game, () =>
+        {
+            DrovaneLevelManager.EnemyPlayer?.Health?.Damage(10_000_000, null, ignoreInvulnerability: true);
+            return S.ViewManager.GetTopView()?.GetContext() is RunEndViewModel;
+        });
+        if (quitsOnTheBill)
+            game.Restart();
+        Leave(game);
+
+        Assert.Equal("ArenaPvP", game.WaitFor<WorldSelectionView>().Context!.CurrentTab);
+        game.Until(() => Run is null, "the pay");
+        Assert.Equal((tries - 1, 1), (ArenaPvPLeague.Current!.LiveEventModel!.AttemptsLeftNumber, S.PlayerModel.ArenaPvPModel.Victories));
     }
 
     [Fact]

@@ -43,6 +43,7 @@ public partial class DrovaneCharacter
         if (RunPools.Spawn(pool, position, radius) is not { } explosion)
             return;
 
+        explosion.Palette = ElementPalette ?? explosion.Palette;
         if (pool == ExplosiveShots && HandleWeapon?.CurrentWeapon is { } weapon)
             explosion.Get<ExplosiveShotVfxHandler>()?.ShowFor(weapon.Object.Name);
         HurtAround(position, radius, damage, delay);

@@ -49,8 +49,8 @@ public partial class DrovaneCharacter
         run.UpdateStatsCalculator();
         _playerData = S.GameData.GetCharacter(run.CharacterId);
         UpdateHeroStats();
-        // Its own perk may give it more health than it was sent in with.
-        if (isNewAndWhole)
+        // Its own perk may give it more health than it was sent in with, and other gear less than it had.
+        if (isNewAndWhole || Health.InitialHealth > Health.MaximumHealth)
             Health.InitialHealth = Health.MaximumHealth;
         var isHealed = UpdateInitialHealthAfterPerks(run.RoomToRoomState);
         Health.StartAfresh();

@@ -20,7 +20,8 @@ public partial class DrovaneCharacter
         run.EnemiesKilled++;
         run.NumberEnemyHitNoDamage++;
         run.MaxNumberEnemyHitNoDamage = Math.Max(run.MaxNumberEnemyHitNoDamage, run.NumberEnemyHitNoDamage);
-        run.IsHealingChestDestroyed |= Id == "ChestMonster";
+        if (Id == "ChestMonster")
+            S.ModelCommandManager.Execute(new HealingChestDestroyedCommand(), fastExecute: true);
 
         var counters = S.PlayerModel.BlackboardModel;
         counters.IncreaseCounter("KillEnemy", 1);

@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Effects;
+using Drovane.Services;
 
 namespace Drovane.Run.Combat;
 
@@ -100,6 +101,7 @@ public partial class DrovaneCharacter
         if ((!Perks.IsConfusion && !Perks.IsStopBulletsPerk && !Perks.IsHeatwave) || OwnerRoomToRoomState is not { } state)
             return;
 
+        var (wasConfusing, wasStopping) = (IsConfusionActive, IsStopBulletsActive);
         var milliseconds = (int)Math.Round(seconds * 1000d);
         if (Perks.IsConfusion && (state.ConfusionCooldown -= milliseconds) < -Perks.ConfusionActiveTime * 1000)
             state.ConfusionCooldown = Rng.Range(Perks.ConfusionMinCooldown, Perks.ConfusionMaxCooldown + 1) * 1000;
@@ -107,6 +109,15 @@ public partial class DrovaneCharacter
             state.StopBulletsCooldown = (int)(Rng.Range(Perks.StopBulletsCooldownMin, Perks.StopBulletsCooldownMax) * 1000f);
         if (Perks.IsHeatwave && state.HeatwaveCooldown >= 0)
             state.HeatwaveCooldown -= milliseconds;
+        AnnounceOnce(wasConfusing, Perks.IsConfusion && IsConfusionActive, "Core.Perks.Name.Confusion");
+        AnnounceOnce(wasStopping, Perks.IsStopBulletsPerk && IsStopBulletsActive, "Core.Perks.Name.StopBullets");
+    }
+
+    // Red shots that behave oddly would pass for a fault of the game.
+    private void AnnounceOnce(bool wasActive, bool isActive, string textId)
+    {
+        if (isActive && !wasActive && IsPlayer && !IsRoomDone)
+            ShowText(CoreGameFloatingTextType.Confusion, textId);
     }
 
     private void FindHitMarkTargets()

@@ -105,7 +105,7 @@ public partial class DrovaneCharacter
         grenade.IsSpecial = true;
         (grenade.AreaDamage, grenade.AreaRadius) = (Perks.GrenadeDamage, Perks.GrenadeRadius);
         grenade.Object.Active = true;
-        grenade.SetDirection(CurrentTarget.Exists() ? DirectionTo(CurrentTarget.Position) : FacingVector);
+        grenade.SetDirection(FacingVector);
     }
 
     private void SpawnMagicBubble(Weapon weapon)

@@ -75,7 +75,7 @@ public class Drone : Component
             victim.StartDamageOverTime(Host!.Perks.GetDamageOverTimeProperties(DamageOverTimeType), Host);
     }
 
-    /// <summary>Gone; the others close up.</summary>
+    /// <summary>Gone; those of its kind that are left change their pace.</summary>
     protected void UseUp()
     {
         if (!Object.Active)

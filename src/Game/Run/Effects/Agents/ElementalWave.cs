@@ -127,9 +127,10 @@ public sealed class ElementalWave : Component
                 continue;
 
             _reached.Add(foe);
-            RunPools.Spawn(HitEffect, foe.Position)?.Get<Kit.FollowTarget>()?.GoWith(foe.Object);
+            if (!foe.Health!.TemporaryInvulnerable)
+                RunPools.Spawn(HitEffect, foe.Position)?.Get<Kit.FollowTarget>()?.GoWith(foe.Object);
             if (_damage > 0)
-                foe.Health!.Damage(foe.IsBoss ? _bossDamage : _damage, _owner.Object);
+                foe.Health.Damage(foe.IsBoss ? _bossDamage : _damage, _owner.Object);
             if (_kind == Kind.Heatwave)
                 foe.StartDamageOverTime(_owner.Perks.GetDamageOverTimeProperties(DamageOverTimeType.Fire), _owner);
             else if (_kind == Kind.IceNova)

@@ -24,6 +24,7 @@ public sealed class HealingOverTime : Component
             return;
 
         _inside = 0f;
-        owner.Heal(health.MaximumHealth.ApplyPercentage(_percentage));
+        // A trickle: several clouds at once would make a feast of it.
+        owner.Heal(health.MaximumHealth.ApplyPercentage(_percentage), textLevel: 2);
     }
 }

@@ -89,6 +89,7 @@ public sealed class Polymorph : Component
             bat.Position = shot.Position;
             bat.Initialize(_host, _damage, _explosionRadius);
             Sides.Join(bat.Object, _host);
+            Sides.ColourEither(bat.Object, _host);
             bat.Object.Active = true;
         }
         shot.InhibitDeathAndExplosion();

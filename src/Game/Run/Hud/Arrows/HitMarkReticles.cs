@@ -8,11 +8,12 @@ public sealed class HitMarkReticles : Component
 {
     private const int MaxAmountHitReticles = 10;
     private const int MaxAmountPinningShotsHitReticles = 20;
+    private const float Gap = 0.5f;
 
     private ReticleSet _hitMarks = null!;
     private ReticleSet _pinned = null!;
 
-    [Authored("Lies over a target.", Required = true)] public SceneObject? Reticle { get; init; }
+    [Authored("Frames a target. One unit wide, it takes the target's size.", Required = true)] public SceneObject? Reticle { get; init; }
 
     protected override void OnStart()
     {
@@ -39,7 +40,7 @@ public sealed class HitMarkReticles : Component
         _pinned.End();
 
         _hitMarks.Begin();
-        if (hero.Perks.IsHitMarkPerk)
+        if (hero.Perks.IsHitMarkPerk || hero.IsPlayerWearingHuntersRaiment)
         {
             foreach (var enemy in room.Enemies)
                 if (enemy.IsMarkedByHitMark || enemy.IsMarkedByHunterHitMark)
@@ -74,7 +75,9 @@ public sealed class HitMarkReticles : Component
             if (_used == _reticles.Count)
                 _reticles.Add(template.CopyInactive());
             var reticle = _reticles[_used++];
-            reticle.Position = target.Position;
+            var frame = target.Controller.Bounds;
+            reticle.Position = frame.Center;
+            reticle.LocalScale = new(MathF.Max(frame.Size.X, frame.Size.Y) + Gap);
             reticle.Active = true;
         }
 

@@ -28,7 +28,7 @@ public partial class DrovaneProjectile
             if (IsLostInWell(foe, perks, seconds))
                 return true;
         }
-        TimeModifier = foe.IsStopBulletsActive ? 0f : MathF.Max(pace, 0f);
+        TimeModifier = perks.IsStopBulletsPerk && foe.IsStopBulletsActive ? 0f : MathF.Max(pace, 0f);
         if (perks.IsDeflectionShieldPerk && Vector2.Distance(Position, foe.Position) < perks.DeflectionShieldRadius)
             Deflect(Position - foe.Position, perks.DeflectionShieldStrength);
         return false;

@@ -33,7 +33,7 @@ public sealed class PlayerProfileViewModel(string playerId, PublishedProfile pro
     public Sprite? ShownBadge => Badges.FirstOrDefault(badge => badge.Id == profile.BadgeShown)?.Icon;
 
     public HeroLook? Hero => field ??= IsHero(profile.CurrentCharacter)
-        ? new(profile.CurrentCharacter, profile.ChSkin, Slots.ElementAtOrDefault(0)?.Item?.Id, profile.EqSkin)
+        ? new(profile.CurrentCharacter, profile.ChSkin, Slots.ElementAtOrDefault(0)?.Item?.Id, profile.EqSkin, Slots.ElementAtOrDefault(1)?.Item?.Id)
         : null;
 
     public string HeroName => Hero is null ? "?" : CharactersConverters.GetCharacterName(Hero.Id);

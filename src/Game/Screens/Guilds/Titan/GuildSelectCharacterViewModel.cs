@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Screens.Account;
 using Drovane.Screens.Equipment;
@@ -162,7 +163,8 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
 
         var own = S.PlayerModel.EquipmentModel;
         var gear = _loan is null ? own : _loan.GetEquipmentModel();
-        Look = _loan is null ? HeroLook.OfLocalPlayer(cell.Id) : new(cell.Id, cell.Skin, _loan.WeaponId, _loan.EquipmentSkin);
+        Look = _loan is null ? HeroLook.OfLocalPlayer(cell.Id) : new(cell.Id, cell.Skin, _loan.WeaponId, _loan.EquipmentSkin,
+            gear?.GetEquippedItem(EquipmentType.Armor)?.Id);
         PetId = _loan is null ? own.GetEquippedPet() : _loan.GetPetCharacterItemModel()?.Id;
         Slots = [.. own.Slots.Select((type, i) => new ProfileSlot(EquipmentConverters.GetEquipmentTypeIcon(type), _loan is null
             && own.IsSlotLocked(type))

@@ -1,7 +1,7 @@
 namespace Drovane.Screens.Heroes;
 
 /// <summary>
-/// On a figure in a menu: makes it a hero, with skin and weapon.
+/// On a figure in a menu: makes it a hero, with skin, armour and weapon.
 /// Drawings are there at once, so the last request always wins.
 /// </summary>
 public sealed class CharacterUiLoader : Component
@@ -42,6 +42,7 @@ public sealed class CharacterUiLoader : Component
             return;
 
         figure.Art = Dressed?.Art;
+        figure.Worn = Dressed?.Armor;
         GetBelow<WeaponCustomize>(inactive: true)?.SetWeapon(figure.Art is null ? null : Dressed?.WeaponId, Dressed?.WeaponSkin);
     }
 }

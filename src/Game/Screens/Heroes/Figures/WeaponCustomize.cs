@@ -21,7 +21,9 @@ public sealed class WeaponCustomize : Component
     public void SetWeapon(string? weaponId, string? skin)
     {
         var look = FindLook(weaponId);
-        Get<Picture>()!.Sprite = WeaponSkin.Find(look?.Sprite, skin);
+        var drawing = WeaponSkin.Find(look?.Sprite, skin);
+        Get<Picture>()!.Sprite = drawing;
+        Get<WeaponSkinAnimated>()?.SetSkin(drawing);
         if (look is null)
             return;
 
