@@ -70,10 +70,7 @@ public sealed partial class GameData
     [Sheet("MerchantPrices")] public List<MerchantPriceData> MerchantPrices { get; set; } = [];
     [Sheet("ElementalTowers")] public List<ElementalTowerData> ElementalTowers { get; set; } = [];
     [Sheet("HiddenTreasure")] public List<HiddenTreasureData> HiddenTreasures { get; set; } = [];
-
-    /// <summary>The earlier track of level rewards. No sheet fills it any more; a server may.</summary>
-    public List<ProgressionRewardData> ProgressionRewards { get; set; } = [];
-
+    [Sheet("ProgressionRewards")] public List<ProgressionRewardData> ProgressionRewards { get; set; } = [];
     [Sheet("ProgressionLevelRewards")] public List<ProgressionRewardData> ProgressionLevelRewards { get; set; } = [];
     [Sheet("BoardGameRewards")] public List<BoardGameRewardData> BoardGameRewards { get; set; } = [];
     [Sheet("GuildActivityPlayerRewards")] public List<GuildActivityPlayerRewardData> GuildActivityPlayerRewards { get; set; } = [];
