@@ -19,6 +19,11 @@ if (args is ["wardrobe"])
     WardrobeReport.Print();
     return 0;
 }
+if (args is ["lists"])
+{
+    LongListReport.Print();
+    return 0;
+}
 if (args is ["hour", ..])
 {
     WorldReport.PrintHour(args[1..]);

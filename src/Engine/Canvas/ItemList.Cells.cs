@@ -14,8 +14,12 @@ public sealed partial class ItemList
     private List<ListCell?> _cellsBefore = [];
     private Widget? _holder;
     private object? _pinned;
+    private int _missing;
 
     private bool IsLong => _items.Count > AllCellsUpTo && !FitsContent;
+
+    /// <summary>Some items have no cell, at least for now.</summary>
+    private bool HasGaps => _missing > 0;
 
     private Widget Holder
     {
@@ -72,11 +76,19 @@ public sealed partial class ItemList
         var (first, last) = Near();
         var pinned = _pinned is null ? -1 : IndexOf(_pinned);
         for (var i = 0; i < _cells.Count; i++)
-            if ((i < first || i > last) && i != pinned && _cells[i] is { } far)
+        {
+            if ((i >= first && i <= last) || i == pinned || _cells[i] is not { } far)
+                continue;
+
+            if (!IsLong)
             {
-                _spare.Add(far);
-                _cells[i] = null;
+                Fill(i, holder, all);
+                continue;
             }
+
+            _spare.Add(far);
+            _cells[i] = null;
+        }
         for (var i = first; i <= last; i++)
             Fill(i, holder, all);
         if (pinned >= 0)
@@ -84,6 +96,31 @@ public sealed partial class ItemList
         foreach (var cell in _spare)
             cell.Widget.Visible = false;
         SortCells(holder, pinned);
+        CountMissing();
+    }
+
+    /// <summary>Makes the next few cells of those that were out of view.</summary>
+    private void FillMore()
+    {
+        var holder = Holder;
+        var left = CellsAStep;
+        for (var i = 0; i < _cells.Count && left > 0; i++)
+            if (_cells[i] is null && _chosen[i] >= 0)
+            {
+                Fill(i, holder, all: false);
+                left--;
+            }
+        SortCells(holder, _pinned is null ? -1 : IndexOf(_pinned));
+        CountMissing();
+        MarkLayout();
+    }
+
+    private void CountMissing()
+    {
+        _missing = 0;
+        for (var i = 0; i < _cells.Count; i++)
+            if (_cells[i] is null && _chosen[i] >= 0)
+                _missing++;
     }
 
     private void Fill(int index, Widget holder, bool all)

@@ -5,6 +5,8 @@ public sealed partial class ItemList
 {
     private const float GuessedLength = 100f;
     private const int FirstCells = 20;
+    private const int FirstGradualCells = 6;
+    private const int CellsAStep = 3;
 
     private static readonly (int, float) NoAnchor = (-1, 0f);
 
@@ -33,7 +35,7 @@ public sealed partial class ItemList
         if (_items.Count == 0)
             return;
 
-        var keeps = _anchor.Index < 0 && IsLong ? AnchorAt(At) : _anchor;
+        var keeps = _anchor.Index < 0 && HasGaps ? AnchorAt(At) : _anchor;
         var length = Build(Across ? Rect.Height : Rect.Width);
         SetLength(length, KeepEnd && _wasAtEnd ? length - Window : keeps.Index >= 0 ? _lines.Of(keeps.Index).Start - keeps.Distance : null);
         _anchor = NoAnchor;
@@ -45,7 +47,7 @@ public sealed partial class ItemList
         for (var i = 0; i < _lines.Count; i++)
             ArrangeLine(_lines[i], holder.Rect, room);
         PlacePinned();
-        if (IsLong && LacksCells())
+        if (HasGaps && LacksCells())
             Ui.LayoutAgain(this);
     }
 
@@ -55,8 +57,10 @@ public sealed partial class ItemList
     private protected override void Follow()
     {
         base.Follow();
+        // Whoever has moved away from the end is not taken back there.
+        _wasAtEnd = KeepEnd && At >= Range - 1f;
         PlacePinned();
-        if (IsLong && LacksCells())
+        if (HasGaps && LacksCells())
             FillView(all: false);
     }
 
@@ -178,16 +182,19 @@ public sealed partial class ItemList
         return columns * widest + (columns - 1) * Space;
     }
 
-    // What lies within half a window of what is seen.
+    // What must have a cell now: what is seen and some way around it.
     private (int First, int Last) Near()
     {
-        if (!IsLong)
+        if (!IsLong && (!Gradual || FitsContent))
             return (0, _items.Count - 1);
 
         if (_lines.Count == 0)
-            return (0, FirstCells - 1);
+        {
+            var most = Math.Min(_items.Count, Gradual ? FirstGradualCells : FirstCells);
+            return KeepEnd && _wasAtEnd ? (_items.Count - most, _items.Count - 1) : (0, most - 1);
+        }
 
-        var margin = Window / 2f + GuessedLength;
+        var margin = !Gradual ? Window / 2f + GuessedLength : IsLong ? GuessedLength : 0f;
         return (_lines[_lines.At(At - margin)].First, Math.Min(_items.Count, _lines[_lines.At(At + Window + margin)].End) - 1);
     }
 

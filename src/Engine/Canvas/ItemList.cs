@@ -60,6 +60,9 @@ public sealed partial class ItemList : Scroll
     [Authored("For chats: follows new items while it stands at its end, and else keeps the rows in view in place.")]
     public bool KeepEnd { get; set; }
 
+    [Authored("For many cells that are costly to make: those out of view follow a few a step.")]
+    public bool Gradual { get; set; }
+
     /// <summary>The number of items shown.</summary>
     public int Count => _items.Count;
 
@@ -126,7 +129,7 @@ public sealed partial class ItemList : Scroll
         if (Canvas is { NeedsLayout: true })
             Ui.LayoutNow(this);
         Glide(() => GoalFor(index, viewAt, itemAt), seconds);
-        if (seconds > 0f || !IsLong)
+        if (seconds > 0f || !HasGaps)
             return;
 
         // The lines on the way there were only guessed: measure those that came into view, then stand exactly.
@@ -146,6 +149,13 @@ public sealed partial class ItemList : Scroll
     {
         if (_isStale)
             Refresh();
+    }
+
+    protected override void OnUpdate(float seconds)
+    {
+        base.OnUpdate(seconds);
+        if (HasGaps && !IsLong)
+            FillMore();
     }
 
     private void ReadItems()

@@ -99,9 +99,13 @@ public static partial class Ui
         canvas.LayoutAll();
         for (var i = 1; i < MostLayouts && Gaps.Count > 0; i++)
         {
-            foreach (var list in Gaps)
+            // A new cell may itself ask where it stands, and so end up here again.
+            while (Gaps.Count > 0)
+            {
+                var list = Gaps[^1];
+                Gaps.RemoveAt(Gaps.Count - 1);
                 list.FillGaps();
-            Gaps.Clear();
+            }
             canvas.LayoutAll();
         }
         Gaps.Clear();

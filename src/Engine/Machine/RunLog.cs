@@ -10,6 +10,7 @@ public static class RunLog
     private static readonly List<float> FrameMs = [];
     private static readonly List<float> StepMs = [];
     private static readonly List<(string Name, Func<object> Value)> Figures = [];
+    private static readonly Dictionary<string, double> Reached = [];
     // Loading makes garbage, playing must not: so the first seconds don't count.
     private const int StepsOfLoading = 180;
 
@@ -21,6 +22,9 @@ public static class RunLog
 
     /// <summary>Another figure for the report, asked for at the end: a number or a list of names.</summary>
     public static void Add(string name, Func<object> value) => Figures.Add((name, value));
+
+    /// <summary>Notes for the report how many milliseconds after the start of the process something was first reached.</summary>
+    public static void Reach(string name) => Reached.TryAdd(name, Math.Round(SinceProcessStart()));
 
     internal static void CountStep()
     {
@@ -57,6 +61,8 @@ public static class RunLog
             ["drawCalls"] = Graphics.DrawCalls,
             ["errors"] = Log.ErrorCount,
         };
+        foreach (var (name, ms) in Reached)
+            report[name] = ms;
         foreach (var (name, value) in Figures)
             report[name] = value();
         File.WriteAllText(file, JsonSerializer.Serialize(report, Readable) + "\n");

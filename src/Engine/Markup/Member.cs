@@ -6,27 +6,18 @@ namespace Drovane.Engine;
 /// <summary>A property as copies, files and bindings reach it: without boxes where they matter.</summary>
 internal abstract class Member
 {
-    private readonly PropertyInfo _property;
+    private PropertyInfo _property = null!;
     private AuthoredAttribute? _authored;
 
-    protected Member(PropertyInfo property, string? name)
-    {
-        _property = property;
-        Name = name ?? property.Name;
-        Type = property.PropertyType;
-        ItemType = ItemsOf(Type);
-        IsLink = Links.CanLeadTo(ItemType ?? Type);
-    }
+    public string Name { get; private set; } = "";
 
-    public string Name { get; }
-
-    public Type Type { get; }
+    public Type Type { get; private set; } = typeof(object);
 
     /// <summary>What the items of a list are; null for a single value.</summary>
-    public Type? ItemType { get; }
+    public Type? ItemType { get; private set; }
 
     /// <summary>Holds things that have a place in a tree or an id of their own, rather than values that are written out.</summary>
-    public bool IsLink { get; }
+    public bool IsLink { get; private set; }
 
     public Type Owner => _property.DeclaringType!;
 
@@ -38,8 +29,13 @@ internal abstract class Member
     /// <summary>The names to choose from, where there are some.</summary>
     public IEnumerable<string> Choices => Type.IsEnum ? Enum.GetNames(Type) : [];
 
-    public static Member Of(PropertyInfo property, string? name = null) =>
-        (Member)Activator.CreateInstance(typeof(Member<,>).MakeGenericType(property.DeclaringType!, property.PropertyType), property, name)!;
+    public static Member Of(PropertyInfo property, string? name = null)
+    {
+        var member = (Member)Activator.CreateInstance(typeof(Member<,>).MakeGenericType(property.DeclaringType!, property.PropertyType))!;
+        member.Bind(property);
+        member.Name = name ?? property.Name;
+        return member;
+    }
 
     public abstract object? Get(object owner);
 
@@ -79,6 +75,15 @@ internal abstract class Member
         Set(owner, list);
     }
 
+    /// <summary>Says which property it reaches. Constructors with arguments would each have reflection compile a call first.</summary>
+    protected virtual void Bind(PropertyInfo property)
+    {
+        _property = property;
+        Type = property.PropertyType;
+        ItemType = ItemsOf(Type);
+        IsLink = Links.CanLeadTo(ItemType ?? Type);
+    }
+
     private static Type? ItemsOf(Type type)
     {
         if (type.IsArray)
@@ -92,13 +97,13 @@ internal abstract class Member
     }
 }
 
-internal sealed class Member<TOwner, T>(PropertyInfo property, string? name) : Member(property, name) where TOwner : class
+internal sealed class Member<TOwner, T> : Member where TOwner : class
 {
     // A member of type object holds what a model gave it; that belongs to the model.
     private static readonly bool IsPlain = typeof(T).IsValueType || typeof(T) == typeof(string) || typeof(T) == typeof(object);
 
-    private readonly Func<TOwner, T> _get = property.GetMethod!.CreateDelegate<Func<TOwner, T>>();
-    private readonly Action<TOwner, T> _set = property.SetMethod!.CreateDelegate<Action<TOwner, T>>();
+    private Func<TOwner, T> _get = null!;
+    private Action<TOwner, T> _set = null!;
 
     public override string Expected => TextForm<T>.Expected;
 
@@ -127,5 +132,12 @@ internal sealed class Member<TOwner, T>(PropertyInfo property, string? name) : M
     {
         var value = _get((TOwner)from);
         _set((TOwner)to, IsPlain ? value : (T)tree.Counterpart(value)!);
+    }
+
+    protected override void Bind(PropertyInfo property)
+    {
+        base.Bind(property);
+        _get = property.GetMethod!.CreateDelegate<Func<TOwner, T>>();
+        _set = property.SetMethod!.CreateDelegate<Action<TOwner, T>>();
     }
 }

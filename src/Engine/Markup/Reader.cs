@@ -12,6 +12,9 @@ internal abstract class Reader
 
     public abstract Value Read(object owner);
 
+    /// <summary>Says which property it reads. Constructors with arguments would each have reflection compile a call first.</summary>
+    protected abstract void Bind(PropertyInfo property);
+
     /// <summary>The property of a class or of what it derives from; null if it has none of that name.</summary>
     public static Reader? Find(Type type, string name) => Known.GetOrAdd((type, name), static key => Make(key.Item1, key.Item2));
 
@@ -20,9 +23,11 @@ internal abstract class Reader
         if (Property(type, name) is not { } property)
             return null;
 
-        return property.DeclaringType!.IsValueType
-            ? new StructReader(property)
-            : (Reader)Activator.CreateInstance(typeof(Reader<,>).MakeGenericType(property.DeclaringType, property.PropertyType), property)!;
+        var reader = property.DeclaringType!.IsValueType
+            ? new StructReader()
+            : (Reader)Activator.CreateInstance(typeof(Reader<,>).MakeGenericType(property.DeclaringType, property.PropertyType))!;
+        reader.Bind(property);
+        return reader;
     }
 
     // One class after the other, since a derived one may replace a property by another of the same name.
@@ -35,19 +40,25 @@ internal abstract class Reader
         return type.IsInterface ? type.GetInterfaces().Select(i => i.GetProperty(name)).FirstOrDefault(p => p is not null) : null;
     }
 
-    private sealed class StructReader(PropertyInfo property) : Reader
+    private sealed class StructReader : Reader
     {
-        public override Type Type => property.PropertyType;
+        private PropertyInfo? _property;
 
-        public override Value Read(object owner) => Value.Of(property.GetValue(owner));
+        public override Type Type => _property!.PropertyType;
+
+        public override Value Read(object owner) => Value.Of(_property!.GetValue(owner));
+
+        protected override void Bind(PropertyInfo property) => _property = property;
     }
 }
 
-internal sealed class Reader<TOwner, T>(PropertyInfo property) : Reader where TOwner : class
+internal sealed class Reader<TOwner, T> : Reader where TOwner : class
 {
-    private readonly Func<TOwner, T> _get = property.GetMethod!.CreateDelegate<Func<TOwner, T>>();
+    private Func<TOwner, T>? _get;
 
     public override Type Type => typeof(T);
 
-    public override Value Read(object owner) => Value.Of(_get((TOwner)owner));
+    public override Value Read(object owner) => Value.Of(_get!((TOwner)owner));
+
+    protected override void Bind(PropertyInfo property) => _get = property.GetMethod!.CreateDelegate<Func<TOwner, T>>();
 }

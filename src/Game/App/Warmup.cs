@@ -15,16 +15,21 @@ public static class Warmup
 
     public static void CompileAll()
     {
+        var bases = new HashSet<Type>();
         foreach (var assembly in (Assembly[])[typeof(Headless).Assembly, typeof(Warmup).Assembly])
             foreach (var type in assembly.GetTypes())
                 if (!type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate)))
-                    Compile(type);
+                {
+                    Compile(type, []);
+                    for (var parent = type.BaseType; parent is { IsGenericType: true } && bases.Add(parent); parent = parent.BaseType)
+                        Compile(parent, [.. parent.GenericTypeArguments.Select(static argument => argument.TypeHandle)]);
+                }
     }
 
-    private static void Compile(Type type)
+    private static void Compile(Type type, RuntimeTypeHandle[] arguments)
     {
         foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
             if (!method.IsAbstract && !method.ContainsGenericParameters && !method.Attributes.HasFlag(MethodAttributes.PinvokeImpl))
-                RuntimeHelpers.PrepareMethod(method.MethodHandle);
+                RuntimeHelpers.PrepareMethod(method.MethodHandle, arguments);
     }
 }

@@ -9,13 +9,17 @@ using Drovane.Run.Perks;
 namespace Drovane.DebugTools;
 
 /// <summary>
-/// Each hero plays a room with his trick alone, and again with the great one. Pictures of it are saved in the folder "Tricks" beside the saves.
+/// Each hero plays a room with his trick alone, and again with the great one; then the first of them tries the skills.
+/// Pictures of it are saved in the folder "Tricks" beside the saves.
 /// </summary>
 public sealed class TrickTour : Component
 {
     private const float EnoughHealth = 0.4f;
+    private const float SecondsUntilAllHaveCome = 2.5f;
 
     [Authored("Only these heroes, by their ids.")] public List<string> Heroes { get; init; } = [];
+
+    [Authored("Skills that are shown after them.")] public List<string> Skills { get; init; } = [];
 
     [Authored("The room they play.")] public string Room { get; init; } = "World_1_B1";
 
@@ -45,7 +49,17 @@ public sealed class TrickTour : Component
             if (S.GameData.GetPerk("Super" + hero.Perk) is { } super)
                 await Show(hero.Id, hero.Id + "-Super", hero.Perk, super.Id);
         }
+        foreach (var skill in Skills)
+            await Show(S.GameData.Characters[0].Id, "Skill-" + skill, S.GameData.Characters[0].Perk);
         Machine.Quit();
+    }
+
+    // Once the first enemies are there.
+    private static async Task StartSkill(string id)
+    {
+        await Wait.Seconds(SecondsUntilAllHaveCome);
+        DrovaneLevelManager.Player!.Skills.DebugAddActiveSkill(id, chargePercent: 400, seconds: 10);
+        DrovaneLevelManager.Player.Skills.DebugForceStartEffect(id);
     }
 
     private async Task Show(string heroId, string name, params string[] perks)
@@ -54,13 +68,17 @@ public sealed class TrickTour : Component
         var (run, loader) = (S.PlayerModel.CoreGameModel!, (CoreGameLoader)ServiceLocator.Get<ILevelLoader>()!);
         (run.CharacterId, run.CharacterSkin) = (heroId, null);
         // As at the start of a run: whole, and new to his perks.
-        (run.RoomToRoomState.Health, run.IsStartingPerksPicked, run.IsPerksLoaded) = (int.MaxValue, false, false);
+        run.RoomToRoomState.Health = int.MaxValue;
+        run.IsStartingPerksPicked = false;
+        run.IsPerksLoaded = false;
         run.Perks.Clear();
         run.Perks.AddRange(perks);
         ServiceLocator.Get<PerksManager>()?.Reset();
         loader.OverridePrimaryPlayerPrefab(GameManager.Instance!.StoredCharacter = CoreGameLoader.FindHero(heroId, null));
         S.PoolManager?.DespawnAll();
         await loader.ForceLoadLevel(Room);
+        if (name.StartsWith("Skill-", StringComparison.Ordinal))
+            await StartSkill(name["Skill-".Length..]);
         var passed = 0f;
         foreach (var moment in Moments)
         {

@@ -44,6 +44,22 @@ public sealed class ListTests : IDisposable
         Assert.Equal(0f, list.Cell(count - 1)!.Widget!.Area.Bottom, 2);
     }
 
+    [Theory]
+    [InlineData(false, 0, 4)]
+    [InlineData(true, 56, 60)]
+    public void A_gradual_list_begins_with_what_is_seen_and_completes_itself(bool keepsEnd, int first, int end)
+    {
+        var list = List(new() { Items = Enumerable.Range(0, 60), Gradual = true, KeepEnd = keepsEnd });
+        Assert.All(Enumerable.Range(first, end - first), i => Assert.Equal(i, list.ItemOf(list.Cell(i)!)));
+        Assert.InRange(list.Cell(first)!.Parent!.Children.Count, end - first, 20);
+
+        list.ScrollTo(30, viewAt: 0f, itemAt: 0f);
+        var place = list.Cell(30)!.Position;
+        _sheet.Step(30);
+        Assert.Equal(Enumerable.Range(0, 60), list.Cell(0)!.Parent!.Children.Select(cell => (int)list.ItemOf(cell)!));
+        Assert.Equal(place, list.Cell(30)!.Position);
+    }
+
     [Fact]
     public void The_wheel_moves_a_long_list_and_its_cells_follow()
     {
@@ -163,7 +179,10 @@ public sealed class ListTests : IDisposable
 
     private ItemList List(ItemList list)
     {
-        (list.Left, list.Bottom, list.Width, list.Height) = (0, 0, 320, 300);
+        list.Left = 0;
+        list.Bottom = 0;
+        list.Width = 320;
+        list.Height = 300;
         if (list.Patterns.Count == 0)
             list.Patterns.Add(Pattern("Row", new Widget { Height = 70 }));
         _sheet.Put(list);

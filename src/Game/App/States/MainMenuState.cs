@@ -17,6 +17,12 @@ public sealed class MainMenuState : GameState
         UiBinder.UpdateAllBinders();
     }
 
+    public override IEnumerator<Wait> OnEnterAfterTransition()
+    {
+        RunLog.Reach("lobbyMs");
+        yield break;
+    }
+
     public override IEnumerator<Wait> OnExit()
     {
         S.AudioManager.StopAllMusic();

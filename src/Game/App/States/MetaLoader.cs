@@ -1,30 +1,49 @@
+using System.Diagnostics;
+
 namespace Drovane.App;
 
 /// <summary>Opens the menu as soon as its scene is there.</summary>
 public sealed class MetaLoader : Component
 {
-    private const float SecondsBetweenLayouts = 0.2f;
+    private const float SecondsBetweenLayouts = 0.1f;
+    private const double PicturesMsAStep = 1.5d;
 
-    // They take longest to read.
-    private static readonly string[] LargeLayouts =
+    // Parts before the screens they stand in, so that no step has to read much.
+    private static readonly string[] Layouts =
     [
-        "CharacterItemDetailsView", "LoadoutView", "ShopWare", "ShopLargeWare", "ShopView", "EquipmentView", "LiveEventsView",
-        "SeasonalPassView", "EliteCardsShopView",
+        "CharacterItemDetailsView", "LoadoutView", "ShopWare", "ShopLargeWare", "ShopView", "EquipmentView", "PetsView", "WorldSelectionView",
+        "LiveEventsView", "SeasonalPassView", "UpgradesView", "BingoMiniGame", "KeepsakeCarnivalMiniGame", "DiggingMiniGame", "WheelMiniGame",
+        "MiniGameEventView", "LiveOpsEventDailyGiftView", "VaultView", "OnePlusOneOfferView", "EliteCardsShopView", "AdMegaboxView",
+        "SeasonPassConfirmPurchaseView", "FuseView", "OpenRewardsView", "LeagueView", "GuildChatView",
     ];
+
+    // The lists are full of them.
+    private static readonly string[] Pictures = ["Heroes/", "Pets/", "Weapons/"];
 
     protected override void OnStart()
     {
         S.GameStateManager?.GoToState(new MainMenuState(), new ScreenFadeGameTransition(0.2f));
-        Run(ReadLayoutsAhead());
+        Run(ReadAhead());
     }
 
-    // One by one while the player looks around, so that no first press has to wait for all of a screen.
-    private static IEnumerator<Wait> ReadLayoutsAhead()
+    // Little by little while the player looks around, so that no first press has to wait for all of a screen.
+    private static IEnumerator<Wait> ReadAhead()
     {
-        foreach (var layout in LargeLayouts)
+        foreach (var layout in Layouts)
         {
             yield return Wait.Real(SecondsBetweenLayouts);
             Assets.Template(layout);
+        }
+
+        var start = Stopwatch.GetTimestamp();
+        foreach (var picture in Assets.All("Sprite").Where(static id => Array.Exists(Pictures, id.StartsWith)))
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > PicturesMsAStep)
+            {
+                yield return Wait.Frame;
+                start = Stopwatch.GetTimestamp();
+            }
+            Assets.Get<Sprite>(picture);
         }
     }
 }

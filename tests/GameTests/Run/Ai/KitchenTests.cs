@@ -92,14 +92,15 @@ public sealed class KitchenTests
     }
 
     [Theory]
-    [InlineData(4f, "Sink")]
-    [InlineData(14f, "Tall")]
-    public void Whoever_lands_beside_the_chef_makes_him_sink(float distance, string expected)
+    [InlineData("Risen", 4f, "Sink")]
+    [InlineData("Risen", 14f, "Tall")]
+    [InlineData("SwellOn", 4f, "Sink")]
+    public void Whoever_lands_beside_the_chef_makes_him_sink(string state, float distance, string expected)
     {
         using var room = new AiRoom();
         var hero = room.AddHero(-distance, 0.65f);
         var chef = room.Add("EnemyBossSouffle", 0f, 1.5f);
-        room.World.Until(() => chef.Brain!.CurrentState?.Name == "Risen", 12d);
+        room.World.Until(() => chef.Brain!.CurrentState?.Name == state, 12d);
         Assert.Equal(4.7f, chef.Controller.Size.Y, 0.01f);
 
         hero.Position = chef.Position + new Vector2(-distance, 1.5f);
@@ -108,6 +109,17 @@ public sealed class KitchenTests
 
         room.World.Until(() => chef.Brain!.CurrentState?.Name is "Sink" or "Tall", 4d);
         Assert.Equal(expected, chef.Brain!.CurrentState!.Name);
+    }
+
+    [Fact]
+    public void A_guest_who_keeps_to_a_ledge_does_not_stop_the_chef()
+    {
+        using var room = new AiRoom();
+        AiRoom.Block(-7f, 2.5f, 4f, 1f);
+        room.AddHero(-5f, 4.15f);
+        var chef = room.Add("EnemyBossSouffle", 0f, 1.5f);
+
+        room.World.Until(() => chef.Brain!.CurrentState?.Name == "Tall", 14d);
     }
 
     [Fact]

@@ -80,10 +80,12 @@ public sealed class StaffTests : IDisposable
     }
 
     [Theory]
-    [InlineData(6f, 0f)]
-    [InlineData(-9f, 0f)]
-    [InlineData(9f, 3f)]
-    public void A_leap_lands_on_its_mark_whatever_is_in_the_way(float x, float floor)
+    [InlineData(6f, 6f, 0f)]
+    [InlineData(-9f, -9f, 0f)]
+    [InlineData(9f, 9f, 3f)]
+    // Not on the very edge, from which it would fall.
+    [InlineData(7.1f, 7.6f, 3f)]
+    public void A_leap_lands_on_its_mark_whatever_is_in_the_way(float target, float x, float floor)
     {
         AiRoom.Block(2f, 1.5f, 2f, 1f);
         AiRoom.Block(7f, 2f, 4f, 1f);
@@ -92,8 +94,9 @@ public sealed class StaffTests : IDisposable
             <AIState Name="Leap"><AIActionLeap Mark="Tests/Mark" Height="5"/><AITransition To="End"><AIDecisionDone/></AITransition></AIState>
             <AIState Name="End"/>
             """);
-        brain.Target = AiRoom.Dummy(x);
+        brain.Target = AiRoom.Dummy(target);
         _room.World.Until(() => brain.CurrentState?.Name == "End", 4d);
+        _room.Run(0.3f);
         Assert.Equal(x, brain.Position.X, 0.4f);
         Assert.Equal(floor, brain.Require<Controller>().Bottom.Y, 0.05f);
     }

@@ -9,6 +9,8 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
     private const float LandingHeight = 0.7f;
     private const float ClearHeight = 1.5f;
     private const float Margin = 0.1f;
+    // How far out its feet stand, as part of half its width.
+    private const float FootPart = 0.7f;
 
     // Beside its goal, where a wall is too near.
     private const int MostSteps = 8;
@@ -67,6 +69,9 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
             if (!Controller.State.JustGotGrounded)
                 return;
 
+            // Or it would slide off the ledge that it came for.
+            Controller.SetForceHorizontal(0f);
+            Walk.LetFly(0f);
             Audio.PlayAt(LandSound, Position);
             LevelManager.Instance?.CameraController?.Shake(Shake.X, Shake.Y, 1f);
         }
@@ -100,7 +105,9 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 
     private void Leap()
     {
-        (_hasLeapt, _isOverAll, _start) = (true, true, Controller.Bottom);
+        _hasLeapt = true;
+        _isOverAll = true;
+        _start = Controller.Bottom;
         Character.Animator?.SetBool("DashCharge", false);
         Controller.CollisionsOff();
         Walk.LetFly(_arc.Seconds(Controller.Parameters));
@@ -114,21 +121,35 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
         _isOverAll = false;
     }
 
-    /// <summary>The first floor it meets from above, as near to its goal as there is room for its body. A ledge protects whoever is below.</summary>
+    /// <summary>The first floor it meets from above, as near to its goal as there is room for its body, and for its feet if that can be.
+    /// A ledge protects whoever is below.</summary>
     private Vector2 FindLanding()
     {
         var half = Controller.Size.X / 2f;
         var room = LevelManager.Instance is { LevelBounds: { IsEmpty: false } bounds } ? bounds : new Box(-1e6f, 0f, 1e6f, 0f);
         var goal = LeapsAcross ? Position with { X = room.Left + room.Right - Position.X } : Target?.Position ?? Position;
         var peak = MathF.Max(goal.Y, Controller.Bottom.Y + Height);
+        Vector2? onTheEdge = null;
         for (var i = 0; i <= MostSteps; i++)
         {
             var aside = (i % 2 == 0 ? 1f : -1f) * ((i + 1) / 2) * StepLength;
             var x = Math.Clamp(goal.X + aside, room.Left + half, MathF.Max(room.Right - half, room.Left + half));
-            if (Physics.Ray(new(x, peak), -Vector2.UnitY, DeepestFloor, Controller.PlatformMask, out var floor, solids: true, but: Object) && Fits(floor.Point))
-                return floor.Point;
+            if (!FindFloor(new(x, peak), DeepestFloor, out var feet) || !Fits(feet) || MathF.Abs(feet.Y - (onTheEdge ?? feet).Y) > Margin)
+                continue;
+
+            var toFoot = new Vector2(half * FootPart, Margin);
+            if (FindFloor(feet + toFoot, 2f * Margin, out _) && FindFloor(feet + toFoot with { X = -toFoot.X }, 2f * Margin, out _))
+                return feet;
+            onTheEdge ??= feet;
         }
-        return Controller.Bottom;
+        return onTheEdge ?? Controller.Bottom;
+    }
+
+    private bool FindFloor(Vector2 from, float depth, out Vector2 point)
+    {
+        var isThere = Physics.Ray(from, -Vector2.UnitY, depth, Controller.PlatformMask, out var floor, solids: true, but: Object);
+        point = floor.Point;
+        return isThere;
     }
 
     private bool Fits(Vector2 feet)

@@ -30,6 +30,9 @@ public abstract class PortraitViewModel : ViewModelBase
     public virtual bool ShowLevelUpArrow => false;
     public virtual bool ShowRedNotificationDot => false;
 
+    /// <summary>Both have the same corner, and the dot is more urgent.</summary>
+    public bool ShowsArrowAlone => ShowLevelUpArrow && !ShowRedNotificationDot;
+
     /// <summary>A line at the foot, such as a score.</summary>
     public virtual string? Caption => null;
 

@@ -33,7 +33,7 @@ public sealed class LevelResultViewModel : ShowcaseViewModel
         ReadNewValues(addLastLevelPromotion: false);
         if (_promotion is { IsCompleted: true } bonus)
             Perk = new(Assets.Get<Sprite>("Glyphs/Rosette"), Texts.Get(_texts + ".LevelUp.BonusUnlocked"),
-                $"{bonus.EffectText}<br>{bonus.SecondText}");
+                bonus.Text);
     }
 }
 
