@@ -4,12 +4,14 @@ using Drovane.Autoplay;
 using Drovane.DebugTools;
 using Drovane.Foundation;
 using Drovane.Screens.Equipment;
+using Drovane.Screens.Heroes;
+using Drovane.Screens.Loadout;
 using Drovane.Screens.Rewards;
 using Drovane.Views;
 
 namespace Drovane.Bench;
 
-/// <summary>Merges some 500 pieces of equipment, and prints the slowest step of each stage.</summary>
+/// <summary>Looks through some 500 pieces of equipment and merges them, and prints the slowest step of each stage.</summary>
 internal static class WardrobeReport
 {
     private const int PiecesOfAKind = 30;
@@ -23,6 +25,7 @@ internal static class WardrobeReport
         game.World.Run(10);
         foreach (var round in (string[])["first", "again"])
         {
+            LookAround(game.World, round);
             FuseView? view = null;
             Measure(game.World, round, "open", 1, () => view = S.ViewManager.Open<FuseView>(new FuseViewModel()));
             Measure(game.World, round, "ask", 1, () => view!.OnMassFuseClick());
@@ -33,6 +36,22 @@ internal static class WardrobeReport
             FillWardrobe();
             game.World.Run(1);
         }
+    }
+
+    private static void LookAround(Headless world, string round)
+    {
+        Measure(world, round, "wardrobe", 1, static () => LoadoutView.Open(LoadoutView.EquipmentTabIndex));
+        var view = S.ViewManager.Get<EquipmentView>()!;
+        Measure(world, round, "sort", 1, view.Context!.OnSortClick);
+        var cells = view.Object.GetBelow<ItemList>()!;
+        Measure(world, round, "scroll", 3, () => cells.ScrollTo(cells.Count - 1, seconds: 2.5f));
+        S.ViewManager.ForceClose<LoadoutView>();
+        world.Run(1);
+        Measure(world, round, "heroes", 1, static () => LoadoutView.Open(LoadoutView.CharactersTabIndex));
+        var heroes = S.ViewManager.Get<CharacterItemDetailsView>()!.Object.GetBelow<ItemList>()!;
+        Measure(world, round, "pick", 1, () => Ui.Press(heroes.Cell(2)!.Require<Toggle>()));
+        S.ViewManager.ForceClose<LoadoutView>();
+        world.Run(1);
     }
 
     private static void FillWardrobe()

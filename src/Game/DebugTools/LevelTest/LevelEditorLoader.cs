@@ -43,6 +43,8 @@ public sealed class LevelEditorLoader : Component, ILevelLoader
 
     [Authored("No music, no controls, no counters.")] public bool CaptureMode { get; init; }
 
+    [Authored("Half of the height that the camera sees; as in play if left out.")] public float? Zoom { get; init; }
+
     [Authored("The camera follows this instead of the hero.")] public SceneObject? OverrideCameraTarget { get; init; }
 
     [Authored("Copied into every room: helpers for filming.")] public SceneObject? RoomExtras { get; init; }
@@ -159,7 +161,7 @@ public sealed class LevelEditorLoader : Component, ILevelLoader
             return;
 
         camera.Target = OverrideCameraTarget ?? camera.Target;
-        if (CaptureWorldId is not null)
-            camera.MinZoom = camera.MaxZoom = camera.Camera.Zoom = CaptureZoom;
+        if ((Zoom ?? (CaptureWorldId is null ? default(float?) : CaptureZoom)) is { } zoom)
+            camera.MinZoom = camera.MaxZoom = camera.Camera.Zoom = zoom;
     }
 }

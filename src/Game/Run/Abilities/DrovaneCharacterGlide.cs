@@ -26,7 +26,7 @@ public sealed class DrovaneCharacterGlide : GlideAbility
 
         if (!Input!.Jump.IsDown)
             GlideStop();
-        else if (!IsGliding && Controller.State.IsFalling && _jetpack is null or { CanUse: true })
+        else if (!IsGliding && Controller.State.IsFalling && _jetpack is not { AbilityPermitted: true, CanUse: false })
             GlideStart();
     }
 

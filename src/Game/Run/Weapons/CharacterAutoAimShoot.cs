@@ -28,7 +28,7 @@ public partial class CharacterAutoAimShoot : CharacterAbility
 
     [Authored("Without a target it points where the player steers.")] public bool PrimaryMovementControlsAim { get; init; }
 
-    [Authored("With nobody in sight it shoots at the nearest one all the same.")] public bool ShootAllTheTime { get; init; }
+    [Authored("With nobody in sight it shoots at the nearest one all the same.")] public bool ShootAllTheTime { get; set; }
 
     [Authored("From the fighter to where it looks and aims from: its gun, when that points ahead.")] public Vector2 DetectionOriginOffset { get; init; }
 

@@ -2,6 +2,7 @@ using Drovane.Model.Features;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Screens.Heroes;
+using Drovane.Screens.Pets;
 
 namespace Drovane.Screens.Equipment;
 
@@ -47,6 +48,9 @@ public sealed class EquipmentViewModel : ViewModelBase
     public int HP { get; private set; }
     public HeroLook Hero => HeroLook.OfLocalPlayer(S.PlayerModel.CurrentCharacter);
     public string? PetId => Equipment.GetEquippedPet();
+
+    /// <summary>Its level and stars.</summary>
+    public PetItemViewModel? Pet => PetId is null ? null : field?.Id == PetId ? field : field = new PetItemViewModel(PetId);
 
     private static EquipmentModel Equipment => S.PlayerModel.EquipmentModel;
     private EquipmentView? Screen => View as EquipmentView;

@@ -14,6 +14,45 @@ public sealed class EffectTests
     // A row of the tables, or an effect followed by its values.
     private static readonly Dictionary<string, Scene> Cases = new()
     {
+        ["AttackDamageMajor"] = Dealt(),
+        ["AttackSpeedMajor"] = Dealt(seconds: 12),
+        ["CriticalChanceRidiculous"] = Dealt(seconds: 30),
+        ["Gunheart"] = Dealt(),
+        ["DoubleBarrel"] = Dealt(),
+        ["VerticalShot"] = Dealt(crowd: 2, gap: -2.4f, rise: 5f),
+        ["MultiShot"] = Dealt(),
+        ["Supermagnetism"] = room => Dealt()(Taking(room, "BackShot")),
+        ["CannonShots"] = Dealt(seconds: 12),
+        ["FastShots"] = Dealt(at: 12f, seconds: 2),
+        ["AlphaBullets"] = Dealt(seconds: 12),
+        ["ExplosiveShots"] = Dealt(),
+        ["AcrobaticShots"] = Dealt(each: Jump),
+        ["SustainedFire"] = Dealt(seconds: 12),
+        ["FocusShots"] = Dealt(seconds: 12),
+        ["Invincible"] = Dealt(),
+        ["HitMark"] = Dealt(),
+        ["Combo"] = Dealt(each: room => room.AddEnemy(-15f).Health!.Kill()),
+        ["HeartShot"] = WithLuck(Dealt()),
+        ["ExecutionerRidiculous"] = Dealt(each: WeakenOnce),
+        ["ElectricShots"] = Dealt(),
+        ["ImprovedElectricShots"] = Dealt(crowd: 3),
+        ["Disintegrate"] = room => Dealt()(Taking(room, "FieryShots")),
+        ["FieryMobs"] = BesideTheBeaten,
+        ["PoisonMobs"] = BesideTheBeaten,
+        ["SedativeMobs"] = BesideTheBeaten,
+        ["ElectricMobs"] = BesideTheBeaten,
+        ["ExplodingMobs"] = BesideTheBeaten,
+        ["ShrapnelMobs"] = BesideTheBeaten,
+        ["PoisonousDrone"] = Unarmed(Dealt(at: 1.8f, seconds: 12)),
+        ["SedativeDrone"] = Unarmed(Dealt(at: 1.8f, seconds: 12)),
+        ["AttackDrones"] = Unarmed(Dealt(at: 6f, seconds: 12)),
+        ["Juggernaut"] = Unarmed(Dealt(each: Land)),
+        ["GhostShots"] = room => Dealt(at: 5f)(Walled(room, at: 3f)),
+        ["SnowballBullets"] = Dealt(at: 12f),
+        ["Grounding"] = Dealt(),
+        ["MagicBullets"] = Dealt(crowd: 2, gap: 4f),
+        ["Coldblooded"] = room => Frames(room, 10, () => Weakened(room).Condition.Current == CharacterCondition.Frozen),
+        ["Confusion"] = HitByItsOwn,
         ["ImprovedFastShots"] = Dealt(at: 12f, seconds: 2),
         ["ImprovedBouncingShots"] = Dealt(crowd: 3, gap: 2.5f),
         ["ImprovedShrapnelShot"] = Dealt(crowd: 2, gap: 1.1f, rise: 1.1f),
@@ -22,7 +61,8 @@ public sealed class EffectTests
         ["ImprovedAcrobaticShots"] = Dealt(each: Jump),
         ["ImprovedRevenge"] = Unarmed(Dealt(each: GetHurt)),
         ["ImprovedExplodingMobs"] = Unarmed(Dealt(each: room => room.AddEnemy(4f).Health!.Kill())),
-        ["ImprovedGrenade"] = Unarmed(Dealt(seconds: 20)),
+        // It flies straight ahead, and whoever it hits is blown off its way.
+        ["ImprovedGrenade"] = Unarmed(Dealt(seconds: 20, each: room => room.Room.Enemies[0].Position = new(3f, 0.5f))),
         ["ShrapnelBlast"] = Dealt(crowd: 4),
         ["FragBullets"] = ShotsAfterWall,
         ["PiercingShrapnels"] = Dealt(crowd: 4),
@@ -94,6 +134,14 @@ public sealed class EffectTests
         ["BulletProof"] = room => HealthAfter(room, () => HurtWhileCharged(room)),
         ["FreezeShot"] = Dealt(),
 
+        ["HeavyArmor"] = Spared(),
+        ["DodgeMasterRidiculous"] = Spared(shots: 40),
+        ["DeflectionShield"] = Spared(),
+        ["BulletTime"] = ShotLag,
+        ["CombatMedic"] = room => HealthAfter(room, () => room.Hero.Heal(100)),
+        ["Lifesteal"] = room => HealthAfter(room, () => room.AddEnemy(5f).Health!.Kill()),
+        ["Bandaid"] = ClearsRoom,
+        ["Sisu"] = room => HealthAfter(room, () => HitLuckily(room)),
         ["AbsoluteDefense"] = Spared(),
         ["RangedArmor"] = Spared(),
         ["MeleeArmor"] = room => HealthAfter(room, () => room.HurtHero(room.AddEnemy(15f))),
@@ -120,6 +168,11 @@ public sealed class EffectTests
         ["StopBullets"] = ShotLag,
         ["RoadRunner"] = room => ShotLag(Walking(room)),
 
+        ["MovementBoost"] = Walked,
+        ["DoubleJump"] = Height,
+        ["Jetpack"] = TimeAloft,
+        ["AirSuperiority"] = TimeAloft,
+        ["Ninja"] = room => SlidesDownWall(room, isPushing: true),
         ["OddShoes"] = Less(Walked),
         ["NeedForSpeed"] = room => Walked(AfterKills(room, 1)),
         ["ExtraJump"] = Height,
@@ -128,7 +181,7 @@ public sealed class EffectTests
         ["LumpyMattress"] = Less(Height),
         ["NoJump"] = Less(Height),
         ["DownJump"] = Less(DropTime),
-        ["Spider"] = SlidesDownWall,
+        ["Spider"] = room => SlidesDownWall(room, isPushing: false),
         ["Dwarf"] = room => -room.Hero.Controller.Bounds.Size.Y,
         ["Colossus"] = room => IsFreeAfter(room.Hero, () => room.Hero.Stun(2f)),
         ["Unstoppable"] = room => room.AddEnemy(5f) is var enemy ? IsFreeAfter(enemy, () => enemy.Stun(2f)) : 0,
@@ -156,7 +209,7 @@ public sealed class EffectTests
 
     // These do something else than their plain form, or cannot be told from it in its scene.
     private static readonly string[] SuperApart =
-        ["FreezeShot", "Absorb", "StressShot", "PlagueCloud", "Iceplosion", "GravityWell", "ProtectiveMecha", "CryoShield"];
+        ["FreezeShot", "Absorb", "StressShot", "PlagueCloud", "Iceplosion", "GravityWell", "ProtectiveMecha", "CryoShield", "Coldblooded"];
 
     public static TheoryData<string> Tricks => [.. CastMembers.Data.Characters.Select(hero => hero.Perk).Intersect(Cases.Keys).Except(SuperApart)];
 
@@ -190,6 +243,14 @@ public sealed class EffectTests
     {
         room.HoldFire();
         return scene(room);
+    };
+
+    private static Scene WithLuck(Scene scene) => room =>
+    {
+        Rng.Source = new Lucky();
+        var result = scene(room);
+        Rng.Source = new Random(7);
+        return result;
     };
 
     private static Scene InSkill(Scene scene) => room =>
@@ -265,6 +326,18 @@ public sealed class EffectTests
         return room.Room.AdditionalRewardDrops.Count + room.Run.CoreGameRewards!.Rewards.Sum(reward => reward.Amount);
     }
 
+    private static double BesideTheBeaten(PerkRoom room) => Unarmed(Dealt(each: _ => room.AddEnemy(4f).Health!.Kill()))(room);
+
+    private static double HitByItsOwn(PerkRoom room)
+    {
+        room.HoldFire();
+        room.Run.RoomToRoomState.ConfusionCooldown = -100;
+        var between = room.AddEnemy(2f);
+        room.ShootAtHero(room.AddEnemy(15f), distance: 6f);
+        room.World.Run(1.5);
+        return 1_000_000 - between.Health!.CurrentHealth;
+    }
+
     private static double Stunned(PerkRoom room)
     {
         var enemy = room.AddEnemy(2f);
@@ -334,12 +407,13 @@ public sealed class EffectTests
         return Frames(room, 3, () => !room.Hero.Controller.State.IsGrounded);
     }
 
-    private static double SlidesDownWall(PerkRoom room)
+    private static double SlidesDownWall(PerkRoom room, bool isPushing)
     {
         room.AddWall(1f);
         room.Hero.Position = new(0f, 12f);
         Walking(room).World.Run(0.4);
-        room.Input.PrimaryMovement = default;
+        if (!isPushing)
+            room.Input.PrimaryMovement = default;
         room.World.Run(1);
         return room.Hero.Position.Y;
     }
@@ -366,6 +440,30 @@ public sealed class EffectTests
     }
 
     private static void Weaken(PerkRoom room) => room.Room.Enemies[0].Health!.CurrentHealth = 200_000;
+
+    private static void WeakenOnce(PerkRoom room)
+    {
+        if (room.Room.Enemies[0].Health!.CurrentHealth > 200_000)
+            Weaken(room);
+    }
+
+    private static DrovaneCharacter Weakened(PerkRoom room)
+    {
+        if (room.Room.Enemies.Count == 0)
+            room.AddEnemy(3f);
+        Weaken(room);
+        return room.Room.Enemies[0];
+    }
+
+    // On the head of the first one.
+    private static void Land(PerkRoom room)
+    {
+        var enemy = room.Room.Enemies[0];
+        room.Hero.Position = new(3f, 2.2f);
+        for (var i = 0; i < 30 && !room.Hero.Controller.Bounds.Meets(enemy.Controller.Bounds); i++)
+            room.World.Step();
+        room.HurtHero(enemy);
+    }
 
     private static void HoldUp(PerkRoom room) => room.Input.PrimaryMovement = new(0f, 1f);
 
@@ -420,6 +518,12 @@ public sealed class EffectTests
     private static PerkRoom Taking(PerkRoom room, params string[] perks)
     {
         Array.ForEach(perks, room.Take);
+        return room;
+    }
+
+    private static PerkRoom Walled(PerkRoom room, float at)
+    {
+        room.AddWall(at);
         return room;
     }
 

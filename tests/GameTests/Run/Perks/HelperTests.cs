@@ -57,6 +57,21 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
+    public void An_ice_cube_is_spent_only_on_who_is_not_frozen_yet()
+    {
+        _room.Apply("CryoShield", 10000, 2, 16, 140, 0, 1500, 500);
+        _room.State.AddCryoShieldDrone();
+        _room.State.AddCryoShieldDrone();
+        var enemy = _room.AddEnemy(1.8f);
+        _room.World.Until(() => enemy.Condition.Current == CharacterCondition.Frozen, seconds: 3);
+        Assert.Equal(1, _room.State.CountDrones<CryoShieldDrone>());
+
+        // The second one has come by meanwhile.
+        _room.World.Run(2.2);
+        Assert.Equal((CharacterCondition.Frozen, 1), (enemy.Condition.Current, _room.State.CountDrones<CryoShieldDrone>()));
+    }
+
+    [Fact]
     public void A_sapling_grows_at_the_touch_of_its_hero()
     {
         var enemy = _room.AddEnemy(15f);

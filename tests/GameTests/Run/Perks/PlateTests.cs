@@ -88,7 +88,7 @@ public sealed class PlateTests
         ["ShieldAura"] = room => room.Hero.Shields!.IsShieldAuraActive,
         ["PersonalShield"] = room => room.State.PersonalShieldSeconds == 4,
         ["ShieldingShots"] = room => room.Hero.IsShieldingShot,
-        ["DeflectionShield"] = room => room.State is { DeflectionShieldRadius: 2.2f, DeflectionShieldStrength: 1.5f },
+        ["DeflectionShield"] = room => room.State is { DeflectionShieldRadius: 2.2f, DeflectionShieldStrength: 2.5f },
         ["BulletTime"] = room => room.State.SlowProjectilesPercentage == -2000,
         ["Confusion"] = room => room.State.IsConfusion && room.Run.RoomToRoomState.ConfusionCooldown > 9000,
         ["Lifesteal"] = room => room.State.LifestealPercentage == 120,

@@ -71,4 +71,14 @@ public sealed class ShieldTests : IDisposable
         }
         Assert.Equal([7, 8, 9, 17, 18, 19, 27, 28, 29], seen);
     }
+
+    [Fact]
+    public void A_cloak_that_becomes_a_ward_keeps_its_rhythm()
+    {
+        Shields.InitStealthCloakShield(seconds: 3, rest: 7);
+        _room.World.Run(6);
+        Shields.ActivateShieldWard(mobDamage: 1, bossDamage: 1, seconds: 3, rest: 7);
+        _room.World.Run(1.5);
+        Assert.True(IsInvulnerable);
+    }
 }

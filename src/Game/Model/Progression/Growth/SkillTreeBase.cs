@@ -12,6 +12,8 @@ public abstract class SkillTreeBase
 {
     private const int PlacesInLevel = 10;
 
+    private Table? _table;
+
     [JsonProperty("I")] public int SkillTreeId { get; set; }
 
     [JsonProperty("L")] public List<int> Learned { get; set; } = [];
@@ -19,8 +21,20 @@ public abstract class SkillTreeBase
     /// <summary>The skills of all trees.</summary>
     protected abstract IReadOnlyList<ISkillData> Rows { get; }
 
+    // The stats of one hero ask the trees of all others, and the table is long.
+    private ISkillData[] OwnRows
+    {
+        get
+        {
+            var rows = Rows;
+            if (_table is not { } table || table.All != rows || table.Count != rows.Count || table.TreeId != SkillTreeId)
+                _table = table = new(rows, rows.Count, SkillTreeId, [.. rows.Where(row => row.Id == SkillTreeId)]);
+            return table.Own;
+        }
+    }
+
     /// <summary>Learned or not.</summary>
-    public IEnumerable<ISkillData> GetSkills() => Rows.Where(row => row.Id == SkillTreeId);
+    public IEnumerable<ISkillData> GetSkills() => OwnRows;
 
     public bool HasLearned(int level, int index) => Learned.Contains(level * PlacesInLevel + index);
 
@@ -46,11 +60,13 @@ public abstract class SkillTreeBase
 
     internal ISkillData? Find(int level, int index)
     {
-        foreach (var row in Rows)
-            if (row.Id == SkillTreeId && row.Level == level && row.Index == index)
+        foreach (var row in OwnRows)
+            if (row.Level == level && row.Index == index)
                 return row;
         return null;
     }
 
     protected ISkillData? Find(int nodeId) => Find(nodeId / PlacesInLevel, nodeId % PlacesInLevel);
+
+    private sealed record Table(IReadOnlyList<ISkillData> All, int Count, int TreeId, ISkillData[] Own);
 }

@@ -73,7 +73,8 @@ public sealed class AnomalyZone : Component
 
         using var foes = Foes.Near(owner, Position, float.PositiveInfinity);
         foreach (var foe in foes)
-            _targets.Add(foe);
+            if (foe.Object.Layer != DrovaneLayerManager.NoCollisionLayer)
+                _targets.Add(foe);
         if (Pattern == ProjectilePattern.RandomEnemy)
             Rng.Shuffle(_targets);
         else

@@ -8,11 +8,13 @@ public sealed class CryoShieldDrone : Drone
 {
     protected override void Hurt(DrovaneCharacter victim)
     {
-        if (victim.Condition.Current == CharacterCondition.Frozen || victim.Get<SlowCharacterDamageOverTime>() is not { } ice)
+        if (victim.Get<SlowCharacterDamageOverTime>() is not { } ice)
             return;
 
+        // Who is frozen stays so for longer, at no cost.
+        var wasFrozen = victim.Condition.Current == CharacterCondition.Frozen;
         ice.FreezeSelf(Host!, Host!.Perks.CryoShieldMobFreezeProperties, Host.Perks.CryoShieldBossFreezeProperties);
-        if (victim.Condition.Current == CharacterCondition.Frozen)
+        if (!wasFrozen && victim.Condition.Current == CharacterCondition.Frozen)
             UseUp();
     }
 

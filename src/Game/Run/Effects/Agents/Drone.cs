@@ -31,7 +31,10 @@ public class Drone : Component
 
     public void Initialize(DrovaneCharacter host, float radius, float speed, int damageOnHit)
     {
-        (Host, _radius, Speed, _damageOnHit) = (host, radius, speed, damageOnHit);
+        Host = host;
+        _radius = radius;
+        Speed = speed;
+        _damageOnHit = damageOnHit;
         Sides.Join(Object, host);
         AuraMaskRenderer.RegisterSpawn(Object, host);
         Position = host.Position;
@@ -75,7 +78,7 @@ public class Drone : Component
             victim.StartDamageOverTime(Host!.Perks.GetDamageOverTimeProperties(DamageOverTimeType), Host);
     }
 
-    /// <summary>Gone; the others close up.</summary>
+    /// <summary>Gone; those of its kind that are left change their pace.</summary>
     protected void UseUp()
     {
         if (!Object.Active)

@@ -11,8 +11,13 @@ public sealed class HealingOverTime : Component
     private float _interval;
     private float _inside;
 
-    public void Initialize(DrovaneCharacter owner, int percentage, float interval) =>
-        (_owner, _percentage, _interval, _inside) = (owner, percentage, interval, 0f);
+    public void Initialize(DrovaneCharacter owner, int percentage, float interval)
+    {
+        _owner = owner;
+        _percentage = percentage;
+        _interval = interval;
+        _inside = 0f;
+    }
 
     protected override void OnUpdate(float seconds)
     {
@@ -24,6 +29,7 @@ public sealed class HealingOverTime : Component
             return;
 
         _inside = 0f;
-        owner.Heal(health.MaximumHealth.ApplyPercentage(_percentage));
+        // A trickle: several clouds at once would make a feast of it.
+        owner.Heal(health.MaximumHealth.ApplyPercentage(_percentage), textLevel: 2);
     }
 }

@@ -6,12 +6,23 @@ namespace Drovane.Run.Effects;
 /// <summary>Pushes enemies sideways, away from a place before its fighter; with a strength below zero it pulls.</summary>
 public sealed class Shepherd : Component
 {
+    private const string Dust = "SweptDust";
+    private const float DustInterval = 0.25f;
+    private const float DustyPush = 1f;
+
     private DrovaneCharacter _owner = null!;
     private float _strength;
     private float _falloff;
     private float _offset;
+    private float _dustIn;
 
-    public void Initialize(float strength, float falloff, float offset) => (_strength, _falloff, _offset) = (strength, falloff, offset);
+    public void Initialize(float strength, float falloff, float offset)
+    {
+        _strength = strength;
+        _falloff = falloff;
+        _offset = offset;
+        RunPools.Prepare(Dust, 4);
+    }
 
     protected override void OnCreated() => _owner = Require<DrovaneCharacter>();
 
@@ -20,6 +31,10 @@ public sealed class Shepherd : Component
         if (_owner.Condition.Current == CharacterCondition.Dead || DrovaneLevelManager.Instance is not { } room)
             return;
 
+        _dustIn -= seconds;
+        var isDusty = _dustIn <= 0f;
+        if (isDusty)
+            _dustIn = DustInterval;
         var centre = Position + Vector2.UnitX * (_owner.IsFacingRight ? _offset : -_offset);
         foreach (var enemy in room.Enemies)
         {
@@ -28,7 +43,10 @@ public sealed class Shepherd : Component
                 continue;
 
             var way = enemy.Position - centre;
-            enemy.Controller.AddAdditionalForce(new(_strength / (way.LengthSquared() * _falloff + 1f) * UtilsMath.Unit(way).X, 0f));
+            var push = _strength / (way.LengthSquared() * _falloff + 1f) * UtilsMath.Unit(way).X;
+            enemy.Controller.AddAdditionalForce(new(push, 0f));
+            if (isDusty && MathF.Abs(push) > DustyPush && enemy.Controller.State.IsGrounded)
+                RunPools.Spawn(Dust, new(enemy.Controller.Bounds.Nearest(centre).X, enemy.Controller.Bounds.Bottom));
         }
     }
 }

@@ -16,10 +16,19 @@ public sealed class ViciousFlock : Component
     private int _damage;
     private int _damageToSelf;
 
+    [Authored("Sounds when one sets off.")] public string SummonSfx { get; init; } = "PlayerPerkViciousFlock";
+
+    [Authored("So many times in a hundred.")] public int CrowSummonSfxChancePercent { get; init; } = 20;
+
     [Authored("Radians a second by which they turn to their prey.")] public float TurnSpeed { get; init; } = 5f;
 
-    public void Initialize(float interval, float lifeTime, int damage, int damageToSelf) =>
-        (_interval, _lifeTime, _damage, _damageToSelf) = (interval, lifeTime, damage, damageToSelf);
+    public void Initialize(float interval, float lifeTime, int damage, int damageToSelf)
+    {
+        _interval = interval;
+        _lifeTime = lifeTime;
+        _damage = damage;
+        _damageToSelf = damageToSelf;
+    }
 
     /// <summary>The first of those with the most health.</summary>
     public static DrovaneCharacter? GetMostHealthyEnemy(DrovaneCharacter owner)
@@ -49,5 +58,7 @@ public sealed class ViciousFlock : Component
         crow.RestartLifeTime();
         crow.DamageOnTouch?.DamageTakenDamageable = _damageToSelf;
         crow.EnableHoming(prey, TurnSpeed);
+        if (Rng.Range(0, 100) < CrowSummonSfxChancePercent)
+            Audio.PlayAt(SummonSfx, Position);
     }
 }

@@ -44,8 +44,8 @@ public sealed partial class PlayerShieldManager
 
     /// <param name="seconds">How long the hero is cloaked each time.</param>
     /// <param name="rest">Seconds between two times.</param>
-    public void InitStealthCloakShield(int seconds, int rest) =>
-        _stealthCloak = new ShieldRhythm(StealthCloakShield, seconds, rest, (_owner?.OwnerRoomToRoomState?.StealthCloakTime ?? rest * 1000) / 1000f);
+    public void InitStealthCloakShield(int seconds, int rest) => _stealthCloak = new ShieldRhythm(StealthCloakShield, seconds, rest,
+        _stealthCloak?.UntilNextStart ?? (_owner?.OwnerRoomToRoomState?.StealthCloakTime ?? rest * 1000) / 1000f);
 
     /// <summary>Milliseconds until the cloak; below zero while the hero is cloaked.</summary>
     public int GetStealthCloakDurationToNextStart() => (int)MathF.Floor((_stealthCloak?.UntilNextStart ?? 0f) * 1000f);

@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Kit;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Effects;
@@ -121,10 +122,12 @@ public sealed partial class PlayerShieldManager : Component
 
     private void UpdateShieldAura()
     {
-        if (_auraKills == 0 || ShieldAura.IsActive || S.PlayerModel.CoreGameModel is not { } run)
+        if (_auraKills == 0 || S.PlayerModel.CoreGameModel is not { } run)
             return;
 
-        if (S.PlayerModel.BlackboardModel.GetCounter("KillEnemy") >= run.EnemyKillsNeededForShieldAura)
+        if (_owner is { Condition.Current: CharacterCondition.Dead })
+            ShieldAura.Deactivate();
+        else if (!ShieldAura.IsActive && S.PlayerModel.BlackboardModel.GetCounter("KillEnemy") >= run.EnemyKillsNeededForShieldAura)
             ShieldAura.Activate(Endless);
     }
 

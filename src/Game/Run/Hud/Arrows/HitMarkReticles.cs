@@ -40,7 +40,7 @@ public sealed class HitMarkReticles : Component
         _pinned.End();
 
         _hitMarks.Begin();
-        if (hero.Perks.IsHitMarkPerk)
+        if (hero.Perks.IsHitMarkPerk || hero.IsPlayerWearingHuntersRaiment)
         {
             foreach (var enemy in room.Enemies)
                 if (enemy.IsMarkedByHitMark || enemy.IsMarkedByHunterHitMark)

@@ -30,7 +30,7 @@ internal static class FlightPerks
             perk.Owner.AddExplosionOnProjectileDeath(ExplosionPool, perk[5], perk[4], perk.Seconds(6));
         },
         ["HomingShots"] = (fighter, perk) => (fighter.IsHomingProjectilePerk, fighter.HomingProjectileTrackingSpeed) = (true, perk.Tenths(0)),
-        ["GhostShots"] = (fighter, _) => fighter.IsGhostShots = true,
+        ["GhostShots"] = EnableGhostShots,
         ["ShieldingShots"] = (fighter, _) => fighter.IsShieldingShotPerk = true,
 
         ["PiercingShots"] = (fighter, perk) =>
@@ -45,6 +45,7 @@ internal static class FlightPerks
             if (!fighter.IsDimensionalShots)
                 (fighter.PiercingShotDamageReductionPercentage, fighter.PiercingShotMaxReductions) = (perk[0], perk[1]);
             fighter.IsPiercingShotPerk = fighter.IsDimensionalShots = true;
+            AimThroughWalls(perk);
         },
         ["Ricochet"] = (fighter, perk) => fighter.EnableRicochetPerk(new(perk[0], perk[1], IsBoomerang: false)),
         ["Boomerang"] = (fighter, perk) => fighter.EnableRicochetPerk(new(1, perk[0], IsBoomerang: true)),
@@ -78,7 +79,9 @@ internal static class FlightPerks
         },
         ["ShrapnelBlast"] = (fighter, perk) =>
         {
-            (fighter.IsShrapnelBlast, fighter.ShrapnelBlastDamagePercentage, fighter.ShrapnelBlastShrapnelCount) = (true, perk[0], perk[1]);
+            fighter.IsShrapnelBlast = true;
+            fighter.ShrapnelBlastDamagePercentage = perk[0];
+            fighter.ShrapnelBlastShrapnelCount = perk[1];
             PrepareShrapnel();
         },
         ["PiercingShrapnels"] = (fighter, perk) =>
@@ -93,18 +96,36 @@ internal static class FlightPerks
         },
         ["SuperShrapnelShot"] = (fighter, perk) =>
         {
-            (fighter.IsSuperShrapnelShot, fighter.SuperShrapnelDamageIncreasePercent, fighter.SuperShrapnelSizeIncreasePercent) = (true, perk[0], perk[1]);
+            fighter.IsSuperShrapnelShot = true;
+            fighter.SuperShrapnelDamageIncreasePercent = perk[0];
+            fighter.SuperShrapnelSizeIncreasePercent = perk[1];
             fighter.SuperShrapnelRicochetProperties = new(perk[2], OfShrapnel(fighter, FindStat("Ricochet", 1) ?? 0), IsBoomerang: false);
             if (perk.Gun is { } gun)
-                (gun.IsSuperShrapnelShot, gun.SuperShrapnelDamageIncrease, gun.SuperShrapnelSizeIncrease) = (true, perk[0], perk[1]);
+            {
+                gun.IsSuperShrapnelShot = true;
+                gun.SuperShrapnelDamageIncrease = perk[0];
+                gun.SuperShrapnelSizeIncrease = perk[1];
+            }
         },
     };
+
+    /// <summary>Pets have it under a name of their own.</summary>
+    public static void EnableGhostShots(DrovaneCharacterPerks fighter, Perk perk)
+    {
+        fighter.IsGhostShots = true;
+        AimThroughWalls(perk);
+    }
+
+    // Whoever waits to see somebody never shoots through a wall.
+    private static void AimThroughWalls(Perk perk) => perk.Owner.FindAbility<CharacterAutoAimShoot>()?.ShootAllTheTime = true;
 
     private static BouncingShotProperties ReadBounces(Perk perk) => new(perk[0], perk[1], perk[2], PreventBounceBack: false);
 
     private static void EnableSnowballBullets(DrovaneCharacterPerks fighter, Perk perk)
     {
-        (fighter.IsSnowballBulletsPerk, fighter.SnowballBulletsScalePercentage, fighter.SnowballBulletsDamagePercentage) = (true, perk[0], perk[1]);
+        fighter.IsSnowballBulletsPerk = true;
+        fighter.SnowballBulletsScalePercentage = perk[0];
+        fighter.SnowballBulletsDamagePercentage = perk[1];
         (fighter.SnowballBulletsMaxScalePercentage, fighter.SnowballBulletsMaxDamagePercentage) = (perk[2], perk[3]);
     }
 

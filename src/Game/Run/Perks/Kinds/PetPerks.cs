@@ -9,7 +9,7 @@ internal static class PetPerks
     public static readonly Dictionary<string, PerkEffect> All = new()
     {
         ["GutsyStunShotsPet"] = HitPerks.EnableGutsyStunShots,
-        ["GhostShotsPet"] = (pet, _) => pet.IsGhostShots = true,
+        ["GhostShotsPet"] = FlightPerks.EnableGhostShots,
         ["HealingBullets"] = (pet, perk) =>
             (pet.IsHealingBullets, pet.HealingBulletsCount, pet.HealingBulletsAmount, pet.HealingBulletsCounter) = (true, perk[0], perk[1], 0),
         ["Announcer"] = (pet, perk) =>
