@@ -57,8 +57,12 @@ public sealed class EventScreenTests
         using var game = Start("2026-01-20");
         var card = Open(game, "BossDungeonStaffMeeting");
         var tries = card.LiveEventModel!.AttemptsLeftNumber;
+        Assert.False(card.ShowFastRaidButton);
+        S.ModelCommandManager.Execute(new ShopBuyCommand("InfiniteDailyCard"));
+        game.Run(1);
 
-        Assert.Equal(ModelCommandErrorType.Ok, LiveEventActions.RunSimulatedFastRaid(card.LiveEventData));
+        game.Press("FastRaid");
+        game.Until(() => card.LiveEventModel.AttemptsLeftNumber < tries);
 
         Assert.True(S.PlayerModel.GachaModel.LastGachaResult!.HasRewards);
         Assert.Equal(tries - 1, card.LiveEventModel.AttemptsLeftNumber);

@@ -147,6 +147,24 @@ public sealed class ShopScreenTests
     }
 
     [Fact]
+    public void A_cup_of_coins_is_free_for_one_tea_break_a_day()
+    {
+        using var game = new TestGame(Preset);
+        game.Restart(TimeSpan.FromDays(1.1));
+        S.ViewManager.CloseOpenViews();
+        S.ViewManager.ForceOpen<ShopView>(new ShopViewModel(ShopScreens.FromMainMenu, availableCategories: ["Soft"]));
+        game.WaitFor<ShopView>();
+        var (coins, gems) = (Amount(CurrencyType.Soft), Amount(CurrencyType.Hard));
+        game.Press(Button("CoinsCup"));
+        game.WaitFor<TeaBreakView>();
+        game.Run(40);
+        if (S.ViewManager.IsOpen<TeaBreakView>())
+            game.Press(Key.Enter);
+        game.Until(() => Amount(CurrencyType.Soft) > coins);
+        Assert.Equal((gems, CurrencyType.Hard), (Amount(CurrencyType.Hard), Item("CoinsCup").PriceCurrencyType));
+    }
+
+    [Fact]
     public void Due_banners_share_one_popup_and_only_one_other_offer_follows()
     {
         using var game = new TestGame(Preset, today: "2027-03-02");
