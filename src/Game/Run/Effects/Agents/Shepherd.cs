@@ -44,7 +44,7 @@ public sealed class Shepherd : Component
             var push = _strength / (way.LengthSquared() * _falloff + 1f) * UtilsMath.Unit(way).X;
             enemy.Controller.AddAdditionalForce(new(push, 0f));
             if (isDusty && MathF.Abs(push) > DustyPush && enemy.Controller.State.IsGrounded)
-                RunPools.Spawn(Dust, new(enemy.Position.X, enemy.Controller.Bounds.Bottom));
+                RunPools.Spawn(Dust, new(enemy.Controller.Bounds.Nearest(centre).X, enemy.Controller.Bounds.Bottom));
         }
     }
 }
