@@ -135,9 +135,11 @@ public sealed class SeasonScreenTests
         DoAllTasks();
         var shown = new HashSet<object?>();
         var banners = SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling();
+        var achievements = S.PlayerModel.AchievementManagerModel;
+        var paid = achievements.AchievementsJustCompleted.Count(id => achievements.GetAchievementData(id) is { AutoCollect: true });
         game.Until(() => shown.Add(S.ViewManager.Get<TaskCompletedHudView>()?.Context) is var _ && banners.IsCompleted, seconds: 40);
-        Assert.Equal(Pass.DailyTasks.Count + Pass.SeasonTasks.Count, shown.Count);
-        Assert.Empty(S.PlayerModel.AchievementManagerModel.AchievementsJustCompleted);
+        Assert.Equal(Pass.DailyTasks.Count + Pass.SeasonTasks.Count + paid, shown.Count);
+        Assert.Empty(achievements.AchievementsJustCompleted);
     }
 
     [Fact]
