@@ -63,12 +63,20 @@ public sealed class Bot(BotSkill skill) : IInputSource
     {
         if (_room != room || _map is null)
         {
-            (_room, _map, _goal, _next, _on, _lastHit) = (room, new RoomMap(), null, null, null, Time.Now);
+            _room = room;
+            _map = new RoomMap();
+            _goal = null;
+            _next = null;
+            _on = null;
+            _lastHit = Time.Now;
             _foresight = new Foresight(_map, _dangers);
         }
         else if (_map.IsOutdated)
         {
-            (_map, _goal, _next, _on) = (new RoomMap(), null, null, null);
+            _map = new RoomMap();
+            _goal = null;
+            _next = null;
+            _on = null;
             _foresight = new Foresight(_map, _dangers);
         }
 

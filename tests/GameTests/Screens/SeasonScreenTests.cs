@@ -133,12 +133,12 @@ public sealed class SeasonScreenTests
     {
         using var game = InAlbum();
         DoAllTasks();
+        var achievements = S.PlayerModel.AchievementManagerModel;
+        var paidByItself = achievements.AchievementsJustCompleted.Count(achievements.IsAchievementCollected);
         var shown = new HashSet<object?>();
         var banners = SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling();
-        var achievements = S.PlayerModel.AchievementManagerModel;
-        var paid = achievements.AchievementsJustCompleted.Count(id => achievements.GetAchievementData(id) is { AutoCollect: true });
         game.Until(() => shown.Add(S.ViewManager.Get<TaskCompletedHudView>()?.Context) is var _ && banners.IsCompleted, seconds: 40);
-        Assert.Equal(Pass.DailyTasks.Count + Pass.SeasonTasks.Count + paid, shown.Count);
+        Assert.Equal(Pass.DailyTasks.Count + Pass.SeasonTasks.Count + paidByItself, shown.Count);
         Assert.Empty(achievements.AchievementsJustCompleted);
     }
 

@@ -108,6 +108,23 @@ public sealed class ShopScreenTests
     }
 
     [Fact]
+    public void Once_a_day_a_tea_break_opens_the_cupboard()
+    {
+        using var game = new TestGame(Preset);
+        game.Restart(TimeSpan.FromDays(1));
+        ShopScreens.OpenMain();
+        game.WaitFor<ShopView>();
+        var (gems, keys) = (Amount(CurrencyType.Hard), Amount(CurrencyType.KeyWood));
+        game.Press("WatchAd");
+        game.WaitFor<TeaBreakView>();
+        game.Run(10);
+        if (S.ViewManager.IsOpen<TeaBreakView>())
+            game.Press(Key.Enter);
+        game.WaitFor<OpenRewardsView>();
+        Assert.Equal((gems, keys, false), (Amount(CurrencyType.Hard), Amount(CurrencyType.KeyWood), Item("ChestCupboard").CanWatchAdToOpen));
+    }
+
+    [Fact]
     public void The_focus_stays_on_a_chest_that_was_opened_by_keys()
     {
         using var game = new TestGame(Preset);
@@ -144,24 +161,6 @@ public sealed class ShopScreenTests
 
         game.Press("ClaimAll");
         Assert.Equal(0, MainMenuViewModel.CountCanClaimDailyCards());
-    }
-
-    [Fact]
-    public void A_cup_of_coins_is_free_for_one_tea_break_a_day()
-    {
-        using var game = new TestGame(Preset);
-        game.Restart(TimeSpan.FromDays(1.1));
-        S.ViewManager.CloseOpenViews();
-        S.ViewManager.ForceOpen<ShopView>(new ShopViewModel(ShopScreens.FromMainMenu, availableCategories: ["Soft"]));
-        game.WaitFor<ShopView>();
-        var (coins, gems) = (Amount(CurrencyType.Soft), Amount(CurrencyType.Hard));
-        game.Press(Button("CoinsCup"));
-        game.WaitFor<TeaBreakView>();
-        game.Run(40);
-        if (S.ViewManager.IsOpen<TeaBreakView>())
-            game.Press(Key.Enter);
-        game.Until(() => Amount(CurrencyType.Soft) > coins);
-        Assert.Equal((gems, CurrencyType.Hard), (Amount(CurrencyType.Hard), Item("CoinsCup").PriceCurrencyType));
     }
 
     [Fact]

@@ -49,7 +49,9 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
         FavourElements();
         for (var plate = 0; plate < Plates; plate++)
             DrawPlate(plate);
-        (Run.CurrentPerkMachinePerks, Run.CurrentPerkMachineResults, Run.IsDevilOfferOpen) = (Perks, [.. Results], IsDevil);
+        Run.CurrentPerkMachinePerks = Perks;
+        Run.CurrentPerkMachineResults = [.. Results];
+        Run.IsDevilOfferOpen = IsDevil;
     }
 
     // A forced offer leaves no weight on the rest of its pool, so the others come from a fresh one.

@@ -37,7 +37,9 @@ public sealed class PerkSlotMachine : Component
     /// <param name="onPerkChosen">Hears what was taken.</param>
     public void Init(PerkSources perkSource, Action<string>? onPerkChosen = null)
     {
-        (_source, _onPerkChosen, _isChosen) = (perkSource, onPerkChosen, false);
+        _source = perkSource;
+        _onPerkChosen = onPerkChosen;
+        _isChosen = false;
         _offer = new PerkOffer(perkSource, _context is { PickAllPerks: true }, DrovaneLevelManager.Player);
         _offer.Draw(excludeCurrent: false);
         WidgetSimpleSlotMachine!.OnSpinEnd -= OnSpinEnd;
