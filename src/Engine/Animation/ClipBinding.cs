@@ -12,7 +12,9 @@ internal sealed class ClipBinding
 
     public ClipBinding(Clip clip, SceneObject owner, Rig rig)
     {
-        (Clip, _owner, _rig) = (clip, owner, rig);
+        Clip = clip;
+        _owner = owner;
+        _rig = rig;
         _bones = [.. clip.Tracks.Select(t => rig.Find(t.Target))];
         _calls = new Action?[clip.Events.Count];
     }

@@ -28,7 +28,9 @@ public sealed class ClipPlayer : Component, IMoving, IWaitable
         if (Find(name) is not { } clip)
             return;
 
-        (_clip, _time, IsPlaying) = (clip, 0f, true);
+        _clip = clip;
+        _time = 0f;
+        IsPlaying = true;
         Show();
     }
 
@@ -44,7 +46,9 @@ public sealed class ClipPlayer : Component, IMoving, IWaitable
         if (Find(name) is not { } clip)
             return;
 
-        (_clip, _time, IsPlaying) = (clip, time, false);
+        _clip = clip;
+        _time = time;
+        IsPlaying = false;
         Show();
     }
 

@@ -39,8 +39,14 @@ internal sealed class LayerPlayer(StateLayer layer)
     public void Reset()
     {
         Clip?.Leave();
-        (_state, _time, _blendLeft, Weight) = (None, 0f, 0f, layer.Weight);
-        (_isHeld, _isDone, _hasJustEnded, AtEnd) = (false, false, false, null);
+        _state = None;
+        _time = 0f;
+        _blendLeft = 0f;
+        Weight = layer.Weight;
+        _isHeld = false;
+        _isDone = false;
+        _hasJustEnded = false;
+        AtEnd = null;
         Array.Clear(_shown);
     }
 
@@ -139,7 +145,10 @@ internal sealed class LayerPlayer(StateLayer layer)
     {
         var isFirst = _state == None;
         Clip?.Leave();
-        (_state, _time, _isDone, _hasJustEnded) = (state, 0f, false, false);
+        _state = state;
+        _time = 0f;
+        _isDone = false;
+        _hasJustEnded = false;
         (_shown, _before) = (_before, _shown);
         _blendLeft = isFirst || state == None ? 0f : layer.States[state].Blend;
     }

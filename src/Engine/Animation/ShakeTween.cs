@@ -11,7 +11,9 @@ internal sealed class ShakeTween : AddingTween
 
     public ShakeTween(SceneObject target, float seconds, float strength, int vibrato, float randomness) : base(target, seconds)
     {
-        (_strength, _randomness, _swings) = (strength, randomness, Math.Max(2, (int)(vibrato * seconds)));
+        _strength = strength;
+        _randomness = randomness;
+        _swings = Math.Max(2, (int)(vibrato * seconds));
         Ease(Engine.Ease.Linear);
     }
 

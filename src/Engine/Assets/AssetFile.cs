@@ -6,8 +6,13 @@ public sealed class AssetFile
     private readonly string? _path;
     private readonly string? _text;
 
-    internal AssetFile(string id, string extension, string? path, string? text = null) =>
-        (Id, Extension, _path, _text) = (id, extension, path, text);
+    internal AssetFile(string id, string extension, string? path, string? text = null)
+    {
+        Id = id;
+        Extension = extension;
+        _path = path;
+        _text = text;
+    }
 
     /// <summary>The path below content/ without its ending, joined by "/".</summary>
     public string Id { get; }

@@ -88,7 +88,9 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
 
         if (_wraps > 0)
             Level.OrNull()?.Release();
-        (_time, _wraps, _shown) = (-1f, 0, _goal);
+        _time = -1f;
+        _wraps = 0;
+        _shown = _goal;
     }
 
     void IRemembers.Forget()
@@ -184,7 +186,9 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
             return;
         }
 
-        (_from, _time, _wraps) = (_shown, 0f, wraps);
+        _from = _shown;
+        _time = 0f;
+        _wraps = wraps;
     }
 
     private void Fill(float seconds)

@@ -82,7 +82,9 @@ internal sealed class Finger(int id)
 
     private void Press()
     {
-        (_isDown, _downAt, _pressed) = (true, _position, _over);
+        _isDown = true;
+        _downAt = _position;
+        _pressed = _over;
         _clickOn = Ui.Hearer(_over, PointerStep.Click);
         for (var o = _over; o is not null; o = o.Parent)
             if (o.Widget is Scroll scroll)
@@ -153,7 +155,11 @@ internal sealed class Finger(int id)
         var isSame = click is not null && Ui.Hearer(_over, PointerStep.Click) == click;
         if (isSame)
             Tell(click, PointerStep.Click);
-        (_pressed, _downOn, _clickOn, _dragged, _scrolled) = (null, null, null, null, null);
+        _pressed = null;
+        _downOn = null;
+        _clickOn = null;
+        _dragged = null;
+        _scrolled = null;
     }
 
     private SceneObject? Tell(SceneObject? o, PointerStep step, Vector2 by = default) =>

@@ -138,7 +138,9 @@ public class Scroll : Widget
     {
         var goal = (_secondsLeft > 0f && _goal is null ? _wheelGoal : At) - e.Delta.Y * WheelStep;
         _wheelGoal = Math.Clamp(goal, 0f, Range);
-        (_goal, _secondsLeft, _speed) = (null, WheelSeconds, 0f);
+        _goal = null;
+        _secondsLeft = WheelSeconds;
+        _speed = 0f;
         e.Used = true;
     }
 

@@ -156,7 +156,9 @@ public partial class Widget
     {
         if (_staysPut)
             _shift = Object.LocalPosition - place;
-        (_place, _isPlaced, _staysPut) = (place, true, false);
+        _place = place;
+        _isPlaced = true;
+        _staysPut = false;
         Object.PlaceByLayout(_place + _shift);
     }
 

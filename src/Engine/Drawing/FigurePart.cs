@@ -16,7 +16,9 @@ public sealed class FigurePart
 
     internal FigurePart(Figure figure, Sprite art, ArtPart? part)
     {
-        (_figure, _art, _part) = (figure, art, part);
+        _figure = figure;
+        _art = art;
+        _part = part;
         Name = part?.Name ?? "root";
         _pivot = part is null ? Vector2.Zero : FromFile(art.Art, PivotOf(art.Art, part));
     }

@@ -68,7 +68,10 @@ internal static class Graphics
         _effect?.Dispose();
         _vertices?.Dispose();
         _indices?.Dispose();
-        (_device, _effect, _vertices, _indices) = (null, null, null, null);
+        _device = null;
+        _effect = null;
+        _vertices = null;
+        _indices = null;
     }
 
     public static int AddPage()

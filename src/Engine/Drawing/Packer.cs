@@ -27,7 +27,9 @@ internal sealed class Packer
             if (level < 0 || level + h > _height || level + h > bestTop || (level + h == bestTop && _edge[i].Width >= bestWidth))
                 continue;
 
-            (best, bestTop, bestWidth) = (i, level + h, _edge[i].Width);
+            best = i;
+            bestTop = level + h;
+            bestWidth = _edge[i].Width;
         }
         (x, y) = best < 0 ? (0, 0) : (_edge[best].X, bestTop - h);
         if (best >= 0)

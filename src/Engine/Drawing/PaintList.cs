@@ -61,6 +61,8 @@ internal sealed class PaintList
     public void Clear()
     {
         Runs.Clear();
-        (Count, _first, _flash) = (0, 0, NoFlash);
+        Count = 0;
+        _first = 0;
+        _flash = NoFlash;
     }
 }

@@ -25,7 +25,9 @@ public sealed partial class Painter
     internal void EndLayer()
     {
         var (first, alpha, fade) = _layer!.Value;
-        (_layer, _list, Fade) = (null, Quads, fade);
+        _layer = null;
+        _list = Quads;
+        Fade = fade;
         var vertices = Layers.Vertices[first..];
         var bounds = Box.Empty;
         foreach (var vertex in vertices)

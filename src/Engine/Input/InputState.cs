@@ -33,7 +33,11 @@ public sealed class InputState
     {
         Array.Clear(_down);
         Touches.Clear();
-        (Pointer, Wheel, Typed, LeftStick, RightStick) = (pointer, 0f, "", default, default);
+        Pointer = pointer;
+        Wheel = 0f;
+        Typed = "";
+        LeftStick = default;
+        RightStick = default;
     }
 }
 

@@ -46,7 +46,9 @@ public sealed class ScriptedInput : IInputSource
 
     public void Read(InputState state)
     {
-        (state.Pointer, state.LeftStick, state.RightStick) = (Pointer, LeftStick, RightStick);
+        state.Pointer = Pointer;
+        state.LeftStick = LeftStick;
+        state.RightStick = RightStick;
         (state.Typed, state.Wheel) = (_typed, _wheel);
         (_typed, _wheel) = ("", 0f);
         foreach (var key in _stepsLeft.Keys)

@@ -164,8 +164,13 @@ public sealed partial class SceneObject
         MarkMoved();
     }
 
-    internal void SetPlace(Vector2 position, float rotation, Vector2 scale, float depth) =>
-        (_localPosition, _localRotation, _localScale, Depth) = (position, rotation, scale, depth);
+    internal void SetPlace(Vector2 position, float rotation, Vector2 scale, float depth)
+    {
+        _localPosition = position;
+        _localRotation = rotation;
+        _localScale = scale;
+        Depth = depth;
+    }
 
     private void SetScale(Vector2 world)
     {
@@ -191,7 +196,11 @@ public sealed partial class SceneObject
             return;
 
         if (Parent is null)
-            (_position, _rotation, _scale) = (_localPosition, _localRotation, _localScale);
+        {
+            _position = _localPosition;
+            _rotation = _localRotation;
+            _scale = _localScale;
+        }
         else
         {
             _position = Parent.ToWorld(_localPosition);

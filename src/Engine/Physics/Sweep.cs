@@ -84,7 +84,9 @@ internal readonly struct Sweep
             if (!difference.Enter(Direction, distance, out var at, out var side))
                 continue;
 
-            (distance, normal, found) = (at, side, true);
+            distance = at;
+            normal = side;
+            found = true;
         }
         return found;
     }

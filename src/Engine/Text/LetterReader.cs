@@ -16,7 +16,10 @@ internal sealed class LetterReader
 
     public void Read(string text, Font font, bool plain, List<Letter> letters)
     {
-        (_letters, _font, _bold, _boldTags) = (letters, font, Fonts.Bold(font), 0);
+        _letters = letters;
+        _font = font;
+        _bold = Fonts.Bold(font);
+        _boldTags = 0;
         _colors.Clear();
         _letters.Clear();
         for (var i = 0; i < text.Length;)

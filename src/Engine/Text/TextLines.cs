@@ -134,7 +134,11 @@ internal sealed class TextLines
                 return (i, i + 1, inked);
 
             if (letter.Break == Break.Space)
-                (end, next, length) = (i, i + 1, inked);
+            {
+                end = i;
+                next = i + 1;
+                length = inked;
+            }
             x += letter.Advance;
             if (letter.Break == Break.Space)
                 continue;
@@ -147,7 +151,11 @@ internal sealed class TextLines
 
             inked = x;
             if (letter.Break == Break.After)
-                (end, next, length) = (i + 1, i + 1, inked);
+            {
+                end = i + 1;
+                next = i + 1;
+                length = inked;
+            }
         }
         return (letters.Count, letters.Count + 1, inked);
     }

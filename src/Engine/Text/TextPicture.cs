@@ -24,7 +24,9 @@ internal sealed class TextPicture
         if (_generation == Atlas.Generation && _density == density && _rect == rect)
             return;
 
-        (_generation, _density, _rect) = (Atlas.Generation, density, rect);
+        _generation = Atlas.Generation;
+        _density = density;
+        _rect = rect;
         _outline.Clear();
         _letters.Clear();
         _emoji.Clear();

@@ -9,7 +9,9 @@ internal sealed class Call : Pending
 
     public Call(Component owner, Action action, float seconds, float every)
     {
-        (_owner, _action, _every) = (owner, action, every);
+        _owner = owner;
+        _action = action;
+        _every = every;
         Due = new Due(Wait.Seconds(seconds));
     }
 

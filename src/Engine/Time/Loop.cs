@@ -93,7 +93,11 @@ public static class Loop
         Waits.Clear();
         Motion.Reset();
         Time.Scale = 1f;
-        (Time.Now, Time.Real, Time.Frame, Time.Delta, Time.RealDelta) = (0d, 0d, 0L, 0f, 0f);
+        Time.Now = 0d;
+        Time.Real = 0d;
+        Time.Frame = 0L;
+        Time.Delta = 0f;
+        Time.RealDelta = 0f;
     }
 
     private static void RunPhysics()

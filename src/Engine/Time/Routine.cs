@@ -10,7 +10,9 @@ public sealed class Routine : IWaitable
 
     private Routine(SceneObject o, Component owner, IEnumerator<Wait> steps)
     {
-        (_object, _owner, _steps) = (o, owner, steps);
+        _object = o;
+        _owner = owner;
+        _steps = steps;
         _turn = new Turn(this);
     }
 

@@ -27,8 +27,13 @@ public readonly struct Wait
     internal readonly object? Target;
     internal readonly CancellationToken Token;
 
-    private Wait(WaitKind kind, double amount = 0d, object? target = null, CancellationToken token = default) =>
-        (Kind, Amount, Target, Token) = (kind, amount, target, token);
+    private Wait(WaitKind kind, double amount = 0d, object? target = null, CancellationToken token = default)
+    {
+        Kind = kind;
+        Amount = amount;
+        Target = target;
+        Token = token;
+    }
 
     /// <summary>The next frame.</summary>
     public static Wait Frame => new(WaitKind.Frames, 1d);

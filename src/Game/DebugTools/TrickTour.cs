@@ -68,7 +68,9 @@ public sealed class TrickTour : Component
         var (run, loader) = (S.PlayerModel.CoreGameModel!, (CoreGameLoader)ServiceLocator.Get<ILevelLoader>()!);
         (run.CharacterId, run.CharacterSkin) = (heroId, null);
         // As at the start of a run: whole, and new to his perks.
-        (run.RoomToRoomState.Health, run.IsStartingPerksPicked, run.IsPerksLoaded) = (int.MaxValue, false, false);
+        run.RoomToRoomState.Health = int.MaxValue;
+        run.IsStartingPerksPicked = false;
+        run.IsPerksLoaded = false;
         run.Perks.Clear();
         run.Perks.AddRange(perks);
         ServiceLocator.Get<PerksManager>()?.Reset();

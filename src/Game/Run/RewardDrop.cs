@@ -46,7 +46,11 @@ public sealed class RewardDrop : Component
 
     public void Init(string itemId, int rarity, int amount, bool isFromCharacterGacha)
     {
-        (ItemId, Rarity, Amount, IsFromCharacterGacha, _isInitialized) = (itemId, rarity, amount, isFromCharacterGacha, true);
+        ItemId = itemId;
+        Rarity = rarity;
+        Amount = amount;
+        IsFromCharacterGacha = isFromCharacterGacha;
+        _isInitialized = true;
         ShowText(false);
     }
 

@@ -26,7 +26,10 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
     {
         _scope = Get<Scope>();
         UiAnimationSequencer = Get<UiAnimationSequencer>();
-        (State, IsOpening, _isClosing, _isHeld) = (ClosedState, false, false, false);
+        State = ClosedState;
+        IsOpening = false;
+        _isClosing = false;
+        _isHeld = false;
         ThawBindings();
     }
 

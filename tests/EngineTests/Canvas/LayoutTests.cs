@@ -41,7 +41,10 @@ public sealed class LayoutTests : IDisposable
     [MemberData(nameof(Groups))]
     public void A_group_places_its_children(string _, Widget group, string areas)
     {
-        (group.Left, group.Bottom, group.Width, group.Height) = (0, 0, 400, 200);
+        group.Left = 0;
+        group.Bottom = 0;
+        group.Width = 400;
+        group.Height = 200;
         _sheet.Put(group);
         Widget[] children = [new() { Width = 50, Height = 50 }, new() { Width = 50, Height = 50 }, new() { Width = 110, Height = 50 }];
         foreach (var child in children)

@@ -179,7 +179,10 @@ public sealed class ListTests : IDisposable
 
     private ItemList List(ItemList list)
     {
-        (list.Left, list.Bottom, list.Width, list.Height) = (0, 0, 320, 300);
+        list.Left = 0;
+        list.Bottom = 0;
+        list.Width = 320;
+        list.Height = 300;
         if (list.Patterns.Count == 0)
             list.Patterns.Add(Pattern("Row", new Widget { Height = 70 }));
         _sheet.Put(list);

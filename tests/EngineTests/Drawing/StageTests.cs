@@ -35,7 +35,9 @@ public sealed class StageTests : IDisposable
         foreach (var name in (string[])["a", "b"])
         {
             var line = Add(name, room);
-            (line.Order, line.Outline, line.OutlineOrder) = (5, Color.Black, 1);
+            line.Order = 5;
+            line.Outline = Color.Black;
+            line.OutlineOrder = 1;
         }
         Assert.Equal("# # a b", Shown());
     }

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
+using Drovane.Model.Rewards;
 
 namespace Drovane.GameTests.Model;
 
@@ -38,6 +39,25 @@ public sealed class AchievementTests : IDisposable
         Assert.Equal(ModelCommandErrorType.Ok, new CollectAchievementCommand("First", storeInLastGachaResult: false).Execute());
         Assert.Equal(ModelCommandErrorType.Error, new CollectAchievementCommand("First", storeInLastGachaResult: false).Execute());
         Assert.Equal(100, _player.Model.CurrencyInventory.SoftAmount);
+    }
+
+    [Fact]
+    public void What_pays_by_itself_hides_no_other_reward()
+    {
+        _player.Box("Purse", "Soft", 50);
+        var row = new AchievementData { Id = "Old", BlackBoard = "Kills", Comparison = ">=", Value = 1, GachaBox = "Purse" };
+        Add(row);
+        Kill(1);
+        Kill(1);
+        Assert.Equal(["Old"], _achievements.AchievementsCompleted);
+
+        // The table changes, and the player has just opened a chest.
+        row.AutoCollect = true;
+        _player.Model.GachaModel.LastGachaResult = new RewardListModel { Rewards = [new("Hard", -1, 5)] };
+        Kill(0);
+        Assert.Equal(["Old"], _achievements.AchievementsCollected);
+        Assert.Equal(["Hard", "Soft"], _player.Model.GachaModel.LastGachaResult!.Rewards.Select(reward => reward.Id));
+        Assert.Equal(50, _player.Model.CurrencyInventory.SoftAmount);
     }
 
     [Fact]

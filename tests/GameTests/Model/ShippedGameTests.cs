@@ -17,6 +17,15 @@ public sealed class ShippedGameTests
         Assert.Equal(ModelCommandErrorType.Error, PlayedRun.Do(new EquipItemCommand(uid, slotIndex: 6)));
     }
 
+    // Chests on a world's bar, goals on an event's card, tasks of the season: no screen pays any others.
+    [Fact]
+    public void Every_achievement_pays_somewhere_or_by_itself()
+    {
+        using var game = new PlayedRun();
+        Assert.Empty(game.Player.GameData.Achievements.Where(row => !row.AutoCollect && !row.Type.StartsWith("World") && !row.Type.StartsWith("Pass"))
+            .Select(row => row.Id));
+    }
+
     [Fact]
     public void An_old_hand_is_spared_the_tutorials_of_what_they_know()
     {

@@ -133,11 +133,13 @@ public sealed class SeasonScreenTests
     {
         using var game = InAlbum();
         DoAllTasks();
+        var achievements = S.PlayerModel.AchievementManagerModel;
+        var paidByItself = achievements.AchievementsJustCompleted.Count(achievements.IsAchievementCollected);
         var shown = new HashSet<object?>();
         var banners = SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling();
         game.Until(() => shown.Add(S.ViewManager.Get<TaskCompletedHudView>()?.Context) is var _ && banners.IsCompleted, seconds: 40);
-        Assert.Equal(Pass.DailyTasks.Count + Pass.SeasonTasks.Count, shown.Count);
-        Assert.Empty(S.PlayerModel.AchievementManagerModel.AchievementsJustCompleted);
+        Assert.Equal(Pass.DailyTasks.Count + Pass.SeasonTasks.Count + paidByItself, shown.Count);
+        Assert.Empty(achievements.AchievementsJustCompleted);
     }
 
     [Fact]

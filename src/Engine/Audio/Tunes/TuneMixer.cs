@@ -34,7 +34,9 @@ internal sealed class TuneMixer
 
     public TuneMixer(Music music, int firstBar = 0)
     {
-        (_music, _score, _bar) = (music, new TuneScore(music), firstBar);
+        _music = music;
+        _score = new TuneScore(music);
+        _bar = firstBar;
         _parts = [.. music.Instruments.Select(static i => new Part(i))];
         if (music.Reverb is { } reverb)
             _hall = new Hall(reverb);

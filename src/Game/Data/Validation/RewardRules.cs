@@ -12,7 +12,7 @@ public class ValidateRewardAttribute(bool allowEmpty = false) : ValidateBase(all
     private static readonly string[] ItemKinds =
     [
         PlayerXpRewardId, "CharacterPromotion", "HealthKit", "AdBoostReward", "ComponentRainbow", "Equipment", "Component",
-        "KeepsakeFragment", "KeepsakeFragmentNotRndEach",
+        "KeepsakeFragment", "KeepsakeFragmentNotRndEach", PlayerModel.RewardEnergyInfinite, PlayerModel.RewardEnergyMax,
     ];
 
     // Which heroes or pets the shards are drawn for.

@@ -28,7 +28,10 @@ public sealed class FpsCalculator : Component
     {
         if (overrideUpdateInterval != -1f)
             _updateInterval = overrideUpdateInterval;
-        (_averageSamplesNumber, MinFps, MaxFps, _paused) = (0, int.MaxValue, 0f, false);
+        _averageSamplesNumber = 0;
+        MinFps = int.MaxValue;
+        MaxFps = 0f;
+        _paused = false;
         Reset();
     }
 

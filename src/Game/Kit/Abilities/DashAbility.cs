@@ -42,7 +42,9 @@ public class DashAbility : CharacterAbility
             return;
 
         Direction = Vector2.Normalize(Direction);
-        (_from, _elapsed, _cooldownLeft) = (Position, 0f, Cooldown);
+        _from = Position;
+        _elapsed = 0f;
+        _cooldownLeft = Cooldown;
         _hadGravity = Controller.HasGravity;
         Controller.GravityActive(false);
         Movement.Change(MovementState.Dashing);

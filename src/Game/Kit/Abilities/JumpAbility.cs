@@ -116,7 +116,9 @@ public class JumpAbility : CharacterAbility
     private void Launch()
     {
         JumpsLeft--;
-        (_pressLeft, _sinceJump, _isShortened) = (0f, 0f, false);
+        _pressLeft = 0f;
+        _sinceJump = 0f;
+        _isShortened = false;
         // No second jump from the same edge.
         _sinceGround = LateSeconds;
         Movement.Change(MovementState.Jumping);

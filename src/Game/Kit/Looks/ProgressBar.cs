@@ -53,7 +53,9 @@ public class ProgressBar : Component
 
     public void Finish()
     {
-        (_shown, _delayed, _bumpLeft) = (Progress, Progress, 0f);
+        _shown = Progress;
+        _delayed = Progress;
+        _bumpLeft = 0f;
         Show();
     }
 

@@ -140,7 +140,10 @@ public partial class Controller : Component
         State.Clear();
         StandingOnCollider = null;
         _goodPosition = Position;
-        (_impulse, _additionalForce, _displacement, _oneWayOffLeft) = (default, default, default, 0f);
+        _impulse = default;
+        _additionalForce = default;
+        _displacement = default;
+        _oneWayOffLeft = 0f;
     }
 
     protected override void OnUpdate(float seconds)

@@ -68,8 +68,12 @@ public class CameraController : Component
     /// <summary>The picture trembles, less and less. The last call counts.</summary>
     /// <param name="intensity">Units to either side for each second that is left.</param>
     /// <param name="decay">How much faster than the clock those seconds pass.</param>
-    public void Shake(float intensity, float seconds, float decay) =>
-        (_shakeIntensity, _shakeLeft, _shakeDecay) = (intensity, seconds, decay);
+    public void Shake(float intensity, float seconds, float decay)
+    {
+        _shakeIntensity = intensity;
+        _shakeLeft = seconds;
+        _shakeDecay = decay;
+    }
 
     protected override void OnCreated()
     {
@@ -99,7 +103,11 @@ public class CameraController : Component
             return false;
 
         if (_known != Target)
-            (_known, _controller, _height) = (Target, Target.Get<Controller>(), Target.Position.Y);
+        {
+            _known = Target;
+            _controller = Target.Get<Controller>();
+            _height = Target.Position.Y;
+        }
         return true;
     }
 

@@ -1,4 +1,5 @@
 using Drovane.Model.Commands;
+using Drovane.Model.Rewards;
 
 namespace Drovane.Model.Achievements;
 
@@ -24,12 +25,23 @@ public sealed class CollectAchievementCommand(string achievementId, bool storeIn
         {
             var rewards = player.GachaModel.GetGachaRewards(row.GachaBox);
             if (StoreInLastGachaResult)
-                player.GachaModel.LastGachaResult = rewards;
+                player.GachaModel.LastGachaResult = row.AutoCollect ? Join(player.GachaModel.LastGachaResult, rewards) : rewards;
             player.AddRewards(rewards, canOverflowSoftLimit: true, GetAction(row.Type), AchievementId);
         }
 
         achievements.UpdateAchievementsActive(player);
         return ModelCommandErrorType.Ok;
+    }
+
+    // One that collects itself comes in the middle of something else, whose rewards are still to be shown.
+    private static RewardListModel? Join(RewardListModel? waiting, RewardListModel? rewards)
+    {
+        if (waiting is not { HasRewards: true })
+            return rewards;
+
+        var both = new RewardListModel(waiting) { ShopItemId = waiting.ShopItemId };
+        both.AddRewards(rewards, combineSameRewards: false);
+        return both;
     }
 
     private static string GetAction(string type) => type switch

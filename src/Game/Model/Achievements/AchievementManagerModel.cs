@@ -40,6 +40,9 @@ public sealed class AchievementManagerModel
         PrepareLookups();
         foreach (var row in Table)
         {
+            // A save may hold one from before it collected itself.
+            if (row.AutoCollect && AchievementsCompleted.Contains(row.Id))
+                Collect(row);
             if (_done.Contains(row.Id) || IsLocked(row))
                 continue;
 
@@ -134,8 +137,11 @@ public sealed class AchievementManagerModel
         AchievementsJustCompleted.Add(row.Id);
         OnAchievementCompleted?.Invoke(row.Id, row);
         if (row.AutoCollect)
-            S.ModelCommandManager?.Execute(new CollectAchievementCommand(row.Id, storeInLastGachaResult: true));
+            Collect(row);
     }
+
+    private static void Collect(AchievementData row) =>
+        S.ModelCommandManager?.Execute(new CollectAchievementCommand(row.Id, storeInLastGachaResult: true));
 
     private void ReportProgress(PlayerModel playerModel)
     {

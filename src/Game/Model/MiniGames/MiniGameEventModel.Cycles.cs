@@ -94,7 +94,9 @@ public sealed partial class MiniGameEventModel
 
     private void Begin(MiniGameEventData cycle, MiniGameEventModelType kind)
     {
-        (Id, NumberActionsDone, LastTimeOpened) = (cycle.Id, 0, 0);
+        Id = cycle.Id;
+        NumberActionsDone = 0;
+        LastTimeOpened = 0;
         if (!IsGacha(kind))
             ClearTable(cycle);
         TasksModel.Reset();

@@ -22,7 +22,9 @@ public sealed class CharacterDashProto : CharacterAbility
         _arrow = new AimArrow(AimArrowPrefab, Character);
         _dash = Character.FindAbility<DashAbility>() ?? throw new InvalidOperationException($"{Object.Path} can't dash");
         _aim = Character.FindAbility<CharacterAutoAimShoot>();
-        (_dash.AimByScript, _dash.DashTime, _dash.DashForce) = (true, DashTime.Value / 1000f, DashForce.Value);
+        _dash.AimByScript = true;
+        _dash.DashTime = DashTime.Value / 1000f;
+        _dash.DashForce = DashForce.Value;
         _aim?.SetDelayBeforeShoot(0f);
     }
 

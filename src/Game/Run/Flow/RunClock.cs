@@ -27,7 +27,10 @@ internal sealed class RunClock
     public async Task Arm()
     {
         _alarm.Stop();
-        (_countTimePlayed, _isGauntlet, _isSpeedRun, _isForcingGameOver) = (false, false, false, false);
+        _countTimePlayed = false;
+        _isGauntlet = false;
+        _isSpeedRun = false;
+        _isForcingGameOver = false;
         _personalBestTime = _maxTimeInRun = _cataclysmStartTime = 0;
         var player = S.PlayerModel;
         if (player.LiveEventsModel is { PlayedEventData: { } row, PlayedLiveEventModel: { } played })

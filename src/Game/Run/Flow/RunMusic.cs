@@ -53,7 +53,11 @@ public sealed class RunMusic : Component
     private void WatchBoss(DrovaneLevelManager room)
     {
         if (_room != room)
-            (_room, _boss, _isBossBeaten) = (room, null, false);
+        {
+            _room = room;
+            _boss = null;
+            _isBossBeaten = false;
+        }
         if (_boss is null && (_boss = room.Boss) is not null)
             Announce("BossRoar", RoarSeconds);
         else if (_boss is not null && !_isBossBeaten && room.IsLevelCompleted)

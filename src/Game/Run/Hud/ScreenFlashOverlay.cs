@@ -13,7 +13,9 @@ public sealed class ScreenFlashOverlay : Component, IHear<ScreenFlash>
 
     void IHear<ScreenFlash>.Hear(in ScreenFlash flash)
     {
-        (_seconds, _left, _alpha) = (flash.Seconds, flash.Seconds, flash.Alpha);
+        _seconds = flash.Seconds;
+        _left = flash.Seconds;
+        _alpha = flash.Alpha;
         Light!.Color = flash.Color;
         Light.Visible = true;
     }

@@ -73,7 +73,9 @@ public sealed class Collectable : Component, ICollectable
                 Die();
                 return;
             }
-            (_remainingLifetime, _isDelayedDeath, _nextFlick) = (GroundedLifetime, true, FlickerPeriod);
+            _remainingLifetime = GroundedLifetime;
+            _isDelayedDeath = true;
+            _nextFlick = FlickerPeriod;
         }
         if (_isDelayedDeath)
             CountDown(seconds);

@@ -18,7 +18,9 @@ public sealed class FlyToPlayer : Component
             return;
 
         var flight = o.Get<FlyToPlayer>() ?? o.Add(new FlyToPlayer());
-        (flight._player, flight._delayToEnable, flight.Enabled) = (player, delay, true);
+        flight._player = player;
+        flight._delayToEnable = delay;
+        flight.Enabled = true;
         if (delay <= 0f)
             flight.TakeOff(true);
     }

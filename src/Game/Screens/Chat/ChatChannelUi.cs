@@ -136,7 +136,11 @@ public sealed class ChatChannelUi(IGuild guild)
         _channel?.OnServerMessage -= AddServerMessage;
         _channel?.OnJoinedChannel -= OnPresence;
         _channel?.OnLeftChannel -= OnPresence;
-        (_channel, _nextCursor, _page, IsFetching, LoadedAll) = (null, null, [], false, false);
+        _channel = null;
+        _nextCursor = null;
+        _page = [];
+        IsFetching = false;
+        LoadedAll = false;
         Rows.Clear();
         _seen.Clear();
     }

@@ -39,11 +39,18 @@ public sealed class FloatingText : Component
     /// <param name="independentOfTime">Runs on during a pause.</param>
     public void Init(string text, Vector2 place, bool isInRoom = true, bool up = true, float overrideSeconds = 0f, bool independentOfTime = false)
     {
-        (_place, _isInRoom, _followed, _callback, _time, _isReal) = (place, isInRoom, null, null, 0f, independentOfTime);
+        _place = place;
+        _isInRoom = isInRoom;
+        _followed = null;
+        _callback = null;
+        _time = 0f;
+        _isReal = independentOfTime;
         _seconds = overrideSeconds > 0f ? overrideSeconds : Seconds;
         _rise = up ? Rise : -Rise;
         _drift = Drift == 0f ? 0f : Rng.Range(-Drift, Drift);
-        (_unwrittenSum, _nextSumAt, _pop) = (null, 0f, 1f);
+        _unwrittenSum = null;
+        _nextSumAt = 0f;
+        _pop = 1f;
         Label!.Text = text;
         Place();
     }

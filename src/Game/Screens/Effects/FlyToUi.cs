@@ -27,7 +27,10 @@ public sealed class FlyToUi : Component
     /// <summary>Flies from one place on the screen to another.</summary>
     public void Init(Vector2 start, Vector2 end, Action<string>? callback = null, bool deleteWhenDone = true)
     {
-        (_start, _end, AnimationOverCallback, _deleteWhenDone) = (start, end, callback, deleteWhenDone);
+        _start = start;
+        _end = end;
+        AnimationOverCallback = callback;
+        _deleteWhenDone = deleteWhenDone;
         _time = 0f;
         if (Seconds <= 0f)
             Arrive();
@@ -43,7 +46,11 @@ public sealed class FlyToUi : Component
     public void Reparent(SceneObject newParent, bool restoreParentWhenDone)
     {
         if (restoreParentWhenDone)
-            (_home, _homeIndex, _homePosition) = (Object.Parent, Object.Index, Object.Position);
+        {
+            _home = Object.Parent;
+            _homeIndex = Object.Index;
+            _homePosition = Object.Position;
+        }
         Object.SetParent(newParent);
     }
 

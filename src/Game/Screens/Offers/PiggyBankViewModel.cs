@@ -75,7 +75,9 @@ public sealed class PiggyBankViewModel : OfferViewModel
             return;
 
         (CurrentTier, _tier) = (_bank.CurrentTier, row);
-        (CurrentAmountOfPiggies, FullAmountOfPiggies, FullRewardAmount) = (_bank.CoinsCollected, row.Full, row.Max);
+        CurrentAmountOfPiggies = _bank.CoinsCollected;
+        FullAmountOfPiggies = row.Full;
+        FullRewardAmount = row.Max;
         CurrentValueString = row.BetterValue == 0 ? null : OfferHelpers.DescribeValue($"{row.BetterValue:0.#}");
         RewardItemViewModel = RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(row.RewardId, row.Rarity, _bank.CalculateRewardAmount()));
         Purchase = new("piggy_bank_view", $"piggy_bank_{CurrentTier}", BreakAsync) { Iap = row.Iap, When = () => AbleToBreak };

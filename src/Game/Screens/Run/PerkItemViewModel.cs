@@ -46,7 +46,9 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
 
     public void Set(string? perkId, bool isPetPerk = false)
     {
-        (PerkId, ShowRandom, Icon) = (perkId, perkId is null, null);
+        PerkId = perkId;
+        ShowRandom = perkId is null;
+        Icon = null;
         if (perkId is null)
             return;
 

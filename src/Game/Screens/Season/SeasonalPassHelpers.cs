@@ -15,11 +15,15 @@ public static class SeasonalPassHelpers
         return Texts.Get($"Season.Name.{(DateTimeOffset.FromUnixTimeMilliseconds(middle).Month - 1) / 3}");
     }
 
-    /// <summary>One banner after the other for the tasks just completed. Cancelling lets the one on screen finish.</summary>
+    /// <summary>
+    /// One banner after the other for the tasks just completed, and for what has paid without being asked.
+    /// Cancelling lets the one on screen finish.
+    /// </summary>
     public static async Task ShowCompletedTasksAsync(CancellationTokenSource? cancellation = null)
     {
         var (pass, achievements) = (S.PlayerModel.SeasonalPassModel, S.PlayerModel.AchievementManagerModel);
-        foreach (var id in pass.DailyTasks.Concat(pass.SeasonTasks).Where(achievements.IsAchievementJustCompleted).ToList())
+        var paid = achievements.AchievementsJustCompleted.Where(id => achievements.GetAchievementData(id) is { AutoCollect: true });
+        foreach (var id in pass.DailyTasks.Concat(pass.SeasonTasks).Where(achievements.IsAchievementJustCompleted).Concat(paid).ToList())
         {
             if (cancellation is { IsCancellationRequested: true } || S.ReloadManager is { IsReloading: true })
                 return;

@@ -106,7 +106,11 @@ public sealed class UiAnimationSequencer : Component, IWaitable
         }
 
         Reset();
-        (_current, _done, _after, _index, _secondsLeft) = (sequence, done, after, -1, 0f);
+        _current = sequence;
+        _done = done;
+        _after = after;
+        _index = -1;
+        _secondsLeft = 0f;
         _round++;
         if (rewind)
             foreach (var step in sequence.Played)
@@ -155,7 +159,10 @@ public sealed class UiAnimationSequencer : Component, IWaitable
     private void Leave(bool isBroken)
     {
         var left = _current;
-        (_current, _done, _after, _isBlocked) = (null, null, null, false);
+        _current = null;
+        _done = null;
+        _after = null;
+        _isBlocked = false;
         foreach (var step in left?.Played ?? [])
             step.End(left!.RewindAfterPlay, isBroken);
     }

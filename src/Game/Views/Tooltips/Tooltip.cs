@@ -37,7 +37,9 @@ public class Tooltip : Canvas
         var spot = trigger?.Get<Widget>()?.Area ?? Engine.Box.Around(trigger is null ? Input.Pointer : FromWorld(trigger.Position), Vector2.Zero);
         var place = TooltipPlace.Find(spot, Box!.Rect.Size, Tail!.Rect.Size.Y, tailSide, Screen.CanvasSize, ScreenMargin, TailMinX);
         (Box.Left, Box.Bottom) = (place.Corner.X, place.Corner.Y);
-        (Tail.AnchorMin, Tail.AnchorMax, Tail.Object.LocalRotation) = (place.TailAt, place.TailAt, place.TailTurn);
+        Tail.AnchorMin = place.TailAt;
+        Tail.AnchorMax = place.TailAt;
+        Tail.Object.LocalRotation = place.TailTurn;
         Box.Pivot = place.TailAt;
         Tween.Scale(Box.Object, 0.5f, AppearSeconds).Ease(Ease.OutBack).From();
     }

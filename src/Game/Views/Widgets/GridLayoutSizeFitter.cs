@@ -18,7 +18,10 @@ public sealed class GridLayoutSizeFitter : Component
             return;
 
         var grid = Require<Grid>();
-        (grid.Columns, grid.CellWidth, grid.CellHeight, grid.Space) = (chosen.Columns, chosen.CellWidth, chosen.CellHeight, chosen.Space);
+        grid.Columns = chosen.Columns;
+        grid.CellWidth = chosen.CellWidth;
+        grid.CellHeight = chosen.CellHeight;
+        grid.Space = chosen.Space;
     }
 }
 

@@ -2,6 +2,7 @@ using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
 
 namespace Drovane.GameTests.Model.LiveOps;
@@ -237,6 +238,24 @@ public sealed class EventTests : IDisposable
         Give(reward, "chest");
         Give(reward, "scrap_equipment");
         Assert.Equal(score, Party.Score);
+    }
+
+    // Or the same parts would count again with every level and merge.
+    [Fact]
+    public void What_a_merge_gives_back_was_not_earned()
+    {
+        _calendar.Data.Equipments.Add(new() { Id = "Nozzle" });
+        _calendar.Data.EquipmentUpgrades.Add(new() { Level = 1, Price = 30, Materials = 2 });
+        AddEvent(row => (row.Leaderboard, row.LeaderboardOption) = ("Meta", "UpgradeMaterials"));
+        Events.UpdateActiveEvents();
+        _calendar.Model.PlayerName = "Wick";
+        var equipment = _calendar.Model.EquipmentModel;
+        int[] pieces = [.. Enumerable.Range(0, 3).Select(_ => equipment.AddEquipment("Nozzle", 0))];
+        equipment.EquipmentItems.ForEach(piece => piece.Level = 2);
+
+        Calendar.Succeeds(new FuseEquipmentItemsCommand(pieces, saveProfile: false));
+        Assert.Equal([2, 2], _calendar.Model.GachaModel.LastGachaResult!.Rewards.Where(reward => reward.Id == "ComponentNozzle").Select(reward => reward.Amount));
+        Assert.Equal(0, Party.Score);
     }
 
     [Theory]

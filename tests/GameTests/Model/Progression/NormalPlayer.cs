@@ -48,7 +48,9 @@ internal sealed class NormalPlayer : IDisposable
     /// <param name="openWorld">The last world that the player has opened by the evening.</param>
     public void PlayDay(int openWorld)
     {
-        (Improvements, CoinsEarned, _coinsBefore) = (0, 0, CoinsLeft);
+        Improvements = 0;
+        CoinsEarned = 0;
+        _coinsBefore = CoinsLeft;
         Model.StartSessionLate(0);
         if (Model.ShopModel.ShopItemModels.Get("WeeklyGift") is { NumberAvailableToPurchase: > 0 } gift)
             Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ShopBuyCommand(gift.Id)));

@@ -119,7 +119,9 @@ public sealed class StrengthTests : IDisposable
     public void A_pet_gets_its_strength_from_promotions_keepsakes_and_its_hero()
     {
         var row = _player.Data.PetCharacters[0];
-        (row.BaseDamage, row.DamageGain, row.AttackSpeed) = ([100], [20], 1500);
+        row.BaseDamage = [100];
+        row.DamageGain = [20];
+        row.AttackSpeed = 1500;
         _player.Data.PetCharacters.Add(new() { Id = "Cat" });
         _player.Model.PetCharactersModel.AddCharacter("Cat")!.Level = 10;
         _player.Pet.Level = 10;

@@ -16,7 +16,13 @@ public sealed class FastRaidTests : IDisposable
         _event = _run.AddEvent(new() { Id = "Drill", TabId = "Weekly", WorldId = EventWorld, EnergyCost = 8, TargetRewardPercent = 1 });
         _run.AddRooms(EventWorld, 5);
         foreach (var room in _run.Data.RoomConfigurations.Where(row => row.WorldId == EventWorld))
-            (room.SoftCurrencyMin, room.SoftCurrencyMax, room.PlayerXpMin, room.PlayerXpMax, room.GachaBoxId) = (10, 10, 7, 7, ["Drawer"]);
+        {
+            room.SoftCurrencyMin = 10;
+            room.SoftCurrencyMax = 10;
+            room.PlayerXpMin = 7;
+            room.PlayerXpMax = 7;
+            room.GachaBoxId = ["Drawer"];
+        }
         _run.Player.Box("Drawer", "KeyWood", 2);
     }
 

@@ -49,7 +49,9 @@ public sealed class ResultTests : IDisposable
         _game.Start(start => (start.LiveEventId, start.ArenaPvpTournamentId, start.ArenaPvPCharacterOpponent) = ("Arena", "t", new() { CharacterId = "Wick" }));
         Assert.True(Run.IsArenaPvpMatch);
         Assert.NotEmpty(Run.EnemyPlayerCharacter!.PlayerName!);
-        (Run.WorldTotalTime, Run.MaxHealth, Run.RoomToRoomState.Health) = (seconds, 1000, health);
+        Run.WorldTotalTime = seconds;
+        Run.MaxHealth = 1000;
+        Run.RoomToRoomState.Health = health;
         SmallRun.Do(new PrepareEndCoreGameCommand(result));
         Assert.Equal(expected, Run.CoreGameRewards!.Rewards.Count(reward => reward.Id == "ArenaPoints"));
     }

@@ -67,6 +67,19 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_run_on_endless_energy_gives_none_back()
+    {
+        var energy = _game.Model.CurrencyInventory.Energy;
+        energy.AddRechargingModel(looping: true, timerIntervalSeconds: 600);
+        energy.Remove(15);
+        energy.RechargingTimerModel!.AddInfiniteMinutes(1);
+        Assert.Equal(ModelCommandErrorType.Ok, _game.Start());
+        SmallRun.Do(new RefundRunCurrenciesCommand(5, false, CurrencyType.None, 0));
+        _game.Player.Clock.Advance(61);
+        Assert.Equal(5, energy.Amount);
+    }
+
+    [Fact]
     public void Perks_of_hero_equipment_and_event_are_there_from_the_start()
     {
         _game.AddHero("Coal", perk: "Hot");

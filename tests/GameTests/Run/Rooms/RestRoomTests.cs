@@ -1,6 +1,7 @@
 using Drovane.GameTests.Run.Flow;
 using Drovane.Run;
 using Drovane.Run.Combat;
+using Drovane.Run.Perks;
 using Drovane.Run.Servants;
 using Drovane.Screens.Run;
 using static Drovane.Model.Run.AddPerkCommand;
@@ -39,7 +40,9 @@ public sealed class RestRoomTests
     {
         using var game = TestRun.ByHand(Rest);
         var hero = DrovaneLevelManager.Player!;
-        (hero.Perks.IsBandaidPerk, hero.Perks.BandaidPercentage, Health.CurrentHealth) = (true, 1000, 100);
+        hero.Perks.IsBandaidPerk = true;
+        hero.Perks.BandaidPercentage = 1000;
+        Health.CurrentHealth = 100;
         game.World.Step(3);
 
         TestRun.Room!.GotoNextLevel();

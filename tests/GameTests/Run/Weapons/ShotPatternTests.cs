@@ -27,7 +27,10 @@ public sealed class ShotPatternTests : IDisposable
     public void Each_counter_adds_its_shots(int front, int diagonal, int side, bool back, string expected)
     {
         var weapon = _range.Weapon;
-        (weapon.FrontShots, weapon.DiagonalShots, weapon.SideShots, weapon.IsBackShot) = (front, diagonal, side, back);
+        weapon.FrontShots = front;
+        weapon.DiagonalShots = diagonal;
+        weapon.SideShots = side;
+        weapon.IsBackShot = back;
         weapon.WeaponUse();
         Assert.Equal(expected, Describe());
     }
@@ -49,7 +52,10 @@ public sealed class ShotPatternTests : IDisposable
     public void Magnetism_turns_all_into_rows()
     {
         var weapon = _range.Weapon;
-        (weapon.DiagonalShots, weapon.SideShots, weapon.IsBackShot, weapon.IsSuperMagnetism) = (1, 1, true, true);
+        weapon.DiagonalShots = 1;
+        weapon.SideShots = 1;
+        weapon.IsBackShot = true;
+        weapon.IsSuperMagnetism = true;
         weapon.WeaponUse();
         Assert.Equal("0@-0.45 0@-0.27 0@-0.09 0@0.09 0@0.27 0@0.45", Describe());
     }

@@ -52,13 +52,17 @@ public sealed class EventScreenTests
     }
 
     [Fact]
-    public void A_raid_pays_and_takes_a_try_without_leaving_a_run_behind()
+    public void A_raid_comes_with_a_card_pays_and_takes_a_try_without_leaving_a_run_behind()
     {
         using var game = Start("2026-01-20");
         var card = Open(game, "BossDungeonStaffMeeting");
         var tries = card.LiveEventModel!.AttemptsLeftNumber;
+        Assert.False(card.ShowFastRaidButton);
 
-        Assert.Equal(ModelCommandErrorType.Ok, LiveEventActions.RunSimulatedFastRaid(card.LiveEventData));
+        Assert.Equal(ModelCommandErrorType.Ok, S.ModelCommandManager.Execute(new ShopBuyCommand("SuperDailyCard")));
+        game.Run(0.5);
+        game.Press("FastRaid");
+        game.WaitFor<OpenRewardsView>();
 
         Assert.True(S.PlayerModel.GachaModel.LastGachaResult!.HasRewards);
         Assert.Equal(tries - 1, card.LiveEventModel.AttemptsLeftNumber);

@@ -108,6 +108,23 @@ public sealed class ShopScreenTests
     }
 
     [Fact]
+    public void Once_a_day_a_tea_break_opens_the_cupboard()
+    {
+        using var game = new TestGame(Preset);
+        game.Restart(TimeSpan.FromDays(1));
+        ShopScreens.OpenMain();
+        game.WaitFor<ShopView>();
+        var (gems, keys) = (Amount(CurrencyType.Hard), Amount(CurrencyType.KeyWood));
+        game.Press("WatchAd");
+        game.WaitFor<TeaBreakView>();
+        game.Run(10);
+        if (S.ViewManager.IsOpen<TeaBreakView>())
+            game.Press(Key.Enter);
+        game.WaitFor<OpenRewardsView>();
+        Assert.Equal((gems, keys, false), (Amount(CurrencyType.Hard), Amount(CurrencyType.KeyWood), Item("ChestCupboard").CanWatchAdToOpen));
+    }
+
+    [Fact]
     public void The_focus_stays_on_a_chest_that_was_opened_by_keys()
     {
         using var game = new TestGame(Preset);
@@ -209,7 +226,7 @@ public sealed class ShopScreenTests
         game.WaitFor<BuyRechargingCurrencyOrWatchAdView>();
         game.Press("MainButton");
         game.WaitFor<OpenRewardsView>();
-        Assert.Equal((energy + 30, gems - 30), (Amount(CurrencyType.Energy), Amount(CurrencyType.Hard)));
+        Assert.Equal((energy + 30, gems - S.GameData.GetConfig("Currency.Energy.RechargePrice", 30)), (Amount(CurrencyType.Energy), Amount(CurrencyType.Hard)));
     }
 
     [Theory]

@@ -44,7 +44,10 @@ public sealed partial class LiveEventModel
         LiveEventModelDetails = null;
         InitData();
         RefillAttempts();
-        (Score, GuildMilestoneScore, ShardsCollected, BorrowsUsed) = (0, 0, 0, 0);
+        Score = 0;
+        GuildMilestoneScore = 0;
+        ShardsCollected = 0;
+        BorrowsUsed = 0;
         (EquipmentEasyNormalCollected, EquipmentHardNightmareCollected) = (0, 0);
         CharactersUsed?.Clear();
         if (LiveEventData is { } row)

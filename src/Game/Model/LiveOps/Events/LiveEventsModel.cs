@@ -20,7 +20,7 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
     private GameData? _playedRowSource;
 
     // Given back, not earned.
-    private static readonly string[] Refunds = ["skill_tree_reset", "pet_skill_tree_reset", "scrap_equipment"];
+    private static readonly string[] Refunds = ["skill_tree_reset", "pet_skill_tree_reset", "scrap_equipment", "fuse_equipment"];
 
     private readonly DateListHandler _dates = new();
 

@@ -58,7 +58,11 @@ public sealed class CalendarOffersModel
         foreach (var row in Table)
         {
             if (row.Day == 1)
-                (first, start, days) = (row, ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(row.GetRoundStart()), 0);
+            {
+                first = row;
+                start = ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(row.GetRoundStart());
+                days = 0;
+            }
             days++;
             if (row.Id == first?.Id && ModelTimeHelpers.IsCurrentTimeInRange(start, length * days))
                 return (first, row);

@@ -63,7 +63,10 @@ public sealed class GifPathModel
 
     private void Begin(GiftPathData row)
     {
-        (Id, CurrentOfferStartDate, AmountPurchased, LastOpenAutoTime) = (row.Id, row.GetRoundStart(), 0, 0);
+        Id = row.Id;
+        CurrentOfferStartDate = row.GetRoundStart();
+        AmountPurchased = 0;
+        LastOpenAutoTime = 0;
         if (Past.Resume(Id, CurrentOfferStartDate) is { } known)
         {
             (AmountPurchased, VisibleIndices) = known;

@@ -69,7 +69,9 @@ public sealed class OnePlusOneOfferModel
 
         Past.Keep(Id, ResolvedStartDate, new OnePlusOneProgress(AmountPurchased, HasFreeRewardToClaim));
         var chosen = OfferOccurrence.Find(Table, Past.FindId(start), start) ?? OfferOccurrence.Choose(Table, AnalyticsId, start);
-        (Id, CurrentOfferStartDate, ResolvedStartDate) = (chosen?.Id, start, start);
+        Id = chosen?.Id;
+        CurrentOfferStartDate = start;
+        ResolvedStartDate = start;
         (AmountPurchased, HasFreeRewardToClaim) = Past.Resume(Id, start) ?? new OnePlusOneProgress(0, false);
         LastOpenAutoTime = 0;
         return chosen;

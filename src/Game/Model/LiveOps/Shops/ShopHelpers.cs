@@ -11,7 +11,7 @@ public static class ShopHelpers
         var gameData = S.GameData;
         var player = S.PlayerModel;
         return string.IsNullOrEmpty(shopId) ? 0 : player.ShopModel.ShopItemModels.Items.Count(item => item.ShopItemData is { } row
-            && gameData.GetShopCategory(row.ShopCategoryId)?.ShopType == shopId && item.CanShow()
+            && gameData.GetShopCategory(row.ShopCategoryId)?.ShopType == shopId && item.CanShow() && item.NumberAvailableToPurchase != 0
             && player.CurrencyInventory.GetAmount(row.CurrencyType) >= row.Price);
     }
 

@@ -53,7 +53,10 @@ public sealed class MiniGameEventBingoModel
     {
         BingoEventId = NoCard;
         GridSize = DefaultGridSize;
-        (CellRewards, ClaimedCellIndices, MajorRewards, ArmedLineIndices) = ([], [], [], []);
+        CellRewards = [];
+        ClaimedCellIndices = [];
+        MajorRewards = [];
+        ArmedLineIndices = [];
     }
 
     // Cells.

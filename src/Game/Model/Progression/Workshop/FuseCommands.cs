@@ -29,7 +29,7 @@ public abstract class FuseCommandBase(int[] equipmentUids, bool saveProfile) : I
         Fuse(target, EquipmentUids.Where(other => other != uid).Select(other => Equipment.GetEquipment(other)!).ToList(), refund);
         Equipment.AdvertiseInChatModel.AddEquipmentRarity(target.Id, target.Rarity);
         S.PlayerModel.NewItemsModel.Add(EquipmentModel.NewItemsType, $"{uid}");
-        S.PlayerModel.AddRewards(refund);
+        S.PlayerModel.AddRewards(refund, action: "fuse_equipment");
         S.PlayerModel.GachaModel.LastGachaResult = refund;
         if (SaveProfile)
             S.PlayerModel.SavePlayerProfile();

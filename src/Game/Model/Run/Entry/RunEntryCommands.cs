@@ -51,7 +51,9 @@ public sealed class RefundRunCurrenciesCommand(
             player.LiveEventsModel.PlayedLiveEventModel?.AttemptsLeftCurrencyModel?.Add(1, canOverflowSoftLimit: false);
         }
 
-        player.AddItem(nameof(CurrencyType.Energy), energyAmount, 0, canOverflowSoftLimit: true, reason);
+        // While energy is endless, runs take none.
+        if (player.CurrencyInventory.Energy.RechargingTimerModel?.IsInfinite() != true)
+            player.AddItem(nameof(CurrencyType.Energy), energyAmount, 0, canOverflowSoftLimit: true, reason);
         if (additionalCurrencyType != CurrencyType.None && additionalCurrencyAmount > 0)
             player.AddItem(additionalCurrencyType.ToString(), additionalCurrencyAmount, 0, canOverflowSoftLimit: true, reason);
         if (refundContinue && player.ContinueUsed != 0)

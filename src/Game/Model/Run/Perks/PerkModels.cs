@@ -162,8 +162,13 @@ public sealed class CashingInModel
     public CashingInModel() { }
 
     /// <param name="perkStats">The chance, the most payouts of a run, and the least and greatest number of coins.</param>
-    public CashingInModel(List<int> perkStats) =>
-        (BaseChance, HardCap, MinCoins, MaxCoins) = (perkStats[0], perkStats[1], perkStats[2], perkStats[3]);
+    public CashingInModel(List<int> perkStats)
+    {
+        BaseChance = perkStats[0];
+        HardCap = perkStats[1];
+        MinCoins = perkStats[2];
+        MaxCoins = perkStats[3];
+    }
 
     public RewardItemModel? CurrentReward { get; set; }
 

@@ -12,7 +12,9 @@ public sealed class DrovaneTempPetStatsCalculator : PetStatsCalculatorBase
 
     public DrovaneTempPetStatsCalculator(PetCharacterData pet, int stars, int level) : base(rebuild: false)
     {
-        (_pet, _stars, _level) = (pet, stars, level);
+        _pet = pet;
+        _stars = stars;
+        _level = level;
         Rebuild();
     }
 

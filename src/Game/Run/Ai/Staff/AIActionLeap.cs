@@ -105,7 +105,9 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 
     private void Leap()
     {
-        (_hasLeapt, _isOverAll, _start) = (true, true, Controller.Bottom);
+        _hasLeapt = true;
+        _isOverAll = true;
+        _start = Controller.Bottom;
         Character.Animator?.SetBool("DashCharge", false);
         Controller.CollisionsOff();
         Walk.LetFly(_arc.Seconds(Controller.Parameters));

@@ -97,7 +97,11 @@ public sealed class CrawlAbility : CharacterAbility
     private void TurnTo(Vector2 foot, Vector2 up)
     {
         _turnSeconds = MathF.Max(Vector2.Distance(foot, _foot), _halfWidth) / MathF.Max(Speed * Haste, 0.1f);
-        (_fromFoot, _fromUp, _foot, _up, _turned) = (_foot, _up, foot, up, 0f);
+        _fromFoot = _foot;
+        _fromUp = _up;
+        _foot = foot;
+        _up = up;
+        _turned = 0f;
     }
 
     private void Place()

@@ -32,7 +32,10 @@ public sealed class LostThing : Component
     /// <param name="part">Where its owner wore it.</param>
     public void FallFrom(AIBrain owner, Vector2 place, FigurePart? part)
     {
-        (_owner, _part, Position, _isGivenBack) = (owner, part, place, false);
+        _owner = owner;
+        _part = part;
+        Position = place;
+        _isGivenBack = false;
         (_touchesLeft, _slipsUntil) = (Touches, 0d);
         Wear(false);
         owner.Target = Object;

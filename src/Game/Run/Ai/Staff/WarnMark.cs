@@ -34,7 +34,9 @@ public sealed class WarnMark : Component
     public void Show(Vector2 at, float radius, float seconds)
     {
         (Position, Object.LocalScale) = (at, _size * radius);
-        (_seconds, _passed, Radius) = (seconds, 0f, radius);
+        _seconds = seconds;
+        _passed = 0f;
+        Radius = radius;
         if (Fill is not null)
             Fill.Object.LocalScale = default;
         Object.Active = true;

@@ -22,7 +22,9 @@ public sealed class AIActionJump : AIAction, IEnding
     protected internal override void OnEnterState()
     {
         base.OnEnterState();
-        (_left, _nextAt, _isInAir) = (Times, 0d, false);
+        _left = Times;
+        _nextAt = 0d;
+        _isInAir = false;
     }
 
     protected internal override void PerformAction()

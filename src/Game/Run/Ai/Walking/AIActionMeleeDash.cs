@@ -127,7 +127,9 @@ public sealed class AIActionMeleeDash : AIWalkAction, IBoundsBouncer, IEnding
     {
         Show("DashCharge", false);
         Show("Dash", true);
-        (_isCharging, _isDashing, _since) = (false, true, Time.Now);
+        _isCharging = false;
+        _isDashing = true;
+        _since = Time.Now;
         ParticlesOnDash?.Play();
     }
 

@@ -35,7 +35,7 @@ public partial class DrovaneCharacter
                 damageOverTime.Disable();
         }
         _stunTime = _petrifyTime = 0f;
-        EndRuinCurse();
+        Ruin.End();
         _petrifyCharger?.ResetChargePoints();
 
         if (isDying)

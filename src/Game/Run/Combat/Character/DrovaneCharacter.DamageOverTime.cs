@@ -42,7 +42,9 @@ public partial class DrovaneCharacter
         if (!CanBurn || FindBurning(DamageOverTimeType.Electric) is not ElectricDamageOverTime electric)
             return false;
 
-        (electric.Properties, electric.ShockProperties, electric.EffectParent) = (properties, shock, DamageOverTimeParent ?? Object);
+        electric.Properties = properties;
+        electric.ShockProperties = shock;
+        electric.EffectParent = DamageOverTimeParent ?? Object;
         electric.ResetDoT(instigator);
         return true;
     }

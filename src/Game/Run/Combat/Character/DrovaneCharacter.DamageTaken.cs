@@ -81,8 +81,7 @@ public partial class DrovaneCharacter
             health.CurrentHealth = TryResurrectionPerk();
         if (IsEnemy && DrovaneLevelManager.Player is { Perks.IsColdbloodedPerk: true } hero)
             HandleColdbloodStatus(hero);
-        if (IsAffectedByRuin)
-            _damageUnderRuin += hit.DamageCaused;
+        Ruin.Gather(hit.DamageCaused);
         if (hit is { CurrentHealth: > 0, DamageCaused: > 0 })
             FlashDamage();
     }

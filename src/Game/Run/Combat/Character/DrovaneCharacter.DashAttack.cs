@@ -75,7 +75,9 @@ public partial class DrovaneCharacter
         if (touch is not DrovaneDamageOnTouch own)
             return;
 
-        (own.DamageCaused, own.IsDamageOnlyOnEnter, own.InvincibilityDuration) = (ProjectileBaseDamage, true, DashHitRest);
+        own.DamageCaused = ProjectileBaseDamage;
+        own.IsDamageOnlyOnEnter = true;
+        own.InvincibilityDuration = DashHitRest;
         own.TargetLayerMask = DrovaneLayerManager.HostileTargetLayerMask(this);
     }
 

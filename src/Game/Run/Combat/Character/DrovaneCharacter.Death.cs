@@ -15,7 +15,7 @@ public partial class DrovaneCharacter
     {
         base.OnDeath();
         Flatulence?.StopFlatulence();
-        EndRuinCurse();
+        Ruin.End();
         if (IsEnemy)
         {
             // Only those who stand among the enemies count as one.

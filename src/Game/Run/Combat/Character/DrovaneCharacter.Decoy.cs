@@ -57,7 +57,9 @@ public partial class DrovaneCharacter
         {
             if (brain.Target == decoy.Object)
                 brain.Target = _targetBeforeDecoy == decoy.Object ? null : _targetBeforeDecoy;
-            (IsDecoyActive, _decoyTarget, _targetBeforeDecoy) = (false, null, null);
+            IsDecoyActive = false;
+            _decoyTarget = null;
+            _targetBeforeDecoy = null;
         }
     }
 

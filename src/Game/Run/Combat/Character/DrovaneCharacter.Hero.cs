@@ -177,7 +177,7 @@ public partial class DrovaneCharacter
         (_iceNovaCooldown, _poisonTrailCooldown) = (Perks.IceNovaStartDelay, Perks.PoisonTrailCloudEmissionCooldown);
         _lastMagicBubble = Time.Now;
         if (Perks.IsMiniTurret)
-            SpawnMiniTurret();
+            MiniTurret.Spawn();
         if (GetPercentage(ModifierTypes.SkillChargeOnDamageBoost) > 0)
             _adrenalineEffect = Assets.Template("AdrenalineBoosterVFX")?.Copy(Object, Position).GetBelow<Particles>(inactive: true);
         _hitMarkBossThreshold = GetStat(ModifierTypes.HitmarkBossThreshold) / 10000f;

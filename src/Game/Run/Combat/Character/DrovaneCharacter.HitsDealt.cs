@@ -132,12 +132,11 @@ public partial class DrovaneCharacter
 
     private void TryCurse(DrovaneCharacter enemy)
     {
-        if (_activeRuins >= Perks.RuinMaxAmountOnScene || enemy.IsAffectedByRuin || enemy._ruinCooldownLeft > 0f
-            || !Roll(ScaleChance((int)Perks.RuinStartChance, 1600)))
+        if (Ruin.Cast >= Perks.RuinMaxAmountOnScene || !enemy.Ruin.CanStart || !Roll(ScaleChance((int)Perks.RuinStartChance, 1600)))
             return;
 
         enemy.StartRuinCurse(this, Perks.RuinDuration, Perks.RuinDamageModifier, Perks.RuinCooldown);
-        _activeRuins++;
+        Ruin.Cast++;
     }
 
     private void MarkWeakBoss(DrovaneCharacter enemy, int healthAfter)

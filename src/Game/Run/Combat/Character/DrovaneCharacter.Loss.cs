@@ -36,8 +36,7 @@ public partial class DrovaneCharacter
         }
         if (blow.Attacker is { IsHero: true, Perks.IsColdbloodedPerk: true } && (IsEnemy || IsHero))
             HandleColdbloodStatus(blow.Attacker);
-        if (IsAffectedByRuin)
-            _damageUnderRuin += blow.Damage;
+        Ruin.Gather(blow.Damage);
         PlayHitSound(blow);
     }
 

@@ -85,7 +85,11 @@ public partial class DrovaneCharacter
     {
         var state = run.EnemyPlayerRoomToRoomState;
         if (!run.IsEnemyPlayerSpawned)
-            (state.Health, state.OverHealth, run.IsEnemyPlayerSpawned) = (healthBeforePerks, 0, true);
+        {
+            state.Health = healthBeforePerks;
+            state.OverHealth = 0;
+            run.IsEnemyPlayerSpawned = true;
+        }
         state.Health = Math.Min(state.Health, Health!.MaximumHealth);
         (Health.InitialHealth, Health.InitialOverHealth) = (state.Health, state.OverHealth);
         UpdateInitialHealthAfterPerks(state);

@@ -53,7 +53,7 @@ public partial class DrovaneCharacter
         if (Movement.Current == MovementState.WallClinging || Controller.State.JustGotGrounded)
             Flatulence?.StopFlatulence();
         UpdateCataclysm(seconds);
-        UpdateMiniTurret(seconds);
+        MiniTurret.Update(seconds);
     }
 
     // A jetpack out of fuel leaves no air to float on.

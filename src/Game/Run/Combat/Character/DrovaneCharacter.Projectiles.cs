@@ -156,9 +156,17 @@ public partial class DrovaneCharacter
     {
         var factor = stun.IsChanceModifier ? 10000 + GetPercentage(ModifierTypes.WeaponProjectileType) : 10000;
         if (_gutsyStunCooldownMob < 0f && Roll(stun.ChanceMob.ApplyPercentage(factor)))
-            (projectile.IsGutsyStunShot, projectile.GutsyStunTimeMob, _gutsyStunCooldownMob) = (true, stun.TimeMob, stun.CooldownMob);
+        {
+            projectile.IsGutsyStunShot = true;
+            projectile.GutsyStunTimeMob = stun.TimeMob;
+            _gutsyStunCooldownMob = stun.CooldownMob;
+        }
         if (_gutsyStunCooldownBoss < 0f && Roll(stun.ChanceBoss.ApplyPercentage(factor)))
-            (projectile.IsGutsyStunShot, projectile.GutsyStunTimeBoss, _gutsyStunCooldownBoss) = (true, stun.TimeBoss, stun.CooldownBoss);
+        {
+            projectile.IsGutsyStunShot = true;
+            projectile.GutsyStunTimeBoss = stun.TimeBoss;
+            _gutsyStunCooldownBoss = stun.CooldownBoss;
+        }
     }
 
     private readonly record struct ProjectileExplosion(string Pool, int DamagePercentage, float Radius, float Delay);

@@ -72,7 +72,10 @@ public partial class DrovaneCharacter
     {
         if (_previousHitEnemy != enemy)
         {
-            (_previousHitEnemy, _nextFocusShotAt, _focusShotPercentage, _hitsInARow) = (enemy, 0d, 0, 0);
+            _previousHitEnemy = enemy;
+            _nextFocusShotAt = 0d;
+            _focusShotPercentage = 0;
+            _hitsInARow = 0;
             if (Perks.Minigun is not null)
                 Perks.Minigun.ConsecutiveShotsCount = 0;
             return damage;

@@ -9,6 +9,8 @@ public partial class DrovaneCharacter
     /// <summary>Damage taken in this room.</summary>
     public int DamageTaken { get; set; }
 
+    public bool IsAffectedByRuin => Ruin.IsActive;
+
     /// <summary>How often it dropped through a platform.</summary>
     public int NumberSwipeDownUsed { get; set; }
 
@@ -26,6 +28,9 @@ public partial class DrovaneCharacter
             _jump.ResetJumps();
         }
     }
+
+    public void StartRuinCurse(DrovaneCharacter curser, float seconds, int damagePercent, float cooldown) =>
+        Ruin.Start(curser, seconds, damagePercent, cooldown);
 
     /// <summary>Every hit on it is critical.</summary>
     public bool IsForceCritical { get; set; }

@@ -15,9 +15,6 @@ namespace Drovane.Run.Combat;
 /// <remarks>Percentages are hundredths of a percent. A chance is met when a draw below 10000 is below it.</remarks>
 public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<CharacterEvent>, IHear<EngineEvent>
 {
-    private const uint HostileRoles = 0x1C4;
-    private const uint HeroesAndTheirPets = 0x14A;
-
     private BorrowedCharacter? _snapshot;
     private EnemyData? _enemyData;
     private CharacterData? _playerData;
@@ -36,6 +33,11 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
 
     /// <summary>Its active skill.</summary>
     public DrovaneCharacterSkills Skills => field ??= new(this);
+
+    /// <summary>The curse it may suffer, and how many it has cast.</summary>
+    internal RuinCurse Ruin => field ??= new(this);
+
+    private MiniTurretDeployment MiniTurret => field ??= new(this);
 
     /// <summary>What it picked up for a while.</summary>
     public DrovaneCharacterPowerUps PowerUps { get; } = new();
@@ -67,7 +69,7 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     public bool IsCombatPet => IsCoreFriendlyPet || IsEnemyPlayerPet;
 
     /// <summary>Fights against the hero.</summary>
-    public bool IsHostileToPlayer => IsOneOf(HostileRoles);
+    public bool IsHostileToPlayer => IsEnemy || IsEnemyPlayer || IsEnemyPlayerAlly || IsEnemyPlayerPet;
 
     public bool IsBoss => (TargetType & TargetTypes.Boss) != 0;
 
@@ -129,7 +131,7 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     protected static CoreGameModel? CurrentRun => S.PlayerModel?.CoreGameModel;
 
     /// <summary>A hero, or a pet of the run: those whose perks count for every hit.</summary>
-    private bool HasRunPerks => IsOneOf(HeroesAndTheirPets);
+    private bool HasRunPerks => IsHero || IsCombatPet;
 
     /// <summary>The colours of its shots: those of a hero's element, and its pet's too.</summary>
     public string? ElementPalette => Role switch
@@ -172,8 +174,6 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
         (value, maximum) = (Health?.CurrentHealth ?? 0, Health?.MaximumHealth ?? 0);
         return RunHud.Current.IsTitan ? IsBoss : !hasOwnBar;
     }
-
-    private bool IsOneOf(uint roles) => (uint)Role < 32u && (roles >> (int)Role & 1u) != 0u;
 
     private static bool Roll(int chance) => Rng.Range(0, 10000) < chance;
 }

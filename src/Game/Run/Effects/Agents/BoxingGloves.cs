@@ -51,7 +51,9 @@ public sealed class BoxingGloves : Component
 
     private void Punch(DrovaneCharacter target)
     {
-        (_punched, _stunIn, _nextIn) = (target, _config.Delay, target.IsBoss ? _config.BossCooldown : _config.MobCooldown);
+        _punched = target;
+        _stunIn = _config.Delay;
+        _nextIn = target.IsBoss ? _config.BossCooldown : _config.MobCooldown;
         RunPools.Spawn(Glove, target.Position)?.Get<PunchingGlove>()?.Swing(target.Position.X > Position.X ? 1f : -1f, _config.Delay);
         Audio.Play("StunningPunch");
     }

@@ -41,7 +41,10 @@ public abstract class Bubble : Component
 
     protected void Blow(DrovaneCharacter owner, Vector2 direction, int hits, float seconds)
     {
-        (Owner, Velocity, HitsLeft, _left) = (owner, direction * (Speed / 10f), hits, seconds);
+        Owner = owner;
+        Velocity = direction * (Speed / 10f);
+        HitsLeft = hits;
+        _left = seconds;
         Sides.Join(Object, owner);
         Sides.ColourEither(Object, owner);
         Get<DrovaneInstigator>()?.Character = owner;

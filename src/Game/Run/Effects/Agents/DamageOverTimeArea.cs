@@ -20,7 +20,11 @@ public sealed class DamageOverTimeArea : Component
     /// <summary>Damage of a touch; 0 for what only burns.</summary>
     public void OnSpawn(DrovaneCharacter owner, int damage, float tickInterval, float seconds)
     {
-        (_owner, _damage, _interval, _nextIn, _left) = (owner, damage, tickInterval, 0f, seconds);
+        _owner = owner;
+        _damage = damage;
+        _interval = tickInterval;
+        _nextIn = 0f;
+        _left = seconds;
         Sides.Colour(Object, owner);
     }
 

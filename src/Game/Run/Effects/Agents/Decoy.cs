@@ -21,7 +21,9 @@ public sealed class Decoy : Component
 
     public void InitializeAsPerk(DrovaneCharacter owner, int killsNeeded, float secondsAlive)
     {
-        (Owner, _killsNeeded, _secondsAlive) = (owner, killsNeeded, secondsAlive);
+        Owner = owner;
+        _killsNeeded = killsNeeded;
+        _secondsAlive = secondsAlive;
         if (S.PlayerModel.CoreGameModel is { DecoyKillsNeeded: 0 } run)
             run.DecoyKillsNeeded = Kills + killsNeeded;
     }

@@ -31,7 +31,10 @@ public class Drone : Component
 
     public void Initialize(DrovaneCharacter host, float radius, float speed, int damageOnHit)
     {
-        (Host, _radius, Speed, _damageOnHit) = (host, radius, speed, damageOnHit);
+        Host = host;
+        _radius = radius;
+        Speed = speed;
+        _damageOnHit = damageOnHit;
         Sides.Join(Object, host);
         AuraMaskRenderer.RegisterSpawn(Object, host);
         Position = host.Position;

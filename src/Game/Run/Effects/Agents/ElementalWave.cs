@@ -96,8 +96,13 @@ public sealed class ElementalWave : Component
 
     private void Deploy(DrovaneCharacter owner, Kind kind, int damage, int bossDamage)
     {
-        (_owner, _kind, _damage, _bossDamage) = (owner, kind, damage, bossDamage);
-        (_delayLeft, _radius, _grown) = (MathF.Max(StartDelay, 0.01f), 0f, 0f);
+        _owner = owner;
+        _kind = kind;
+        _damage = damage;
+        _bossDamage = bossDamage;
+        _delayLeft = MathF.Max(StartDelay, 0.01f);
+        _radius = 0f;
+        _grown = 0f;
         Audio.PlayAt(ChargeSfx, Position);
         _reached.Clear();
         (Charge.Active, Ring.Active) = (true, false);

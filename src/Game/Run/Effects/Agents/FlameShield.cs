@@ -20,7 +20,10 @@ public sealed class FlameShield : Component
 
     public void Initialize(DrovaneCharacter owner, float shieldRadius, int shieldChance, float fireRadius, int fireChance)
     {
-        (_owner, _shieldChance, _fireRadius, _fireChance) = (owner, shieldChance, fireRadius, fireChance);
+        _owner = owner;
+        _shieldChance = shieldChance;
+        _fireRadius = fireRadius;
+        _fireChance = fireChance;
         Object.LocalScale = new(shieldRadius);
         Sides.Join(Object, owner);
     }

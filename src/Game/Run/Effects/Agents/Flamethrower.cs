@@ -17,8 +17,14 @@ public sealed class Flamethrower : Component
 
     [Authored("Sounds with each breath.")] public string Sfx { get; init; } = "";
 
-    public void Initialize(DrovaneCharacter owner, float height, float range, int damage, float interval) =>
-        (_owner, _height, _range, _damage, _interval) = (owner, height, range, damage, interval);
+    public void Initialize(DrovaneCharacter owner, float height, float range, int damage, float interval)
+    {
+        _owner = owner;
+        _height = height;
+        _range = range;
+        _damage = damage;
+        _interval = interval;
+    }
 
     protected override void OnLateUpdate(float seconds)
     {

@@ -18,8 +18,13 @@ public sealed class Flatulence : Component
     private int _damage;
     private bool _isOn;
 
-    public void Initialize(float dissipationSeconds, int damage, float radius, float sinkSpeed) =>
-        (_seconds, _damage, _radius, _sinkSpeed) = (dissipationSeconds, damage, radius, sinkSpeed);
+    public void Initialize(float dissipationSeconds, int damage, float radius, float sinkSpeed)
+    {
+        _seconds = dissipationSeconds;
+        _damage = damage;
+        _radius = radius;
+        _sinkSpeed = sinkSpeed;
+    }
 
     public void StartFlatulence()
     {

@@ -24,7 +24,9 @@ public sealed class FloatingMine : Component
 
     public void Initialize(Vector2 direction, DrovaneCharacter owner)
     {
-        (_direction, _owner, _age) = (direction, owner, 0f);
+        _direction = direction;
+        _owner = owner;
+        _age = 0f;
         Audio.PlayAt(SpawnSfx, Position);
     }
 

@@ -11,8 +11,13 @@ public sealed class HealingOverTime : Component
     private float _interval;
     private float _inside;
 
-    public void Initialize(DrovaneCharacter owner, int percentage, float interval) =>
-        (_owner, _percentage, _interval, _inside) = (owner, percentage, interval, 0f);
+    public void Initialize(DrovaneCharacter owner, int percentage, float interval)
+    {
+        _owner = owner;
+        _percentage = percentage;
+        _interval = interval;
+        _inside = 0f;
+    }
 
     protected override void OnUpdate(float seconds)
     {

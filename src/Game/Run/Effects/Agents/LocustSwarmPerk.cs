@@ -22,7 +22,12 @@ public sealed class LocustSwarmPerk : Component
 
     public void Init(float period, float lifetime, int most, int damagePercent, int healPercent)
     {
-        (_period, _nextIn, _lifetime, _most, _damagePercent, PlayerHealPercent) = (period, period, lifetime, most, damagePercent, healPercent);
+        _period = period;
+        _nextIn = period;
+        _lifetime = lifetime;
+        _most = most;
+        _damagePercent = damagePercent;
+        PlayerHealPercent = healPercent;
         RunPools.Prepare(Locust, most);
     }
 

@@ -25,8 +25,14 @@ public sealed class PlantTurret : Component
 
     [Authored("Sounds with each shot.")] public string ShootSfx { get; init; } = "";
 
-    public void Initialize(DrovaneCharacter owner, int damage, float interval, float seconds) =>
-        (_owner, _damage, _interval, _left, _nextIn) = (owner, Math.Max(damage, MinimumDamage.Value), interval, seconds, 0f);
+    public void Initialize(DrovaneCharacter owner, int damage, float interval, float seconds)
+    {
+        _owner = owner;
+        _damage = Math.Max(damage, MinimumDamage.Value);
+        _interval = interval;
+        _left = seconds;
+        _nextIn = 0f;
+    }
 
     protected override void OnCreated() => _animator = GetBelow<Animator>(inactive: true);
 

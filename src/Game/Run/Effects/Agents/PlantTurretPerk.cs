@@ -24,7 +24,11 @@ public sealed class PlantTurretPerk : Component
     /// <summary>A second time it only takes the new numbers.</summary>
     public void Initialize(float interval, int maxSaplings, float attackSpeed, float lifeTime, int damagePercent)
     {
-        (_interval, _maxSaplings, _attackSpeed, _lifeTime, _damagePercent) = (interval, maxSaplings, attackSpeed, lifeTime, damagePercent);
+        _interval = interval;
+        _maxSaplings = maxSaplings;
+        _attackSpeed = attackSpeed;
+        _lifeTime = lifeTime;
+        _damagePercent = damagePercent;
         _nextIn = MathF.Min(_nextIn, interval);
     }
 

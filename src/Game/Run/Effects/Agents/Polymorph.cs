@@ -31,8 +31,14 @@ public sealed class Polymorph : Component
     /// <summary>A second time it only takes the new numbers.</summary>
     public void Initialize(DrovaneCharacter host, float radius, int chance, int maxBats, float rechargeSeconds, float drainSeconds, int damage, float explosionRadius)
     {
-        (_host, _chance, _maxBats, _rechargeSeconds, _drainSeconds) = (host, chance, maxBats, rechargeSeconds, drainSeconds);
-        (_damage, _explosionRadius, _rechargeIn) = (damage, explosionRadius, rechargeSeconds);
+        _host = host;
+        _chance = chance;
+        _maxBats = maxBats;
+        _rechargeSeconds = rechargeSeconds;
+        _drainSeconds = drainSeconds;
+        _damage = damage;
+        _explosionRadius = explosionRadius;
+        _rechargeIn = rechargeSeconds;
         _reach ??= Require<CircleCollider>();
         _reach.Radius = radius;
         Sides.Join(Object, host);

@@ -19,8 +19,14 @@ public sealed class PolymorphBat : Component
 
     [Authored("Appears when it bursts, as large as that reaches.")] public string Explosion { get; init; } = "";
 
-    public void Initialize(DrovaneCharacter host, int damage, float radius) =>
-        (_host, _damage, _radius, _direction, _stillLeft) = (host, damage, radius, default, StillSeconds.Pick());
+    public void Initialize(DrovaneCharacter host, int damage, float radius)
+    {
+        _host = host;
+        _damage = damage;
+        _radius = radius;
+        _direction = default;
+        _stillLeft = StillSeconds.Pick();
+    }
 
     protected override void OnUpdate(float seconds)
     {

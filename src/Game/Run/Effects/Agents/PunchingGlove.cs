@@ -18,7 +18,10 @@ public sealed class PunchingGlove : Component
     /// <param name="seconds">Until it lands.</param>
     public void Swing(float side, float seconds)
     {
-        (_goal, _side, _swing, _age) = (Position, side, MathF.Max(seconds, 0.01f), 0f);
+        _goal = Position;
+        _side = side;
+        _swing = MathF.Max(seconds, 0.01f);
+        _age = 0f;
         Object.LocalScale = new(side, 1f);
         OnUpdate(0f);
     }

@@ -13,7 +13,9 @@ public sealed class Radiation : Component
 
     public void Initialize(DrovaneCharacter owner, float radius, float interval)
     {
-        (_owner, _radius, _interval) = (owner, radius, interval);
+        _owner = owner;
+        _radius = radius;
+        _interval = interval;
         Object.LocalScale = new(radius);
     }
 

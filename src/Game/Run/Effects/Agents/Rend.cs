@@ -14,7 +14,9 @@ public sealed class Rend : SkillAura
 
     public void Init(Mode calm, Mode wild)
     {
-        (_calm, _wild, NextIn) = (calm, wild, calm.Interval);
+        _calm = calm;
+        _wild = wild;
+        NextIn = calm.Interval;
         RunPools.Prepare(Claw, 5);
     }
 

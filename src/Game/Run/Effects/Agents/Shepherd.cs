@@ -18,7 +18,9 @@ public sealed class Shepherd : Component
 
     public void Initialize(float strength, float falloff, float offset)
     {
-        (_strength, _falloff, _offset) = (strength, falloff, offset);
+        _strength = strength;
+        _falloff = falloff;
+        _offset = offset;
         RunPools.Prepare(Dust, 4);
     }
 

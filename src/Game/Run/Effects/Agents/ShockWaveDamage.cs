@@ -14,7 +14,11 @@ public sealed class ShockWaveDamage : Component
 
     public void StartWave(DrovaneCharacter owner, float radius, int damage, float seconds)
     {
-        (_owner, _radius, _damage, _seconds, _age) = (owner, radius, damage, MathF.Max(seconds, 0.0001f), 0f);
+        _owner = owner;
+        _radius = radius;
+        _damage = damage;
+        _seconds = MathF.Max(seconds, 0.0001f);
+        _age = 0f;
         _hit.Clear();
         Sides.Colour(Object, owner);
     }

@@ -19,8 +19,13 @@ public sealed class Turret : Component
 
     [Authored("Sounds when it stands up.")] public string DeploySfx { get; init; } = "";
 
-    public void Initialize(DrovaneCharacter owner, int damage, float interval, float duration) =>
-        (_owner, _damage, _interval, _duration) = (owner, damage, interval, duration);
+    public void Initialize(DrovaneCharacter owner, int damage, float interval, float duration)
+    {
+        _owner = owner;
+        _damage = damage;
+        _interval = interval;
+        _duration = duration;
+    }
 
     public void OnOwnerHit()
     {

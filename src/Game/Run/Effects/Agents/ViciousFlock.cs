@@ -22,8 +22,13 @@ public sealed class ViciousFlock : Component
 
     [Authored("Radians a second by which they turn to their prey.")] public float TurnSpeed { get; init; } = 5f;
 
-    public void Initialize(float interval, float lifeTime, int damage, int damageToSelf) =>
-        (_interval, _lifeTime, _damage, _damageToSelf) = (interval, lifeTime, damage, damageToSelf);
+    public void Initialize(float interval, float lifeTime, int damage, int damageToSelf)
+    {
+        _interval = interval;
+        _lifeTime = lifeTime;
+        _damage = damage;
+        _damageToSelf = damageToSelf;
+    }
 
     /// <summary>The first of those with the most health.</summary>
     public static DrovaneCharacter? GetMostHealthyEnemy(DrovaneCharacter owner)

@@ -27,7 +27,11 @@ public sealed class ArenaXp : Component, IHear<GameEvent>
 
     public void Init(float cooldown, int batch, int roomLimit, int xp)
     {
-        (_cooldown, _batch, _roomLimit, _xp, _startIn) = (cooldown, batch, roomLimit, xp, StartCooldown.Value / 1000f);
+        _cooldown = cooldown;
+        _batch = batch;
+        _roomLimit = roomLimit;
+        _xp = xp;
+        _startIn = StartCooldown.Value / 1000f;
         RunPools.Prepare(Item, roomLimit);
         Object.Active = true;
     }

@@ -11,7 +11,9 @@ public sealed class ArenaXpItem : Component
 
     public void InitAndSpawn(ArenaXp spawner, Vector2 place, int xp)
     {
-        (_spawner, Position, _xp) = (spawner, place, xp);
+        _spawner = spawner;
+        Position = place;
+        _xp = xp;
         Object.Active = true;
     }
 

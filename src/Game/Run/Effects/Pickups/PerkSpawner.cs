@@ -84,7 +84,9 @@ public class PerkSpawner : Component
     private void SpawnPerk()
     {
         CurrentPerkId = DrawPerk();
-        (_left, _shownSeconds, Visual.IsShown) = (IsPerkActive ? PerkLifetime : PerkSpawnCooldown, -1, IsPerkActive);
+        _left = IsPerkActive ? PerkLifetime : PerkSpawnCooldown;
+        _shownSeconds = -1;
+        Visual.IsShown = IsPerkActive;
         if (IsPerkActive)
             PerkIcon?.Sprite = PerksConverters.GetPerkIcon(CurrentPerkId);
         ShowTime();

@@ -41,7 +41,11 @@ public sealed class DashAreaProto : Component
         _arrow ??= AimArrowPrefab?.CopyInactive();
         _dash = DrovaneLevelManager.Player?.FindAbility<DashAbility>();
         if (_dash is not null)
-            (_dash.AimByScript, _dash.DashTime, _dash.DashForce) = (true, DashTime.Value / 1000f, DashForce.Value);
+        {
+            _dash.AimByScript = true;
+            _dash.DashTime = DashTime.Value / 1000f;
+            _dash.DashForce = DashForce.Value;
+        }
     }
 
     protected override void OnDisabled() => End(dash: false);
@@ -142,7 +146,9 @@ public sealed class DashAreaProto : Component
         if (!_isAiming)
             return;
 
-        (_isAiming, _hasAim, _charged) = (false, false, 0f);
+        _isAiming = false;
+        _hasAim = false;
+        _charged = 0f;
         Knob!.Visible = false;
         if (_arrow is not null)
             _arrow.Active = false;
@@ -163,6 +169,8 @@ public sealed class DashAreaProto : Component
         if (Scenes.First<TimeManager>() is not { } time)
             return;
 
-        (time.NormalTimeScale, time.Lerp, time.LerpSpeed) = (pace, lerp, TimeChangeSpeed.Value);
+        time.NormalTimeScale = pace;
+        time.Lerp = lerp;
+        time.LerpSpeed = TimeChangeSpeed.Value;
     }
 }

@@ -30,8 +30,12 @@ internal static class AllyPerks
         },
         ["Regrowth"] = (fighter, perk) =>
         {
-            (fighter.IsRegrowth, fighter.RegrowthBlobDamage, fighter.RegrowthMaxNumberOfBlobs) = (true, perk[2], perk[3]);
-            (fighter.RegrowthBlobOrbitRadius, fighter.RegrowthBlobAngularSpeed, fighter.RegrowthBlobSpeedModifier) = (perk.Tenths(4), perk[5], perk[6]);
+            fighter.IsRegrowth = true;
+            fighter.RegrowthBlobDamage = perk[2];
+            fighter.RegrowthMaxNumberOfBlobs = perk[3];
+            fighter.RegrowthBlobOrbitRadius = perk.Tenths(4);
+            fighter.RegrowthBlobAngularSpeed = perk[5];
+            fighter.RegrowthBlobSpeedModifier = perk[6];
             perk.On<Regrowth>().Initialize(perk[0], perk.Seconds(1));
             RunPools.Prepare("GelatineBlobDrone", perk[3]);
         },

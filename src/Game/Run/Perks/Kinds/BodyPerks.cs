@@ -37,7 +37,9 @@ internal static class BodyPerks
                 return;
 
             (jetpack.AbilityPermitted, jetpack.UnlimitedFuel) = (true, true);
-            (jetpack.Force, jetpack.RefuelCooldown, jetpack.JetpackAfterJumpTime) = (perk.Tenths(0), 0f, 0f);
+            jetpack.Force = perk.Tenths(0);
+            jetpack.RefuelCooldown = 0f;
+            jetpack.JetpackAfterJumpTime = 0f;
             perk.Owner.NumberOfJumps = EndlessJumps;
         },
         ["AirSuperiority"] = (fighter, perk) =>

@@ -25,7 +25,10 @@ internal static class DefencePerks
             = (true, perk[0], perk[1], perk[2]),
         ["Confusion"] = (fighter, perk) =>
         {
-            (fighter.IsConfusion, fighter.ConfusionActiveTime, fighter.ConfusionMinCooldown, fighter.ConfusionMaxCooldown) = (true, perk[0], perk[1], perk[2]);
+            fighter.IsConfusion = true;
+            fighter.ConfusionActiveTime = perk[0];
+            fighter.ConfusionMinCooldown = perk[1];
+            fighter.ConfusionMaxCooldown = perk[2];
             if (perk.Owner.OwnerRoomToRoomState is { } state)
                 state.ConfusionCooldown = Rng.Range(perk[1], perk[2] + 1) * 1000;
         },

@@ -21,7 +21,9 @@ internal static class ElementPerks
         ["ConductiveShots"] = (fighter, perk) =>
         {
             fighter.AddDamageOverTimePerk(DamageOverTimeType.Electric, perk.ElementalDamage(0));
-            (fighter.IsConductiveShotsPerk, fighter.ConductiveShotsRadius, fighter.ConductiveShotsMaxConnections) = (true, perk[1], perk[2]);
+            fighter.IsConductiveShotsPerk = true;
+            fighter.ConductiveShotsRadius = perk[1];
+            fighter.ConductiveShotsMaxConnections = perk[2];
             RunPools.Prepare("PlayerBulletVFX_ImprovedElectricShots", 15);
         },
         ["HealOnDamageOverTime"] = (fighter, perk) =>
@@ -54,7 +56,9 @@ internal static class ElementPerks
             = (true, perk.ScaleByPace(0), perk[1], perk.ElementalDamage(2)),
         ["IceplosionOnFreezeShot"] = (fighter, perk) =>
         {
-            (fighter.IsIceplosionOnFreezeShot, fighter.IceplosionRadius, fighter.IceplosionDamage) = (true, perk[0], perk.Damage(1));
+            fighter.IsIceplosionOnFreezeShot = true;
+            fighter.IceplosionRadius = perk[0];
+            fighter.IceplosionDamage = perk.Damage(1);
             fighter.AddDeathPerk(perk.Owner.OnDeathIceplosionOnFreezeShot);
         },
         ["Coldblooded"] = (fighter, perk) => (fighter.IsColdbloodedPerk, fighter.ColdbloodHpThreshold, fighter.ColdbloodDurationNormalEnemy,
@@ -63,14 +67,18 @@ internal static class ElementPerks
         ["PoisonTrail"] = (fighter, perk) =>
         {
             fighter.AddSpecialDamageOverTime(DamageOverTimeType.Poison, perk.ElementalDamage(0));
-            (fighter.IsPoisonTrailPerk, fighter.PoisonTrailCloudEmissionCooldown, fighter.PoisonTrailDamage) = (true, perk.Seconds(1), perk.ElementalDamage(2));
+            fighter.IsPoisonTrailPerk = true;
+            fighter.PoisonTrailCloudEmissionCooldown = perk.Seconds(1);
+            fighter.PoisonTrailDamage = perk.ElementalDamage(2);
             (fighter.PoisonTrailDamageTickInterval, fighter.PoisonTrailToxicCloudLifetime) = (perk.Seconds(3), perk.Seconds(4));
             RunPools.Prepare("PoisonTrailToxicCloud", 8);
         },
         ["IceNova"] = (fighter, perk) =>
         {
             fighter.AddSpecialDamageOverTime(DamageOverTimeType.Ice, perk.ElementalDamage(0));
-            (fighter.IsIceNovaPerk, fighter.IceNovaCooldown, fighter.IceNovaStartDelay) = (true, perk.Seconds(1), perk.Seconds(6));
+            fighter.IsIceNovaPerk = true;
+            fighter.IceNovaCooldown = perk.Seconds(1);
+            fighter.IceNovaStartDelay = perk.Seconds(6);
             (fighter.IceNovaEnemyFreezeDuration, fighter.IceNovaEnemyDamagePercent) = (perk.Seconds(2), perk[4]);
             (fighter.IceNovaBossFreezeDuration, fighter.IceNovaBossDamagePercent) = (perk.Seconds(3), perk[5]);
             RunPools.Prepare("IceNova", 1);
@@ -84,8 +92,12 @@ internal static class ElementPerks
         },
         ["Fireflies"] = (fighter, perk) =>
         {
-            (fighter.IsFirefliesPerk, fighter.FirefliesTriggerDamage, fighter.FirefliesDamage) = (true, perk.Damage(0), perk.Damage(4));
-            (fighter.FirefliesMinToShoot, fighter.FirefliesMaxToShoot, fighter.FirefliesAngleDeviation) = (perk[1], perk[2], perk[3]);
+            fighter.IsFirefliesPerk = true;
+            fighter.FirefliesTriggerDamage = perk.Damage(0);
+            fighter.FirefliesDamage = perk.Damage(4);
+            fighter.FirefliesMinToShoot = perk[1];
+            fighter.FirefliesMaxToShoot = perk[2];
+            fighter.FirefliesAngleDeviation = perk[3];
             fighter.FirefliesCooldown = perk.Seconds(5);
             RunPools.Prepare("FireflyBullet", 3 * perk[2]);
         },

@@ -16,7 +16,9 @@ internal static class FieldPerks
             ?.Require<Radiation>().Initialize(perk.Owner, perk.Tenths(0), perk.Seconds(1)),
         ["GravityWell"] = (fighter, perk) =>
         {
-            (fighter.IsGravityWellPerk, fighter.GravityWellRadius, fighter.GravityWellSlowdown) = (true, perk.Tenths(0), perk[1]);
+            fighter.IsGravityWellPerk = true;
+            fighter.GravityWellRadius = perk.Tenths(0);
+            fighter.GravityWellSlowdown = perk[1];
             (fighter.GravityWellDestroyProbability, fighter.GravityWellDestroyTickDuration) = (perk[2], perk[3]);
             (fighter.GravityWell ??= fighter.Lead<GravityWell>("GravityWell"))?.Object.LocalScale = new(perk.Tenths(0));
         },
@@ -30,7 +32,9 @@ internal static class FieldPerks
         ["AcroCircus"] = (fighter, perk) => (fighter.AcroCircus ??= fighter.Wear<AcroCircus>("AcroCircus"))?.Initialize(perk.Owner, perk.Damage(0)),
         ["Zone"] = (fighter, perk) =>
         {
-            (fighter.IsZonePerk, fighter.ZoneActiveSeconds, fighter.ZoneCooldownSeconds) = (true, perk[0], perk[1]);
+            fighter.IsZonePerk = true;
+            fighter.ZoneActiveSeconds = perk[0];
+            fighter.ZoneCooldownSeconds = perk[1];
             fighter.ZoneAttackSpeedPercentage = perk[2];
             (fighter.ZoneComponent ??= fighter.Bring<ZonePerk>("OrviZone"))?.SetOwner(perk.Owner, perk.Tenths(3));
             fighter.ZoneObject = fighter.ZoneComponent?.Object;

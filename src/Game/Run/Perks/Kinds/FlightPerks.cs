@@ -79,7 +79,9 @@ internal static class FlightPerks
         },
         ["ShrapnelBlast"] = (fighter, perk) =>
         {
-            (fighter.IsShrapnelBlast, fighter.ShrapnelBlastDamagePercentage, fighter.ShrapnelBlastShrapnelCount) = (true, perk[0], perk[1]);
+            fighter.IsShrapnelBlast = true;
+            fighter.ShrapnelBlastDamagePercentage = perk[0];
+            fighter.ShrapnelBlastShrapnelCount = perk[1];
             PrepareShrapnel();
         },
         ["PiercingShrapnels"] = (fighter, perk) =>
@@ -94,10 +96,16 @@ internal static class FlightPerks
         },
         ["SuperShrapnelShot"] = (fighter, perk) =>
         {
-            (fighter.IsSuperShrapnelShot, fighter.SuperShrapnelDamageIncreasePercent, fighter.SuperShrapnelSizeIncreasePercent) = (true, perk[0], perk[1]);
+            fighter.IsSuperShrapnelShot = true;
+            fighter.SuperShrapnelDamageIncreasePercent = perk[0];
+            fighter.SuperShrapnelSizeIncreasePercent = perk[1];
             fighter.SuperShrapnelRicochetProperties = new(perk[2], OfShrapnel(fighter, FindStat("Ricochet", 1) ?? 0), IsBoomerang: false);
             if (perk.Gun is { } gun)
-                (gun.IsSuperShrapnelShot, gun.SuperShrapnelDamageIncrease, gun.SuperShrapnelSizeIncrease) = (true, perk[0], perk[1]);
+            {
+                gun.IsSuperShrapnelShot = true;
+                gun.SuperShrapnelDamageIncrease = perk[0];
+                gun.SuperShrapnelSizeIncrease = perk[1];
+            }
         },
     };
 
@@ -115,7 +123,9 @@ internal static class FlightPerks
 
     private static void EnableSnowballBullets(DrovaneCharacterPerks fighter, Perk perk)
     {
-        (fighter.IsSnowballBulletsPerk, fighter.SnowballBulletsScalePercentage, fighter.SnowballBulletsDamagePercentage) = (true, perk[0], perk[1]);
+        fighter.IsSnowballBulletsPerk = true;
+        fighter.SnowballBulletsScalePercentage = perk[0];
+        fighter.SnowballBulletsDamagePercentage = perk[1];
         (fighter.SnowballBulletsMaxScalePercentage, fighter.SnowballBulletsMaxDamagePercentage) = (perk[2], perk[3]);
     }
 

@@ -36,7 +36,11 @@ internal static class GunPerks
         {
             (fighter.IsScattershot, fighter.ScattershotProjectileDamageModifier) = (true, perk[0]);
             if (perk.Gun is { } gun)
-                (gun.IsScattershot, gun.ScattershotMinAngle, gun.ScattershotMaxAngle) = (true, perk[1], perk[2]);
+            {
+                gun.IsScattershot = true;
+                gun.ScattershotMinAngle = perk[1];
+                gun.ScattershotMaxAngle = perk[2];
+            }
         },
         ["SidewinderShots"] = OnGun((gun, perk) =>
         {

@@ -13,8 +13,12 @@ internal static class HelperPerks
         ["CryoShield"] = (fighter, perk) =>
         {
             (fighter.CryoShieldMobFreezeProperties, fighter.CryoShieldBossFreezeProperties) = (new(perk.Seconds(5), 0), new(perk.Seconds(6), 0));
-            (fighter.IsCryoShieldPerk, fighter.CryoShieldChance, fighter.CryoShieldMax) = (true, perk[0], perk[1]);
-            (fighter.CryoShieldRadius, fighter.CryoShieldSpeed, fighter.CryoShieldSpeedModifier) = (perk.Tenths(2), perk[3], perk[4]);
+            fighter.IsCryoShieldPerk = true;
+            fighter.CryoShieldChance = perk[0];
+            fighter.CryoShieldMax = perk[1];
+            fighter.CryoShieldRadius = perk.Tenths(2);
+            fighter.CryoShieldSpeed = perk[3];
+            fighter.CryoShieldSpeedModifier = perk[4];
             fighter.AddDeathPerk(perk.Owner.OnDeathCryoShield);
         },
 
@@ -41,7 +45,9 @@ internal static class HelperPerks
         {
             (fighter.FloatingMinesSmallRadius, fighter.FloatingMinesSmallDamage) = (perk.Tenths(0), perk.Damage(1));
             (fighter.FloatingMinesLargeRadius, fighter.FloatingMinesLargeDamage) = (perk.Tenths(2), perk.Damage(3));
-            (fighter.IsFloatingMinesPerk, fighter.FloatingMinesSpawnInterval, fighter.FloatingMinesLifeTime) = (true, perk.Seconds(4), perk.Seconds(5));
+            fighter.IsFloatingMinesPerk = true;
+            fighter.FloatingMinesSpawnInterval = perk.Seconds(4);
+            fighter.FloatingMinesLifeTime = perk.Seconds(5);
             RunPools.Prepare("FloatingMine", 3);
         },
         ["HotBlood"] = (fighter, perk) => (fighter.IsHotBloodPerk, fighter.HotBloodRadius, fighter.HotBloodDamagePerTick, fighter.HotBloodInterval,
@@ -70,7 +76,9 @@ internal static class HelperPerks
 
         ["Grounding"] = (fighter, perk) =>
         {
-            (fighter.IsGroundingPerk, fighter.GroundingNotAirborneBonus, fighter.GroundingStandingStillBonus) = (true, perk[0], perk[1]);
+            fighter.IsGroundingPerk = true;
+            fighter.GroundingNotAirborneBonus = perk[0];
+            fighter.GroundingStandingStillBonus = perk[1];
             fighter.Grounding ??= fighter.Wear<Grounding>("Grounding");
             fighter.Grounding?.StandingStillSeconds = perk.Seconds(2);
         },

@@ -89,8 +89,12 @@ internal static class HitPerks
     public static void EnableGutsyStunShots(DrovaneCharacterPerks fighter, Perk perk)
     {
         (fighter.IsGutsyStunShots, fighter.IsGutsyStunChanceModifier) = (true, perk[4] == 1);
-        (fighter.GutsyStunTimeMob, fighter.GutsyShotStunChanceMob, fighter.GutsyStunCooldownMob) = (perk.Seconds(0), perk[2], perk.Seconds(5));
-        (fighter.GutsyStunTimeBoss, fighter.GutsyShotStunChanceBoss, fighter.GutsyStunCooldownBoss) = (perk.Seconds(1), perk[3], perk.Seconds(6));
+        fighter.GutsyStunTimeMob = perk.Seconds(0);
+        fighter.GutsyShotStunChanceMob = perk[2];
+        fighter.GutsyStunCooldownMob = perk.Seconds(5);
+        fighter.GutsyStunTimeBoss = perk.Seconds(1);
+        fighter.GutsyShotStunChanceBoss = perk[3];
+        fighter.GutsyStunCooldownBoss = perk.Seconds(6);
     }
 
     private static void AddMuzzleEffect(Perk perk, string templateId)

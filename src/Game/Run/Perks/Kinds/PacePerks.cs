@@ -15,7 +15,9 @@ internal static class PacePerks
         ["Minigun"] = (fighter, perk) => (fighter.IsMinigunPerk, fighter.Minigun) = (true, new Minigun(perk[0], perk[1], perk[2], perk[3])),
         ["FieryWings"] = (fighter, perk) =>
         {
-            (fighter.IsFieryWings, fighter.FieryWingsModifier, fighter.FieryWingsDelay) = (true, perk[0], perk.Seconds(1));
+            fighter.IsFieryWings = true;
+            fighter.FieryWingsModifier = perk[0];
+            fighter.FieryWingsDelay = perk.Seconds(1);
             if (perk.Owner.GetBelow<Effects.FireBugFieryWings>() is null)
                 fighter.Wear<Effects.FireBugFieryWings>("FieryWings");
         },

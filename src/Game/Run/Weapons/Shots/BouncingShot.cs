@@ -15,7 +15,10 @@ internal sealed class BouncingShot(DrovaneProjectile shot)
 
     public void Begin(BouncingShotProperties properties)
     {
-        (_properties, _before, _bounces, IsOn) = (properties, null, 0, true);
+        _properties = properties;
+        _before = null;
+        _bounces = 0;
+        IsOn = true;
         if (shot.DamageOnTouch is { } touch)
             touch.DamageTakenDamageable = touch.DamageTakenEveryTime = 0;
     }

@@ -61,7 +61,9 @@ public partial class DrovaneProjectile
     public void EnableDevastatorTrail(DrovaneCharacter character, Vector2 from, Func<int, int> damageModifier, float seconds)
     {
         _trail = (Weapon as PlayerWeapon)?.SpawnDevastatorLinkBeam(character, Object, from, damageModifier, seconds);
-        (_trailDirection, _trailDamage, _trailSeconds) = (Direction, damageModifier, seconds);
+        _trailDirection = Direction;
+        _trailDamage = damageModifier;
+        _trailSeconds = seconds;
     }
 
     /// <summary>After a bounce its trail goes on in another line.</summary>

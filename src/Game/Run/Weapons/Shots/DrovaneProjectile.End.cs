@@ -42,7 +42,9 @@ public partial class DrovaneProjectile
 
     private void SetUpExplosion(SceneObject o)
     {
-        (o.Position, o.LocalScale, o.Palette) = (Position, new(AreaRadius), Object.Palette ?? o.Palette);
+        o.Position = Position;
+        o.LocalScale = new(AreaRadius);
+        o.Palette = Object.Palette ?? o.Palette;
         o.Dye = Object.Dye;
         if (o.Get<ExplosionDamage>() is not { } explosion)
             return;

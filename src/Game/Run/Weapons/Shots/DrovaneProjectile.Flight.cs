@@ -36,7 +36,10 @@ public partial class DrovaneProjectile
     public void StartOrbit(float speed, SceneObject around, float radius)
     {
         var way = UtilsMath.Unit(Position - around.Position);
-        (_orbitAround, _orbitSpeed, _orbitRadius, _orbitAngle) = (around, speed, radius, MathF.Atan2(way.Y, way.X));
+        _orbitAround = around;
+        _orbitSpeed = speed;
+        _orbitRadius = radius;
+        _orbitAngle = MathF.Atan2(way.Y, way.X);
         Position = around.Position + way * radius;
         if (DamageOnTouch is not { } touch)
             return;
@@ -158,8 +161,14 @@ public partial class DrovaneProjectile
 
     private void ResetFlight()
     {
-        (_orbitAround, _warps, _sweepFrom, _snowballShare) = (null, 0, null, 0f);
-        (HomingTarget, _homingSpeed, _bounceHoming, _wellSeconds) = (null, TrackingSpeed, 0f, 0f);
+        _orbitAround = null;
+        _warps = 0;
+        _sweepFrom = null;
+        _snowballShare = 0f;
+        HomingTarget = null;
+        _homingSpeed = TrackingSpeed;
+        _bounceHoming = 0f;
+        _wellSeconds = 0f;
         _isExplosionInhibited = _isGuidedByPerk = false;
         EndTrail();
         _ricochet?.End();

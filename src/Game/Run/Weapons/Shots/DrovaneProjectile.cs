@@ -136,7 +136,9 @@ public partial class DrovaneProjectile : ProjectileBase
         base.OnCreated();
         Health = Get<Health>();
         DamageOnTouch = Get<DrovaneDamageOnTouch>();
-        (_authoredLayer, _authoredLifeTime, _authoredScale) = (Object.Layer, LifeTime, Object.LocalScale);
+        _authoredLayer = Object.Layer;
+        _authoredLifeTime = LifeTime;
+        _authoredScale = Object.LocalScale;
         MeasureBody();
         if (Health is not null)
             Health.OnDeath += OnDeath;

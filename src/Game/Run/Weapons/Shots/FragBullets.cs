@@ -14,7 +14,9 @@ internal sealed class FragBullets(DrovaneProjectile shot)
 
     public void Begin(int damageModifier, int ricochetBounces, bool isSuper, int scaleModifier)
     {
-        (_damageModifier, _isSuper, _scaleModifier) = (damageModifier, isSuper, scaleModifier);
+        _damageModifier = damageModifier;
+        _isSuper = isSuper;
+        _scaleModifier = scaleModifier;
         (_burstsLeft, _restsUntil) = (Math.Max(ricochetBounces, 1), 0d);
         if (_isListening || shot.DamageOnTouch is not { } touch)
             return;

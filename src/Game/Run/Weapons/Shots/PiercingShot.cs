@@ -10,7 +10,9 @@ internal sealed class PiercingShot(DrovaneProjectile shot)
 
     public void Begin(int damageReduction, int maxReductions)
     {
-        (_damageReduction, _reductionsLeft, IsOn) = (damageReduction, maxReductions, true);
+        _damageReduction = damageReduction;
+        _reductionsLeft = maxReductions;
+        IsOn = true;
         if (shot.DamageOnTouch is { } touch)
             touch.DamageTakenDamageable = touch.DamageTakenEveryTime = 0;
     }

@@ -32,7 +32,9 @@ internal sealed class Ricochet(DrovaneProjectile shot)
 
     public void Begin(RicochetProperties properties, IReadOnlyList<RicochetProperties> stacking)
     {
-        (_properties, _maxBounces, _isBoomerang) = (properties, properties.MaxBounces, properties.IsBoomerang);
+        _properties = properties;
+        _maxBounces = properties.MaxBounces;
+        _isBoomerang = properties.IsBoomerang;
         if (stacking.Count > 1)
         {
             (_properties, _maxBounces) = (stacking[0], 0);
@@ -42,7 +44,9 @@ internal sealed class Ricochet(DrovaneProjectile shot)
                 _isBoomerang &= kind.IsBoomerang;
             }
         }
-        (_bounces, _superSpeed, IsOn) = (0, null, true);
+        _bounces = 0;
+        _superSpeed = null;
+        IsOn = true;
         if (shot.DamageOnTouch is { } touch)
             touch.DamageTakenNonDamageable = touch.DamageTakenEveryTime = 0;
     }

@@ -166,6 +166,8 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
 
     public bool HasShop => LiveEventModel is { HasShop: true };
 
+    public int ShopItemsInReach => LiveEventModel?.NumberShopItemsYouCanAfford ?? 0;
+
     public bool HasDetails => LiveEventModel?.LiveEventModelDetails is { HasLuckyWheel: true };
 
     public bool ShowDetailsButton => HasDetails && MainAction != LiveEventAction.Details;

@@ -54,7 +54,10 @@ public sealed class BoardGameDie : Widget
     public void Roll(int face, float seconds, float reach = 1f)
     {
         _rest = Lying(face, Rng.Range(-12f, 12f));
-        (_seconds, _passed, _bounce, _reach) = (seconds, 0f, 1, reach);
+        _seconds = seconds;
+        _passed = 0f;
+        _bounce = 1;
+        _reach = reach;
         S.AudioManager.PlaySound("MiniGameBoardRoll");
         Place(0f);
     }

@@ -25,14 +25,20 @@ public sealed class BoardGamePlayerToken : Widget
     public void SetPosition(Vector2 place)
     {
         Hero!.Hero = S.PlayerModel.CurrentCharacter;
-        (_from, _to, _passed, _seconds) = (place, place, 0f, 0f);
+        _from = place;
+        _to = place;
+        _passed = 0f;
+        _seconds = 0f;
         Place();
         Animate(isAirborne: false);
     }
 
     public void HopTo(Vector2 place, float seconds)
     {
-        (_from, _to, _passed, _seconds) = (_to, place, 0f, seconds);
+        _from = _to;
+        _to = place;
+        _passed = 0f;
+        _seconds = seconds;
         if (MathF.Abs(_to.X - _from.X) > 1f)
             Body!.LocalScale = new(_to.X < _from.X ? -1f : 1f, 1f);
         Animate(isAirborne: true);

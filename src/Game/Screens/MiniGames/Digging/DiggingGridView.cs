@@ -40,7 +40,9 @@ public sealed class DiggingGridView : ViewBase<DiggingGridViewModel>
     {
         base.SetContext(context);
         Tween.KillAll(Bed!.Object);
-        (Bed.Alpha, Bed.Object.LocalScale, Hatch!.Visible) = (1f, Vector2.One, false);
+        Bed.Alpha = 1f;
+        Bed.Object.LocalScale = Vector2.One;
+        Hatch!.Visible = false;
         Fit();
     }
 

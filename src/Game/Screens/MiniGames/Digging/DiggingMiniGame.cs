@@ -33,7 +33,9 @@ public sealed class DiggingMiniGame : Widget, IMiniGameEvent
 
     public void OnOpen(ButtonBuy buttonBuy)
     {
-        (_cycle, _buttonBuy, _next) = (Game.MiniGameEventData!, buttonBuy, null);
+        _cycle = Game.MiniGameEventData!;
+        _buttonBuy = buttonBuy;
+        _next = null;
         _isDigging = _isDiggingAll = _isGoingDown = false;
         GridView!.Get<Scope>()!.Show(new DiggingGridViewModel(DigManually));
         // The button digs where the spoon is most likely to find something.

@@ -19,7 +19,9 @@ public sealed class DiggingTileViewModel : ViewModelBase
 
     public DiggingTileViewModel(DiggingTileData tileData, int growth, Action<DiggingTileViewModel> dig)
     {
-        (TileData, _growth, _dig) = (tileData, growth, dig);
+        TileData = tileData;
+        _growth = growth;
+        _dig = dig;
         Reveal();
     }
 
@@ -49,6 +51,10 @@ public sealed class DiggingTileViewModel : ViewModelBase
 
     /// <summary>Shows the tile as it is now.</summary>
     /// <param name="found">What lies in the hole.</param>
-    internal void Reveal(string found = "") =>
-        (HasBeenDug, MineralVeinStrength, _found) = (TileData.HasBeenDigged, TileData.MineralVeinStrength, found);
+    internal void Reveal(string found = "")
+    {
+        HasBeenDug = TileData.HasBeenDigged;
+        MineralVeinStrength = TileData.MineralVeinStrength;
+        _found = found;
+    }
 }

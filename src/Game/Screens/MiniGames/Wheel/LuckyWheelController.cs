@@ -46,7 +46,9 @@ public sealed class LuckyWheelController : Widget
     /// <param name="rotationSpeedMultiplier">2 takes half the time.</param>
     public void CreateWheel(List<LiveEventDetailData> pieces, int minCircles, int maxCircles, float rotationSpeedMultiplier)
     {
-        (_pieces, _circles, _speed) = (pieces, (minCircles, maxCircles), rotationSpeedMultiplier);
+        _pieces = pieces;
+        _circles = (minCircles, maxCircles);
+        _speed = rotationSpeedMultiplier;
         IsTurning = _isRolling = false;
         Joy?.Visible = false;
         Place(_startAngle);

@@ -31,7 +31,9 @@ public sealed class WheelMiniGame : Widget, IMiniGameEvent
 
     public void OnOpen(ButtonBuy buttonBuy)
     {
-        (_cycle, _buttonBuy, _isSpinningAll) = (Game.MiniGameEventData!, buttonBuy, false);
+        _cycle = Game.MiniGameEventData!;
+        _buttonBuy = buttonBuy;
+        _isSpinningAll = false;
         Guest?.LoadLocalPlayerCharacter(S.PlayerModel.CurrentCharacter);
         Wheel!.SetCollectModelCommand(new MiniGameEventSpinWheelCollectCommand());
         Wheel.CreateWheel(WheelPieces.Get(_cycle.MiniGameRewardsId), Circles, Circles + 1, Speed);

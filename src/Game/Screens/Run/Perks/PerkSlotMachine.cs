@@ -1,3 +1,4 @@
+using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.Run;
 using Drovane.Run;
@@ -37,7 +38,9 @@ public sealed class PerkSlotMachine : Component
     /// <param name="onPerkChosen">Hears what was taken.</param>
     public void Init(PerkSources perkSource, Action<string>? onPerkChosen = null)
     {
-        (_source, _onPerkChosen, _isChosen) = (perkSource, onPerkChosen, false);
+        _source = perkSource;
+        _onPerkChosen = onPerkChosen;
+        _isChosen = false;
         _offer = new PerkOffer(perkSource, _context is { PickAllPerks: true }, DrovaneLevelManager.Player);
         _offer.Draw(excludeCurrent: false);
         WidgetSimpleSlotMachine!.OnSpinEnd -= OnSpinEnd;
@@ -62,6 +65,8 @@ public sealed class PerkSlotMachine : Component
 
         _offer.Draw(excludeCurrent: true);
         Model.IsPerkRerollAllowed = false;
+        // They were paid for, so they are still there if the game is closed now.
+        S.ModelCommandManager.Execute(new EmptyCommand(), updateUiBinders: false);
         _context.Clear();
         FillReels();
         UpdateBindings();

@@ -55,7 +55,9 @@ public sealed class WidgetSimpleSlotMachine : Component
         if (forceResult.Count != Wheels.Count)
             S.Log.Error($"ForceResults has {forceResult.Count} values but there are {Wheels.Count} wheels.");
 
-        (_wheelStoppedCallback, _numberSpins, IsStopped) = (wheelStoppedCallback, 0, true);
+        _wheelStoppedCallback = wheelStoppedCallback;
+        _numberSpins = 0;
+        IsStopped = true;
         for (var i = 0; i < Wheels.Count; i++)
         {
             var column = i;

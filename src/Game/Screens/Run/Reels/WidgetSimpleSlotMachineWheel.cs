@@ -32,7 +32,12 @@ public sealed class WidgetSimpleSlotMachineWheel : Component
 
     internal void Fill(IReelContent content, int forceResult, Action onSpinOver, Action<int> onClick)
     {
-        (_content, _forceResult, _onSpinOver, _rows, _stopRow, IsRunning) = (content, forceResult, onSpinOver, 0f, null, false);
+        _content = content;
+        _forceResult = forceResult;
+        _onSpinOver = onSpinOver;
+        _rows = 0f;
+        _stopRow = null;
+        IsRunning = false;
         _decoys.Clear();
         for (var i = 0; i < MostDecoys && content.Count > 0; i++)
             _decoys.Add(Rng.Range(0, content.Count));
@@ -87,7 +92,9 @@ public sealed class WidgetSimpleSlotMachineWheel : Component
             return;
 
         var stopRow = (int)_rows + RowsToStop;
-        (_stopRow, _stopFrom, _stopTime) = (stopRow, _rows, 0f);
+        _stopRow = stopRow;
+        _stopFrom = _rows;
+        _stopTime = 0f;
         Result = _forceResult >= 0 ? _forceResult : IconAt(stopRow);
     }
 

@@ -1,10 +1,9 @@
 using Drovane.Data;
 using Drovane.Model.Run;
 using Drovane.Run.Combat;
-using Drovane.Run.Perks;
 using static Drovane.Model.Run.AddPerkCommand;
 
-namespace Drovane.Screens.Run;
+namespace Drovane.Run.Perks;
 
 /// <summary>
 /// Draws three perks out of all that may be offered. The run keeps an open offer, so that neither a restart nor another
@@ -49,7 +48,9 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
         FavourElements();
         for (var plate = 0; plate < Plates; plate++)
             DrawPlate(plate);
-        (Run.CurrentPerkMachinePerks, Run.CurrentPerkMachineResults, Run.IsDevilOfferOpen) = (Perks, [.. Results], IsDevil);
+        Run.CurrentPerkMachinePerks = Perks;
+        Run.CurrentPerkMachineResults = [.. Results];
+        Run.IsDevilOfferOpen = IsDevil;
     }
 
     // A forced offer leaves no weight on the rest of its pool, so the others come from a fresh one.
