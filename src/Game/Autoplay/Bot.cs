@@ -18,6 +18,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     // Even from the far end of a room one can hit somebody, from behind a wall nobody.
     private const float WorstView = 2.5f;
     private const float CostOfWay = 0.08f;
+    private const float WorthOfArmourer = 30f;
 
     private const double Patience = 4d;
     private const double Boldness = 6d;
@@ -144,6 +145,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     {
         Spot? best = null;
         var bestScore = float.NegativeInfinity;
+        var armourer = _room!.Enemies.Find(IsHarmlessArmourer);
         foreach (var ledge in _map!.Ledges)
         {
             if (ledge != on && _map.Step(on, ledge) is null)
@@ -152,6 +154,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
             foreach (var x in ledge.Places)
             {
                 var score = Score(new(x, ledge.Y + EyeHeight)) - Vector2.Distance(feet, new(x, ledge.Y)) * CostOfWay + Rng.Range(0f, 2f);
+                if (armourer.Exists())
+                    score += WorthOfArmourer - MathF.Min(WorthOfArmourer, Vector2.Distance(armourer.Position, new(x, ledge.Y)) * 3f);
                 if (score > bestScore)
                     (best, bestScore) = (new(ledge, x), score);
             }
@@ -167,7 +171,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         {
             var way = enemy.Position - eye;
             var distance = way.Length();
-            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance))
+            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
             else if (Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
                 continue;
@@ -178,6 +182,10 @@ public sealed class Bot(BotSkill skill) : IInputSource
         }
         return score - nearest;
     }
+
+    // Shots are lost on the others until somebody touches it.
+    private static bool IsHarmlessArmourer(DrovaneCharacter enemy) =>
+        enemy.Get<AIActionGiveCoat>() is { IsForItself: false } && enemy.Get<DrovaneDamageOnTouch>() is { TargetLayerMask.Bits: 0 };
 
     // To the middle of somebody small; the large reach further.
     private static float DistanceTo(DrovaneCharacter enemy, Vector2 from) =>

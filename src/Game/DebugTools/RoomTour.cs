@@ -10,7 +10,7 @@ public sealed class RoomTour : Component
 
     [Authored("The world whose rooms are shown.")] public int World { get; init; } = 1;
 
-    [Authored("Only these rooms, by their ids.")] public List<string> Rooms { get; init; } = [];
+    [Authored("These rooms instead, by their ids, of whatever world.")] public List<string> Rooms { get; init; } = [];
 
     protected override void OnStart()
     {
@@ -23,11 +23,9 @@ public sealed class RoomTour : Component
     {
         await GameEntry.OpenAsync($"{World}");
         await Wait.Real(1f);
-        foreach (var room in S.GameData.Levels.Where(level => level.WorldId == World).Select(level => level.Id))
+        var rooms = Rooms.Count > 0 ? Rooms : [.. S.GameData.Levels.Where(level => level.WorldId == World).Select(level => level.Id)];
+        foreach (var room in rooms)
         {
-            if (Rooms.Count > 0 && !Rooms.Contains(room))
-                continue;
-
             S.PoolManager?.DespawnAll();
             await ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel(room);
             await Wait.Seconds(SecondsUntilAllHaveCome);

@@ -80,9 +80,12 @@ public sealed class TrickTests : IDisposable
     {
         var (near, far) = (AiRoom.Fighter("", "<AIState Name=\"A\"/>", 3f), AiRoom.Fighter("", "<AIState Name=\"A\"/>", 6f));
         var box = AiRoom.Fighter("", Idle + """<AIState Name="Act"><AIActionGiveCoat Hits="5"/></AIState>""");
-        foreach (var one in new[] { far, near, box })
+        var colleague = AiRoom.Fighter("", Idle + """<AIState Name="Act"><AIActionGiveCoat Radius="2"/></AIState>""", -1.5f);
+        foreach (var one in new[] { far, near, box, colleague })
             _room.Manager.EnemySpawned(one.Require<DrovaneCharacter>(), addToTotal: true);
         _room.Run(0.3f);
+        Assert.Null(colleague.Get<HitCoat>());
+        Assert.Null(box.Get<HitCoat>());
         Assert.Null(far.Get<HitCoat>());
         var (wearer, shot) = (near.Require<DrovaneCharacter>(), new SceneObject("Shot").Add<DrovaneProjectile>());
         for (var hit = 0; hit < 5; hit++)

@@ -63,18 +63,28 @@ public sealed class HitCoat : Component, ICharacterShield
     }
 }
 
-/// <summary>Gives the nearest friend who has none a coat against hits, or itself. Done when there was one.</summary>
+/// <summary>Gives the nearest friend who has none a coat against hits, or itself. Done when there was one. Whoever gives coats to others gets none: first of all.</summary>
 public sealed class AIActionGiveCoat : AIAction, IEnding
 {
+    private DrovaneCharacter? _friend;
+
     [Authored("How far it reaches.")] public float Radius { get; init; } = 8f;
 
     [Authored("Puts it on itself instead: it parries.")] public bool IsForItself { get; init; }
 
     [Authored("Hits that a coat takes.")] public int Hits { get; init; } = 5;
 
+    [Authored("Seen between the two while the state lasts: a child of nobody who turns.")] public Line? Thread { get; init; }
+
     [Authored("Heard as it is put on.")] public string Sound { get; init; } = "ShieldUp";
 
     public bool IsDone { get; private set; }
+
+    protected override void Initialization()
+    {
+        base.Initialization();
+        DrawThread();
+    }
 
     protected internal override void OnEnterState()
     {
@@ -84,12 +94,31 @@ public sealed class AIActionGiveCoat : AIAction, IEnding
 
     protected internal override void PerformAction()
     {
-        if (IsDone || FindFriend() is not { } friend)
+        if (!IsDone && FindFriend() is { } friend)
+        {
+            (friend.Get<HitCoat>() ?? friend.Object.Add<HitCoat>()).PutOn(Hits);
+            Audio.PlayAt(Sound, friend.Position);
+            _friend = friend;
+            IsDone = true;
+        }
+        DrawThread();
+    }
+
+    protected internal override void OnExitState()
+    {
+        base.OnExitState();
+        _friend = null;
+        DrawThread();
+    }
+
+    private void DrawThread()
+    {
+        if (Thread is null)
             return;
 
-        (friend.Get<HitCoat>() ?? friend.Object.Add<HitCoat>()).PutOn(Hits);
-        Audio.PlayAt(Sound, friend.Position);
-        IsDone = true;
+        Thread.Visible = _friend.Exists() && _friend.Object.ActiveInScene;
+        if (Thread.Visible)
+            Thread.To = Thread.Object.ToLocal(_friend!.Position);
     }
 
     private DrovaneCharacter? FindFriend()
@@ -102,7 +131,8 @@ public sealed class AIActionGiveCoat : AIAction, IEnding
         foreach (var enemy in DrovaneLevelManager.Instance?.Enemies ?? [])
         {
             var distance = Vector2.DistanceSquared(enemy.Position, Position);
-            if (enemy != Character && distance < best && enemy.Object.ActiveInScene && enemy.Get<HitCoat>() is not { IsWorn: true })
+            if (distance < best && enemy.Object.ActiveInScene && enemy.Get<HitCoat>() is not { IsWorn: true }
+                && enemy.Get<AIActionGiveCoat>() is not { IsForItself: false })
                 (nearest, best) = (enemy, distance);
         }
         return nearest;
