@@ -6,6 +6,8 @@ public sealed class Image : Widget, ITinted, IFilled, IPictured
     // The ink around a drawing sticks out of its box.
     private const float Ink = 20f;
 
+    private const float FadeSeconds = 0.1f;
+
     private WebPicture? _web;
 
     [Authored("Left empty, nothing is drawn.")]
@@ -75,13 +77,17 @@ public sealed class Image : Widget, ITinted, IFilled, IPictured
     private async Task LoadAsync()
     {
         var address = Url;
-        var picture = string.IsNullOrEmpty(address) ? null : await WebPictures.Get(address);
+        var loading = string.IsNullOrEmpty(address) ? Task.FromResult<WebPicture?>(null) : WebPictures.Get(address);
+        var comesLate = !loading.IsCompleted;
+        var picture = await loading;
         // A cell of a list may show somebody else by now.
-        if (address != Url || picture == _web)
+        if (address != Url || picture == _web || !IsAlive)
             return;
 
         _web = picture;
         MarkLayout();
+        if (comesLate && picture is not null)
+            _ = Tween.Fade(Object, 0f, FadeSeconds).From();
     }
 
     private Box Shown(in Box box, in Matrix3x2 place)

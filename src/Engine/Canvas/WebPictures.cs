@@ -1,4 +1,6 @@
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
+using System.Text;
 using SkiaSharp;
 
 namespace Drovane.Engine;
@@ -23,7 +25,7 @@ internal sealed class WebPicture(int width, int height, byte[] pixels)
 }
 
 /// <summary>Loads pictures from web addresses. They come from outside, so address, size and time are limited.</summary>
-internal static class WebPictures
+public static class WebPictures
 {
     private const int MostBytes = 4 << 20;
     private const int MostKept = 100;
@@ -33,8 +35,19 @@ internal static class WebPictures
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(15d), MaxResponseContentBufferSize = MostBytes };
     private static readonly Dictionary<string, Task<WebPicture?>> Kept = [];
 
+    /// <summary>Keeps their files for the next start of the program. Null keeps none.</summary>
+    public static string? Folder { get; set; }
+
+    /// <summary>Loads a picture before an image asks for it. One that couldn't be had is tried again: the network may be back.</summary>
+    public static void Preload(string address)
+    {
+        if (Kept.TryGetValue(address, out var known) && known is { IsCompletedSuccessfully: true, Result: null })
+            Kept.Remove(address);
+        Get(address).WrapErrors();
+    }
+
     /// <summary>Null when there is no picture at that address; why not is logged once.</summary>
-    public static Task<WebPicture?> Get(string address)
+    internal static Task<WebPicture?> Get(string address)
     {
         if (Kept.TryGetValue(address, out var known))
             return known;
@@ -44,6 +57,9 @@ internal static class WebPictures
         return Kept[address] = Load(address);
     }
 
+    /// <summary>Forgets all pictures, for the next program of a test.</summary>
+    internal static void Clear() => Kept.Clear();
+
     private static async Task<WebPicture?> Load(string address)
     {
         try
@@ -51,13 +67,37 @@ internal static class WebPictures
             if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https"))
                 throw new NotSupportedException("only whole web addresses are loaded");
 
+            // The address is foreign text: it must not become part of a path.
+            var file = Folder is null ? null : Path.Combine(Folder, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address))));
+            if (File.Exists(file))
+                return await Task.Run(() => Decode(File.ReadAllBytes(file)));
+
             var bytes = await Client.GetByteArrayAsync(uri);
-            return await Task.Run(() => Decode(bytes));
+            var picture = await Task.Run(() => Decode(bytes));
+            if (file is not null)
+                await KeepAsync(file, bytes);
+            return picture;
         }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or NotSupportedException or InvalidDataException)
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or NotSupportedException or InvalidDataException
+            or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"WebPictures: no picture at '{address}': {error.Message}");
             return null;
+        }
+    }
+
+    private static async Task KeepAsync(string file, byte[] bytes)
+    {
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            // Swapped in whole, so that no half of it is ever read.
+            await File.WriteAllBytesAsync(file + ".new", bytes);
+            File.Move(file + ".new", file, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"WebPictures: a picture can't be kept: {error.Message}");
         }
     }
 

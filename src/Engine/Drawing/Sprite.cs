@@ -45,9 +45,6 @@ public sealed class Sprite : IFileAsset<Sprite>
     /// <summary>A box with its name, to be seen where something is missing.</summary>
     public static Sprite Missing(string id) => new(id, Placeholder.For(id));
 
-    /// <summary>A PNG or JPEG picture from outside the game. Fails with an <see cref="InvalidDataException"/> if the file is none.</summary>
-    public static Sprite Decode(string id, byte[] file) => new(id, Photo.Read(id, file));
-
     /// <summary>A named part of this drawing, written "Id[Part]" in markup; null if it has none of that name.</summary>
     public Sprite? Part(string name) => Art.Part(name) is { } part ? new($"{Id}[{part.Name}]", Art, part) : null;
 

@@ -10,9 +10,18 @@ public sealed partial class GameData : ILiveOpsGameDataMerger
     /// </summary>
     public void MergeLiveOpsGameData(string? json)
     {
-        if (_isMerged || string.IsNullOrEmpty(json) || GameDataJson.Read<LiveOpsGameData>(json) is not { } overlay)
+        if (string.IsNullOrEmpty(json))
             return;
 
+        if (!_isMerged && GameDataJson.Read<LiveOpsGameData>(json) is { } overlay)
+            Add(overlay);
+        // With each start anew: a game that runs for days would miss the times that begin meanwhile.
+        if (_isMerged)
+            ApplyShopItemTimes();
+    }
+
+    private void Add(LiveOpsGameData overlay)
+    {
         Log.Info("Merging liveops game data");
         _isMerged = true;
         LeagueCycles.AddRange(overlay.LeagueCycles);
@@ -24,9 +33,7 @@ public sealed partial class GameData : ILiveOpsGameDataMerger
         ShopItems.AddRange(overlay.ShopItems);
         EventPromotions.AddRange(overlay.EventPromotions);
         RandomEncounters.AddRange(overlay.RandomEncounters);
-
         new BannerOffers(this).AddAll();
-        ApplyShopItemTimes();
     }
 
     private void ApplyShopItemTimes()

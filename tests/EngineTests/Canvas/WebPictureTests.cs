@@ -9,6 +9,7 @@ public sealed class WebPictureTests : IDisposable
     private readonly Headless _world = new();
     private readonly HttpListener _server = new();
     private readonly string _address;
+    private readonly DirectoryInfo _folder = Directory.CreateTempSubdirectory();
 
     public WebPictureTests()
     {
@@ -25,6 +26,8 @@ public sealed class WebPictureTests : IDisposable
     {
         _server.Stop();
         _world.Dispose();
+        WebPictures.Folder = null;
+        _folder.Delete(recursive: true);
     }
 
     [Theory]
@@ -37,9 +40,27 @@ public sealed class WebPictureTests : IDisposable
     public void Only_real_pictures_of_a_sane_size_come_from_the_web(string name, bool comes)
     {
         var address = name.Contains(':') || name.Contains('.') ? name : _address + name;
+        Assert.Equal(comes ? Vector2.One : null, Load(address)?.Size);
+    }
+
+    [Fact]
+    public void Picture_outlives_the_program_and_its_server()
+    {
+        WebPictures.Folder = _folder.FullName;
+        Assert.NotNull(Load(_address + "picture"));
+        Assert.Null(Load(_address + "text"));
+        Assert.Single(_folder.GetFiles());
+
+        _server.Stop();
+        WebPictures.Clear();
+        Assert.NotNull(Load(_address + "picture"));
+    }
+
+    private WebPicture? Load(string address)
+    {
         var loading = WebPictures.Get(address);
         SpinWait.SpinUntil(() => { _world.Step(); return loading.IsCompleted; }, TimeSpan.FromSeconds(20));
-        Assert.Equal(comes ? Vector2.One : null, _world.Await(loading)?.Size);
+        return _world.Await(loading);
     }
 
     private async Task Serve()

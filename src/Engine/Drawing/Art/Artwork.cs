@@ -27,9 +27,6 @@ internal sealed class Artwork
     /// <summary>How it is cut into tiles, if it is a sheet of them.</summary>
     public TileSheet? Tiles { get; init; }
 
-    /// <summary>The file of a picture made of pixels; such a one has no parts.</summary>
-    public byte[]? Photo { get; init; }
-
     /// <summary>Back to front.</summary>
     public List<ArtPart> Parts { get; } = [];
 
@@ -39,7 +36,7 @@ internal sealed class Artwork
     /// <summary>The baked pictures of the whole drawing.</summary>
     public PrintSet Prints
     {
-        get => field ??= new(key => Photo is null ? Baker.Bake(this, null, key) : Engine.Photo.Bake(this, key));
+        get => field ??= new(key => Baker.Bake(this, null, key));
         init;
     }
 

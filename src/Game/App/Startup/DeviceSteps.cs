@@ -19,6 +19,9 @@ internal static class DeviceSteps
         ServiceLocator.Register(static () => new TimeService());
         if (isSecondCopy)
             throw new DataFolderInUseException();
+
+        // The start-up may ask something long before the manager of sounds is there.
+        Audio.SoundOn = S.PlayerPrefs.GetBool(AudioManager.SfxPreference, true);
     }
 
     public static void RegisterEnvironment()

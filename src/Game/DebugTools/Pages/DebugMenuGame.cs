@@ -62,6 +62,9 @@ public static class DebugMenuGame
     [DebugMenu("Test/Log an exception")]
     public static void LogException() => S.Log.Error($"DebugMenuGame: {new InvalidOperationException("Test exception")}");
 
+    [DebugMenu("Test/Time/Wall clock", AutoClose = true)]
+    public static void ToggleWallClock() => WallClock.Toggle();
+
     [DebugMenu("Test/Time/Days forward", AutoClose = true)]
     public static void DaysForward(int days) => ModelTimeHelpers.DebugAddTimeOffset(days * 86_400L);
 

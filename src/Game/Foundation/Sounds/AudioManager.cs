@@ -39,8 +39,10 @@ public interface IAudioManager : IService
 /// <summary>Sounds and music as the player wants them: each has a switch, and ads silence the music.</summary>
 public sealed class AudioManager : IAudioManager
 {
+    /// <summary>Whether the player wants sounds.</summary>
+    public const string SfxPreference = "Sfx";
+
     private const string MusicPreference = "Music";
-    private const string SfxPreference = "Sfx";
     private const float FadeSeconds = 0.5f;
 
     private readonly HashSet<string> _musicIds = [];

@@ -34,9 +34,12 @@ public static class LiveOpsHelpers
         };
         return isItsPlace && (verifyDateWithEvent is not null
             ? row.StartDate == verifyDateWithEvent.Start && row.Duration == verifyDateWithEvent.Duration
-            : row.RepeatAfter == "" ? ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration)
-            : DateListHandler.GetCurrentDateWithRepeater(row.StartDate, row.RepeatAfter, row.Duration) is not null);
+            : IsUnderWay(row));
     }
+
+    public static bool IsUnderWay(LiveOpsData row) => row.RepeatAfter == ""
+        ? ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration)
+        : DateListHandler.GetCurrentDateWithRepeater(row.StartDate, row.RepeatAfter, row.Duration) is not null;
 
     /// <summary>The name of the place where the rule holds; empty for everywhere.</summary>
     public static string GetWhereAsString(LiveOpsData row) => row.Where switch

@@ -93,7 +93,7 @@ public sealed partial class CoreGameModel : IGachaRewardGenerator
             return;
 
         foreach (var row in S.GameData.LiveOps)
-            if (row.Id == "EventBonus" && ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration))
+            if (row.Id == "EventBonus" && LiveOpsHelpers.IsUnderWay(row))
                 AddRule(row.Effect switch
                 {
                     "ShardDropRate" => "Shard",

@@ -38,7 +38,11 @@ public static class CataloguePerks
         return type == HeroPerk ? InHeroOrder(rows) : [.. rows.OrderBy(static row => row.OrderInList)];
     }
 
-    private static bool IsLocked(PerksData row) => row.UnlockedAtWorld > S.PlayerModel.GetLastStoryWorldUnlockedId();
+    private static bool IsLocked(PerksData row) => WaitsForWorld(row) || WaitsForAlbum(row);
+
+    private static bool WaitsForWorld(PerksData row) => row.UnlockedAtWorld > S.PlayerModel.GetLastStoryWorldUnlockedId();
+
+    private static bool WaitsForAlbum(PerksData row) => row.InventoryLocked && !S.PlayerModel.PerksInventory.HasItem(row.Id);
 
     private static CatalogueEntry OfRow(PerksData row) => new(row.Id, PerksConverters.GetPerkName(row.Id), PerksConverters.GetPerkIcon(row.Id))
     {
@@ -52,7 +56,9 @@ public static class CataloguePerks
         yield return Texts.Get("Popup.CataloguePerks.Copies", row.MaxAmount);
         if (string.Join(", ", row.Dependencies.Select(PerksConverters.GetPerkName)) is { Length: > 0 } needed)
             yield return Texts.Get("Popup.CataloguePerks.Requires{Perks}", needed);
-        if (IsLocked(row))
+        if (WaitsForWorld(row))
             yield return Texts.Get("Popup.CataloguePerks.Locked{World}", row.UnlockedAtWorld);
+        if (WaitsForAlbum(row))
+            yield return Texts.Get("Popup.CataloguePerks.FromAlbum");
     }
 }

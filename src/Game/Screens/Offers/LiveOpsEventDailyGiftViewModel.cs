@@ -22,6 +22,8 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
 
     public Sprite? HeaderImage { get; private set; }
 
+    public string? HeaderImageUrl { get; private set; }
+
     public int Columns => Math.Max(1, (GiftItemViewModels.Count + 1) / 2);
 
     public float GridWidth => Columns * ColumnWidth;
@@ -65,7 +67,9 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
         S.ModelCommandManager.Execute(new InitLiveOpsCommand(), updateUiBinders: false);
         var rows = S.GameData.LiveOps.FindAll(row => row.Type == LiveOpsDailyGiftModel.DailyGift && row.Id == _gift.Id);
         Look = new(_gift.GetLiveOpsData(1)?.Where);
-        HeaderImage = rows is [{ Param: not "" } first, ..] ? AssetRepositoryConverters.GetIcon(first.Param) : null;
+        var header = rows.FirstOrDefault()?.Param;
+        HeaderImageUrl = DownloadableAssetsService.GetWebAddress(header);
+        HeaderImage = string.IsNullOrEmpty(header) ? null : AssetRepositoryConverters.GetIcon(header);
         GiftItemViewModels = [.. rows.Index().Where(static step => step.Item.Effect != "").Select(step =>
             new LiveOpsEventDailyGiftItemViewModel(step.Item, isLastStep: rows.ElementAtOrDefault(step.Index + 1) is null or { Effect: "" }))];
         GiftItemViewModelsSecondList = GiftItemViewModels.FindAll(card => card.IsLastStep && Look.GetPart(3) == Layout6Plus1);

@@ -1,6 +1,7 @@
 using Drovane.GameTests.Run.Flow;
 using Drovane.Run;
 using Drovane.Run.Combat;
+using Drovane.Run.Perks;
 using Drovane.Run.Servants;
 using Drovane.Screens.Run;
 using static Drovane.Model.Run.AddPerkCommand;

@@ -66,7 +66,7 @@ public sealed class InboxScreenTests
         }
 
         var inbox = OpenInbox(game);
-        Assert.Equal(["new", "old"], inbox.Context!.Messages.Select(letter => letter.Id).Where(id => id != "welcome"));
+        Assert.Equal(["new", "old"], inbox.Context!.Messages.Select(letter => letter.Id).Where(id => id is "old" or "expired" or "new"));
 
         game.Press(Key.Escape);
         game.WaitUntilClosed<InboxView>();

@@ -226,7 +226,7 @@ public sealed class ShopScreenTests
         game.WaitFor<BuyRechargingCurrencyOrWatchAdView>();
         game.Press("MainButton");
         game.WaitFor<OpenRewardsView>();
-        Assert.Equal((energy + 30, gems - 30), (Amount(CurrencyType.Energy), Amount(CurrencyType.Hard)));
+        Assert.Equal((energy + 30, gems - S.GameData.GetConfig("Currency.Energy.RechargePrice", 30)), (Amount(CurrencyType.Energy), Amount(CurrencyType.Hard)));
     }
 
     [Theory]

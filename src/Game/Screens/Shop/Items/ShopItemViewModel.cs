@@ -123,6 +123,9 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
     /// <summary>A large drawing, as of a chest.</summary>
     public Sprite? CustomPictureBg => AssetRepositoryConverters.GetIcon(Row.PictureBg);
 
+    /// <summary>The same, where the overlay brings a picture that the game doesn't have.</summary>
+    public string? PictureBgUrl => DownloadableAssetsService.GetWebAddress(Row.PictureBg);
+
     // What it costs
 
     public string? StrikePrice => ShopItemHelpers.GetStrikePrice(ShopItemModel);

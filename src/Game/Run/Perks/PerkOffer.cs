@@ -1,10 +1,9 @@
 using Drovane.Data;
 using Drovane.Model.Run;
 using Drovane.Run.Combat;
-using Drovane.Run.Perks;
 using static Drovane.Model.Run.AddPerkCommand;
 
-namespace Drovane.Screens.Run;
+namespace Drovane.Run.Perks;
 
 /// <summary>
 /// Draws three perks out of all that may be offered. The run keeps an open offer, so that neither a restart nor another
