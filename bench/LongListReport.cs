@@ -19,8 +19,9 @@ internal static class LongListReport
     public static void Print()
     {
         Warmup.CompileAll();
+        PoolWork.IsInline = false;
         using var game = new HeadlessGame(seed: 1, StartDay.Usual);
-        game.World.Await(new GameLaunch { Prepare = static () => Presets.Apply("Maxed Out") }.RunAsync());
+        Await(game.World, new GameLaunch { Prepare = static () => Presets.Apply("Maxed Out") }.RunAsync());
         game.World.Run(10);
         S.PlayerModel.PlayerName = "Mirabel";
         PrintChat(game.World);
@@ -29,12 +30,12 @@ internal static class LongListReport
 
     private static void PrintChat(Headless world)
     {
-        var guild = world.Await(S.GuildsService!.CreateGuildAsync("Chatterboxes", "", GuildType.AnyoneCanJoin, "", "INT", 0)).Guild!;
-        var channel = world.Await(S.ChatService!.JoinChatWithGroupAsync(guild.Id))!;
+        var guild = AwaitResult(world, S.GuildsService!.CreateGuildAsync("Chatterboxes", "", GuildType.AnyoneCanJoin, "", "INT", 0)).Guild!;
+        var channel = AwaitResult(world, S.ChatService!.JoinChatWithGroupAsync(guild.Id))!;
         // What one player says within a minute would become a single row.
         for (var i = 0; i < Messages / 2; i++)
         {
-            world.Await(S.ChatService.SendNewMessageAsync(channel.Id, $"Message {i}: who has put the kettle on, and who is going to take it off again?"));
+            Await(world, S.ChatService.SendNewMessageAsync(channel.Id, $"Message {i}: who has put the kettle on, and who is going to take it off again?"));
             S.GuildsService.SendChatMessage(ChatConstants.ChatMessageCharacterUnlocked, "Coal", "3");
         }
 
@@ -61,14 +62,35 @@ internal static class LongListReport
         foreach (var cycle in S.GameData.LeagueCycles)
             cycle.NumberPlayers = Players;
         var league = S.LeagueService!.GetLeague(EoCLeague.LeagueId)!;
-        world.Await(league.JoinLeagueAsync());
-        world.Await(league.PostScoreAsync(EoCLeague.ComputeCompositeScore(3005, 90_000)));
+        Await(world, league.JoinLeagueAsync());
+        Await(world, league.PostScoreAsync(EoCLeague.ComputeCompositeScore(3005, 90_000)));
         Report(world, "board", "open", 60, step =>
         {
             if (step == 0)
                 LeagueUiHelpers.OpenLeaderboardAsync(league.Id);
         });
         Scroll(world, "board", S.ViewManager.Get<LeagueView>()!.Rows);
+    }
+
+    private static T AwaitResult<T>(Headless world, Task<T> task)
+    {
+        Await(world, task);
+        return task.Result;
+    }
+
+    // Not much faster than a player's clock, or the game would lose patience with the server.
+    private static void Await(Headless world, Task task)
+    {
+        while (!task.IsCompleted)
+        {
+            SpinWait.SpinUntil(() =>
+            {
+                MainThread.Pump();
+                return task.IsCompleted;
+            }, millisecondsTimeout: 10);
+            world.Step();
+        }
+        task.GetAwaiter().GetResult();
     }
 
     private static void Scroll(Headless world, string what, ItemList list) => Report(world, what, "scroll", 400, step =>
@@ -86,6 +108,8 @@ internal static class LongListReport
             act(step);
             world.Step();
             times[step] = WorkClock.Ms - start;
+            // The server answers in its own time.
+            Thread.Sleep(1);
         }
 
         Array.Sort(times);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 
 namespace Drovane.Engine;
 
@@ -84,6 +85,14 @@ public sealed class Scope : Component
 
     /// <summary>Reads all bindings again. Asked for while they are being read, it follows once they are.</summary>
     public void Refresh() => ReadWhileDue(tellView: true);
+
+    /// <summary>Gets ready to read models of a class. The first reading of each property would take its time.</summary>
+    public static void Expect(Type model)
+    {
+        foreach (var property in model.GetProperties(BindingFlags.Instance | BindingFlags.Public))
+            if (property.GetIndexParameters().Length == 0)
+                Reader.Find(model, property.Name);
+    }
 
     /// <summary>Fills the elements that were hidden at the last reading and have been shown since.</summary>
     internal static void FillUncovered()

@@ -9,6 +9,9 @@ namespace Drovane.App;
 /// </summary>
 public static class Warmup
 {
+    /// <summary>Whose classes the screens show.</summary>
+    private const string Screens = "Drovane.Screens";
+
     private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     public static void Begin() => Task.Run(CompileAll).WrapErrors();
@@ -20,6 +23,8 @@ public static class Warmup
             foreach (var type in assembly.GetTypes())
                 if (!type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate)))
                 {
+                    if (type.IsClass && type.Namespace?.StartsWith(Screens, StringComparison.Ordinal) == true)
+                        Scope.Expect(type);
                     Compile(type, []);
                     for (var parent = type.BaseType; parent is { IsGenericType: true } && bases.Add(parent); parent = parent.BaseType)
                         Compile(parent, [.. parent.GenericTypeArguments.Select(static argument => argument.TypeHandle)]);

@@ -1,6 +1,8 @@
 using System.ComponentModel;
+using System.Reflection;
 using Drovane.Model.Run;
 using Drovane.Screens.Run;
+using Drovane.Social;
 
 namespace Drovane.DebugTools;
 
@@ -23,14 +25,34 @@ public static class ScreenPreview
 
     private static string? Find(string name) => Assets.Has("View/" + name) ? name : Assets.Has($"View/{name}View") ? name + "View" : null;
 
-    // The first constructor that can do with those words.
     private static ViewModelBase? ModelFor(string view, string[] words)
     {
         var shown = Assets.Template(view)!.Get<IViewBase>()!.GetType().GetInterfaces()
             .First(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IModelView<>)).GenericTypeArguments[0];
-        var maker = Array.Find(shown.GetConstructors(), c =>
-            c.GetParameters() is var taken && taken.Length >= words.Length && taken.Skip(words.Length).All(p => p.HasDefaultValue));
-        return (ViewModelBase?)maker?.Invoke([.. maker.GetParameters().Select((p, i) => i < words.Length ? Read(words[i], p.ParameterType) : p.DefaultValue)]);
+        foreach (var maker in shown.GetConstructors())
+            if (ArgumentsFor(maker, words) is { } arguments)
+                return (ViewModelBase)maker.Invoke(arguments);
+
+        return null;
+    }
+
+    // Null if it can't do with those words. A guild is the player's own.
+    private static object?[]? ArgumentsFor(ConstructorInfo maker, string[] words)
+    {
+        var left = new Queue<string>(words);
+        List<object?> arguments = [];
+        foreach (var wanted in maker.GetParameters())
+        {
+            if (wanted.ParameterType == typeof(IGuild) && S.GuildsService?.PlayerGuild is { } guild)
+                arguments.Add(guild);
+            else if (left.TryDequeue(out var word))
+                arguments.Add(Read(word, wanted.ParameterType));
+            else if (wanted.HasDefaultValue)
+                arguments.Add(wanted.DefaultValue);
+            else
+                return null;
+        }
+        return left.Count == 0 ? [.. arguments] : null;
     }
 
     private static object? Read(string word, Type type) => TypeDescriptor.GetConverter(type).ConvertFromInvariantString(word);

@@ -42,6 +42,14 @@ public sealed class PresetTests
     }
 
     [Fact]
+    public void A_guild_member_is_still_one_the_next_day()
+    {
+        using var game = new TestGame("Guild Member");
+        game.Restart(TimeSpan.FromDays(1));
+        Assert.EndsWith("(staff)", S.GuildsService!.PlayerGuild?.Name);
+    }
+
+    [Fact]
     public void After_a_preset_a_players_game_refuses_debug_commands()
     {
         using var game = new TestGame("World 18", environment: "production");

@@ -32,6 +32,9 @@ public sealed class KickStartConfigItemGame : KickStartConfigItem
     public bool UnlockAllTrials { get; init; }
     public int TrialsMasteryLevel { get; init; }
 
+    /// <summary>Has a name, and is a member of a guild of the hotel's staff.</summary>
+    public bool JoinGuild { get; init; }
+
     /// <summary>What lies in the pockets besides, written as in the tables: "KeyGold:5" or "WeaponUzi:0:9".</summary>
     public string[] Items { get; init; } = [];
 }

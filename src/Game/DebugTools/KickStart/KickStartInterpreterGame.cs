@@ -1,8 +1,10 @@
 using Drovane.Model;
 using Drovane.Model.Achievements;
+using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
+using Drovane.Social;
 
 namespace Drovane.DebugTools;
 
@@ -14,6 +16,7 @@ public sealed class KickStartInterpreterGame(string json)
     private const int FirstWorldWithKeys = 10;
     private const int CastleKeys = 12;
     private const int MiniGameTickets = 25;
+    private const string MemberName = "Mirabel";
 
     public override void Interpret(KickStartConfigItem preset, IReadOnlyDictionary<string, bool>? completedTutorials = null)
     {
@@ -37,6 +40,21 @@ public sealed class KickStartInterpreterGame(string json)
         if (game.Items.Length > 0)
             GiveItems(game.Items);
         S.PlayerModel.SavePlayerProfile();
+        if (game.JoinGuild)
+            JoinGuildAsync().WrapErrors();
+    }
+
+    // On a server of his own there are only the staff's.
+    private static async Task JoinGuildAsync()
+    {
+        Run(new SetPlayerNameCommand(MemberName));
+        if (S.GuildsService is not { } guilds)
+            return;
+
+        var found = await guilds.SearchGuilds(new GuildSearchParameters { Region = CountriesService.AnyCode });
+        var level = S.PlayerModel.PlayerLevelModel.Level;
+        if (found?.Guilds.Where(guild => guild.Metadata.MinPower <= level).MaxBy(guild => guild.Metadata.MinPower) is { } guild)
+            guilds.PlayerGuild = (await guilds.JoinGuildAsync(guild)).Guild;
     }
 
     private static void GiveEquipment(KickStartConfigItemGame preset)

@@ -13,6 +13,9 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
     private const int MaxRewards = 5;
     private const int Podium = 3;
 
+    private string? _rewardBox;
+    private List<RewardItemViewModel>? _rewards;
+
     public League League => league;
 
     /// <summary>From 1; 0 for the lines.</summary>
@@ -32,12 +35,11 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
 
     public long UpdateTime { get; init; }
 
-    /// <summary>The chest's picture, where the reward is shown as one.</summary>
-    public string? RewardIcon { get; private set; }
-
+    /// <summary>The chest, where the reward is shown as one.</summary>
     public string? RewardGachaId { get; private set; }
 
-    public List<RewardItemViewModel> RewardItemViewModels { get; private set; } = [];
+    /// <summary>Found when the row is first shown: a full board has a hundred.</summary>
+    public List<RewardItemViewModel> RewardItemViewModels => _rewards ??= FindRewards();
 
     public Sprite? BadgeIcon { get; private set; }
 
@@ -95,14 +97,11 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
             return;
 
         Position = position;
-        var box = league.RewardsArray?.ElementAtOrDefault(position - 1);
-        var rewards = Preview(box)?.Rewards ?? [];
-        var isChest = box is not null && !box.Contains(':')
-            && (league.Id == DrovaneLiveEventLeague.DarkTowerId || (league is EoCLeague && box.Contains("GrandmasterChest")));
-        RewardGachaId = isChest ? box : null;
-        RewardIcon = S.GameData.GetGachaBoxChestInfo(RewardGachaId).Icon;
-        var shown = isChest ? rewards.Where(StaysBesideChest).Reverse() : rewards.Take(MaxRewards);
-        RewardItemViewModels = [.. shown.Select(reward => RewardItemViewModelFactory.CreateSummaryViewModel(reward)).OfType<RewardItemViewModel>()];
+        _rewardBox = league.RewardsArray?.ElementAtOrDefault(position - 1);
+        var isChest = _rewardBox is not null && !_rewardBox.Contains(':')
+            && (league.Id == DrovaneLiveEventLeague.DarkTowerId || (league is EoCLeague && _rewardBox.Contains("GrandmasterChest")));
+        RewardGachaId = isChest ? _rewardBox : null;
+        _rewards = null;
     }
 
     public void OnClick()
@@ -118,10 +117,18 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
         var rewards = Preview(RewardGachaId);
         rewards?.Rewards.RemoveAll(static reward => reward.Id == nameof(CurrencyType.TowerPoints));
         S.ViewManager.Open<Shop.ShopChestConfirmationView>(
-            new Shop.ShopChestConfirmationViewModel($"{Texts.Get("Popup.League.Rank")}: {Position}", rewards, RewardIcon));
+            new Shop.ShopChestConfirmationViewModel($"{Texts.Get("Popup.League.Rank")}: {Position}", rewards,
+                S.GameData.GetGachaBoxChestInfo(RewardGachaId).Icon));
     }
 
     internal static RewardListModel? Preview(string? box) => S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization);
+
+    private List<RewardItemViewModel> FindRewards()
+    {
+        var rewards = Preview(_rewardBox)?.Rewards ?? [];
+        var shown = RewardGachaId is null ? rewards.Take(MaxRewards) : rewards.Where(StaysBesideChest).Reverse();
+        return [.. shown.Select(reward => RewardItemViewModelFactory.CreateSummaryViewModel(reward)).OfType<RewardItemViewModel>()];
+    }
 
     private static bool IsOfId(char letter) => char.IsAsciiLetterOrDigit(letter) || letter is '#' or '_';
 

@@ -36,6 +36,24 @@ public sealed class KeyCardTests : IDisposable
     }
 
     [Fact]
+    public void A_kept_game_brings_its_guild_along()
+    {
+        using var game = AdaMakesACard();
+        var former = "";
+        var guildId = "";
+        BoGetsTheCard(preset: "Guild Member", prepare: () => (former, guildId) = (S.Nakama!.UserId, S.GuildsService!.PlayerGuild!.Id));
+
+        Choose("Keep this");
+        _game.Restart();
+
+        var guild = S.GuildsService!.PlayerGuild!;
+        Assert.Equal((_adasAccount, guildId), (S.Nakama!.UserId, guild.Id));
+        Assert.True(guild.GetMemberByPlayerId(_adasAccount) is { IsPlayer: true, Name: "Bo" });
+        Assert.NotNull(guild.Metadata.GetPlayerCharacters(_adasAccount));
+        Assert.Null(guild.GetMemberByPlayerId(former));
+    }
+
+    [Fact]
     public void A_game_that_is_closed_before_the_choice_has_lost_nothing_and_asks_again()
     {
         using var game = AdaMakesACard();
@@ -131,13 +149,14 @@ public sealed class KeyCardTests : IDisposable
         _game.Run(0.5);
     }
 
-    private void BoGetsTheCard(TimeSpan after = default)
+    private void BoGetsTheCard(TimeSpan after = default, string preset = "World 8", Action? prepare = null)
     {
         HeadlessGame.Quit();
         Machine.DataFolder = Directory.CreateDirectory(Path.Combine(_adasFolder, "Bo")).FullName;
-        _game.World.Await(new GameLaunch { Prepare = () => Presets.Apply("World 8") }.RunAsync());
+        _game.World.Await(new GameLaunch { Prepare = () => Presets.Apply(preset) }.RunAsync());
         _game.Run(2);
         _game.Name("Bo", commands: 900);
+        prepare?.Invoke();
         File.Copy(Path.Combine(_adasFolder, KeyCard.FileName), Path.Combine(Machine.DataFolder, KeyCard.FileName));
         _game.Restart(after);
     }

@@ -171,8 +171,11 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         if (previousMetadata is not null)
             await server.SaveMetadata(previousMetadata);
         await server.UpdateUserName(S.PlayerModel.PlayerName);
+        // His place in the guild would stay with an account that nobody can enter any more.
         if (FeatureSwitch.IsEnabled("Guilds") && S.GuildsService is { } guilds)
-            await guilds.InitPlayerGuildAsync();
+            await (FeatureSwitch.IsEnabled("FixGuildPlayerJump")
+                ? guilds.PlayerHasSwitchedIdAsync(server.UserId, _previousUserId)
+                : guilds.InitPlayerGuildAsync());
         S.Analytics.Close().Popup(ChoicePopup, 2).Send();
         if (isPlayedElsewhere)
             DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync().WrapErrors();
