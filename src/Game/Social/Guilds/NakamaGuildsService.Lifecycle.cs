@@ -130,9 +130,11 @@ public sealed partial class NakamaGuildsService
         }
         catch (Exception error)
         {
-            return error.Refusal() is { } refusal
-                ? trail.Fail("-LG91", $"An exception has occured when leaving clan with code {refusal.StatusCode}: {error}", false)
-                : trail.Fail("-LG92", "An internal server exception has occured when leaving guild: " + error, false);
+            // Whoever is out already, by a second press or an officer, has nothing left to leave.
+            if (!await HasLeftAsync(guild))
+                return error.Refusal() is { } refusal
+                    ? trail.Fail("-LG91", $"An exception has occured when leaving clan with code {refusal.StatusCode}: {error}", false)
+                    : trail.Fail("-LG92", "An internal server exception has occured when leaving guild: " + error, false);
         }
 
         Report(S.Analytics.Leave(), guild);
@@ -190,6 +192,19 @@ public sealed partial class NakamaGuildsService
             guild.Update(group);
         Report(S.Analytics.Join(), trail.Mark("-JG10", guild));
         S.PlayerModel.GuildModel.OnGuildJoined();
+    }
+
+    private static async Task<bool> HasLeftAsync(IGuild guild)
+    {
+        try
+        {
+            return (await FindGroupOf(Server.UserId))?.Id != guild.Id;
+        }
+        catch (Exception error)
+        {
+            S.Log.Info($"NakamaGuildsService: whether the player has left can't be asked: {error.Message}");
+            return false;
+        }
     }
 
     private async Task LeaveTheOthers(IGuild guild, GuildTrail trail)

@@ -143,6 +143,8 @@ public sealed class LobbyGameTests
         game.Restart();
         game.WaitFor<LiveEventBoardGameView>().Close();
         game.WaitUntilClosed<LiveEventBoardGameView>();
+        game.Run(seconds: 2);
+        Assert.False(S.ViewManager.IsOpen<LiveEventBoardGameView>());
 
         var card = new LiveEventItemViewModel(S.GameData.GetLiveEvent("GrandTour")!);
         Assert.Equal(LiveEventAction.Board, card.MainAction);

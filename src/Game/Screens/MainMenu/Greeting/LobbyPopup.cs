@@ -34,11 +34,19 @@ public sealed class LobbyPopup<T>(Func<IEnumerable<T>> due) : LobbyPopup
         var hasShown = false;
         foreach (var item in due())
         {
-            if (greeting.IsOver || !await ShowAsync(item))
+            if (greeting.IsOver)
                 break;
 
-            hasShown = true;
+            // Noted before it closes: closing it begins the next greeting, which would open it again, and again.
             greeting.Menu.AlreadyShown.Add(this);
+            if (!await ShowAsync(item))
+            {
+                if (!hasShown)
+                    greeting.Menu.AlreadyShown.Remove(this);
+                break;
+            }
+
+            hasShown = true;
             greeting.ShowOffers &= !SilencesOffers;
         }
         return hasShown;
