@@ -28,7 +28,7 @@ internal sealed class PerksScene() : BenchScene("perks")
     private int _mostShots;
 
     // Until all pools have grown to what the fight needs.
-    protected override int WarmUps => 4000;
+    protected override int WarmUps => 10000;
 
     protected override void SetUp()
     {

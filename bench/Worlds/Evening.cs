@@ -79,6 +79,8 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         using var world = new Headless(seed);
         try
         {
+            // As the window does: otherwise the steps would pay for the compiler.
+            Warmup.CompileAll();
             Input.Source = bot;
             world.Await(GameStart.RunAsync());
             return new(seed, [.. play(world)], [.. world.Errors.Distinct()]);

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Drovane.Run;
 
 namespace Drovane.Bench.Worlds;
@@ -33,9 +32,9 @@ internal sealed class StepCost
     public void Step(Headless world)
     {
         var room = DrovaneLevelManager.Instance;
-        var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+        var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), WorkClock.Ms);
         world.Step();
-        var (bytes, milliseconds) = (GC.GetAllocatedBytesForCurrentThread() - before, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        var (bytes, milliseconds) = (GC.GetAllocatedBytesForCurrentThread() - before, WorkClock.Ms - start);
         Steps++;
         Bytes += bytes;
         if (DrovaneLevelManager.Instance is { } now && now != room)

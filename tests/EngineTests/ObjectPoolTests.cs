@@ -23,6 +23,19 @@ public sealed class ObjectPoolTests : IDisposable
     }
 
     [Fact]
+    public void A_pool_that_may_grow_stops_at_its_most()
+    {
+        var sparks = new ObjectPool(new SceneObject("Spark", active: false)) { Most = 3 };
+        for (var i = 0; i < 3; i++)
+            Assert.NotNull(sparks.Spawn(Vector2.Zero));
+        Assert.Null(sparks.Spawn(Vector2.Zero));
+
+        sparks.ReturnAll();
+        _world.Step();
+        Assert.NotNull(sparks.Spawn(Vector2.Zero));
+    }
+
+    [Fact]
     public void Tweens_of_one_life_do_not_reach_into_the_next()
     {
         var number = _pool.Spawn(Vector2.Zero)!;

@@ -8,7 +8,9 @@ public class Label : Widget, ITinted
     private readonly Wording _text = new();
     private readonly TextLines _lines = new();
     private readonly TextPicture _picture = new();
-    private string _shown = "";
+    private string? _shown = "";
+    private char[] _written = [];
+    private int _writtenLength;
     private int _fontVersion = -1;
     private bool _isRead;
     private Vector2 _room = new(float.NaN);
@@ -17,7 +19,19 @@ public class Label : Widget, ITinted
     public static Func<string, IReadOnlyList<object?>, string>? Translate { get; set; }
 
     [Authored("What is shown.")]
-    public string? Text { get; set => Reword(ref field, value); }
+    public string? Text
+    {
+        get;
+        set
+        {
+            if (_writtenLength > 0)
+            {
+                _writtenLength = 0;
+                Reword();
+            }
+            Reword(ref field, value);
+        }
+    }
 
     [Authored("The id of a text in the player's language.", Literal = true, IsTextId = true)]
     public string? Key { get; set => Reword(ref field, value); }
@@ -79,7 +93,7 @@ public class Label : Widget, ITinted
         get
         {
             Read();
-            return _shown;
+            return _shown ??= new string(_written, 0, _writtenLength);
         }
     }
 
@@ -91,6 +105,20 @@ public class Label : Widget, ITinted
             Fit(Rect.Size);
             return _lines.Place(Rect, Align);
         }
+    }
+
+    /// <summary>In place of <see cref="Text"/>, for what changes many times a second: the letters are copied, and no garbage is left.</summary>
+    public void Write(ReadOnlySpan<char> text)
+    {
+        if (_writtenLength > 0 && text.SequenceEqual(_written.AsSpan(0, _writtenLength)))
+            return;
+
+        Text = null;
+        if (_written.Length < text.Length)
+            _written = new char[Math.Max(16, text.Length)];
+        text.CopyTo(_written);
+        _writtenLength = text.Length;
+        Reword();
     }
 
     public override Vector2 Measure(float width = float.PositiveInfinity)
@@ -177,8 +205,8 @@ public class Label : Widget, ITinted
             return;
 
         (_isRead, _fontVersion) = (true, font.Version);
-        _shown = Compose();
-        _text.Read(_shown, Bold ? Fonts.Bold(font) : font, Plain);
+        _shown = _writtenLength > 0 ? null : Compose();
+        _text.Read(_shown is null ? _written.AsSpan(0, _writtenLength) : _shown, Bold ? Fonts.Bold(font) : font, Plain);
         _room = new(float.NaN);
     }
 

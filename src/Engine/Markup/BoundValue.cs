@@ -67,6 +67,9 @@ internal sealed class BoundPath(ValuePath path, bool isNot, string? converter, s
         if (source.Length == 0 || conversion is "")
             throw new FormatException($"'{{{text}}}' lacks a name");
 
+        // While the markup is read nobody waits; while a screen opens somebody does.
+        if (conversion is not null)
+            Converter.Prepare();
         var space = conversion?.IndexOf(' ') ?? -1;
         return new(from.Then(ValuePath.Parse(source)), isNot, space < 0 ? conversion : conversion![..space], space < 0 ? null : conversion![(space + 1)..].Trim());
     }

@@ -13,6 +13,9 @@ internal abstract class Converter
 
     public abstract Value Convert(in Value value);
 
+    /// <summary>Looks through the program for its converters, which takes a while.</summary>
+    public static void Prepare() => _ = Methods.Value;
+
     public static IEnumerable<string> Names => Methods.Value.Select(g => g.Key);
 
     /// <summary>The method for a value of that type. The name may carry its class, as in PetConverters.GetName.</summary>

@@ -147,7 +147,7 @@ public sealed partial class Particles
             return;
 
         if (_count == _particles.Length)
-            Array.Resize(ref _particles, Math.Min(Max, Math.Max(16, _count * 2)));
+            Array.Resize(ref _particles, Math.Min(Max, Math.Max(CountAtOnce(), _count * 2)));
         var (at, direction) = Begin();
         // A larger object makes a larger effect; what stays with it is scaled as it is drawn.
         var scale = 1f;
@@ -169,6 +169,15 @@ public sealed partial class Particles
             Chance = Chance(),
             Born = _time / Seconds,
         };
+    }
+
+    // Most effects have one glow or a few sparks, and there are hundreds of them.
+    private int CountAtOnce()
+    {
+        var count = Rate * Life.Max + 1f;
+        foreach (var burst in Bursts)
+            count += burst.Y;
+        return (int)count;
     }
 
     private (Vector2 At, Vector2 Direction) Begin()

@@ -15,6 +15,9 @@ public sealed class ObjectPool(SceneObject template, int size = 0, bool mayGrow 
     /// <summary>A copy comes back by itself when it is switched off.</summary>
     public bool ReturnOnDisable { get; init; } = true;
 
+    /// <summary>Grows no further than this.</summary>
+    public int Most { get; set; } = int.MaxValue;
+
     /// <summary>Makes copies until this many exist.</summary>
     public void Ensure(int count)
     {
@@ -31,7 +34,7 @@ public sealed class ObjectPool(SceneObject template, int size = 0, bool mayGrow 
         var pooled = FindFree();
         if (pooled is null)
         {
-            if (!mayGrow || !Template.IsAlive)
+            if (!mayGrow || _live.Count + _free.Count >= Most || !Template.IsAlive)
                 return null;
             pooled = Make();
         }

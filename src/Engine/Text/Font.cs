@@ -8,6 +8,9 @@ internal sealed class Font(string name)
 
     public string Name { get; } = name;
 
+    /// <summary>The name that its heavier cut has, if there is one.</summary>
+    public string BoldName { get; } = name + " Bold";
+
     /// <summary>The line around the letters, as a share of their size.</summary>
     public float Outline { get; init; } = 0.2f;
 

@@ -4,7 +4,6 @@ namespace Drovane.Engine;
 public static class Fonts
 {
     private const string Folder = "fonts";
-    private const string BoldSuffix = " Bold";
 
     private static readonly Dictionary<string, Font> All = new(StringComparer.OrdinalIgnoreCase)
     {
@@ -52,7 +51,7 @@ public static class Fonts
         return All[name] = All["Label"];
     }
 
-    internal static Font Bold(Font font) => All.GetValueOrDefault(font.Name + BoldSuffix, font);
+    internal static Font Bold(Font font) => All.GetValueOrDefault(font.BoldName, font);
 
     /// <summary>Marks that join or vary emoji, and line control: they take no room.</summary>
     internal static bool IsInvisible(int rune) => rune is < ' ' or 0xfe0e or 0xfe0f or 0x200b or 0x200d;

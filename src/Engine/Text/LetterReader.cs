@@ -14,7 +14,7 @@ internal sealed class LetterReader
     private Font _bold = null!;
     private int _boldTags;
 
-    public void Read(string text, Font font, bool plain, List<Letter> letters)
+    public void Read(ReadOnlySpan<char> text, Font font, bool plain, List<Letter> letters)
     {
         _letters = letters;
         _font = font;
@@ -24,13 +24,13 @@ internal sealed class LetterReader
         _letters.Clear();
         for (var i = 0; i < text.Length;)
         {
-            if (!plain && text[i] == '<' && Tag(text.AsSpan(i + 1)) is var length and > 0)
+            if (!plain && text[i] == '<' && Tag(text[(i + 1)..]) is var length and > 0)
             {
                 i += length + 1;
                 continue;
             }
 
-            if (Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var used) != System.Buffers.OperationStatus.Done)
+            if (Rune.DecodeFromUtf16(text[i..], out var rune, out var used) != System.Buffers.OperationStatus.Done)
                 rune = Rune.ReplacementChar;
             i += used;
             Add(rune.Value);

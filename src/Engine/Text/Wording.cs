@@ -23,7 +23,7 @@ internal sealed class Wording
         ? new(face, glyph, null, face.Advance(glyph), Break.None, null)
         : null;
 
-    public void Read(string text, Font font, bool plain)
+    public void Read(ReadOnlySpan<char> text, Font font, bool plain)
     {
         _font = font;
         Reader.Read(text, font, plain, _letters);

@@ -84,9 +84,16 @@ public static class Shopper
             yield return new UpgradeCharacterStarCommand(hero.Id, false);
         foreach (var pet in pets.Items.Where(pet => pet.CanUpgradeStars))
             yield return new UpgradePetStarCommand(pet.Id, false);
+        foreach (var row in S.GameData.Keepsakes.Where(row => Model.KeepsakesModel.CanUnlockKeepsake(row.Id)))
+            yield return new BuyKeepsakeCommand(row.Id);
+        foreach (var keepsake in Model.KeepsakesModel.Items.Where(keepsake => keepsake.CanUpgradeStars))
+            yield return new UpgradeKeepsakeCommand(keepsake.Id);
         if (Model.CurrencyInventory.GetAmount(CurrencyType.MagicItemRecruitment) is > 0 and var invitations
             && S.GameData.Characters.Where(row => !heroes.HasUnlocked(row.Id)).MinBy(row => GetMissingPieces(row.Id)) is { } invited)
             yield return new UseMagicItemCommand(CurrencyType.MagicItemRecruitment, invited.Id, invitations);
+        if (Model.CurrencyInventory.GetAmount(CurrencyType.MagicItemRecruitmentPets) is > 0 and var baskets
+            && S.GameData.PetCharacters.Find(row => !pets.HasUnlocked(row.Id)) is { } stray)
+            yield return new UseMagicItemCommand(CurrencyType.MagicItemRecruitmentPets, stray.Id, baskets);
         if (FuseEquipmentItemsModelHelpers.GetNextFuseItems() is { } alike)
             yield return new FuseEquipmentItemsCommand(alike, false);
         foreach (var better in gear.EquipmentItems.Where(item => !gear.IsEquipped(item.Uid)))

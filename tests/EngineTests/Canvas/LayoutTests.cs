@@ -130,6 +130,30 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_number_that_is_written_anew_leaves_no_garbage()
+    {
+        var label = _sheet.Put(new Label { Text = "7" });
+        CountTo(50);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        CountTo(50);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal("1050", label.Shown);
+        label.Text = "7";
+        Assert.Equal("7", label.Shown);
+
+        void CountTo(int last)
+        {
+            Span<char> text = stackalloc char[8];
+            for (var i = 0; i <= last; i++)
+            {
+                (1000 + i).TryFormat(text, out var length);
+                label.Write(text[..length]);
+                label.Measure();
+            }
+        }
+    }
+
+    [Fact]
     public void Nothing_is_allocated_while_nothing_changes()
     {
         var column = _sheet.Put(new Column { Inset = 0 });

@@ -1,5 +1,6 @@
 using Drovane.Autoplay;
 using Drovane.DebugTools;
+using Drovane.Model.Commands;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
 using Drovane.Run;
@@ -19,6 +20,19 @@ public sealed class LobbyTests
     private static MainMenuView Lobby => S.ViewManager.Get<MainMenuView>()!;
 
     private static int Energy => S.PlayerModel.CurrencyInventory.EnergyAmount;
+
+    [Fact]
+    public void What_an_achievement_paid_in_a_run_waits_in_the_lobby()
+    {
+        using var game = new TestGame();
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        S.PlayerModel.BlackboardModel.SetCounter("KillEnemy", 100);
+        S.ModelCommandManager.Execute(new EmptyCommand());
+        Assert.Equal(gems + 10, S.PlayerModel.CurrencyInventory.HardAmount);
+
+        game.Restart(greetsWithGifts: true);
+        Assert.Equal("Hard", Assert.Single(game.WaitFor<OpenRewardsView>().Context!.RewardListModel.Rewards).Id);
+    }
 
     [Fact]
     public void Play_is_paid_once_however_often_it_is_pressed()

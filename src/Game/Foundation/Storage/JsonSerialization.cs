@@ -1,5 +1,3 @@
-using System.Globalization;
-using System.Text;
 using Newtonsoft.Json;
 
 namespace Drovane.Foundation;
@@ -37,14 +35,6 @@ public static class JsonSerialization
 
     public static string SerializeObject(object? obj, Formatting formatting, JsonSerializerSettings settings) =>
         JsonConvert.SerializeObject(obj, formatting, settings);
-
-    /// <summary>For a long text that is written again and again: the caller keeps the buffer in which it grows.</summary>
-    public static string SerializeObject(object? obj, JsonSerializerSettings settings, StringBuilder buffer)
-    {
-        using var writer = new JsonTextWriter(new StringWriter(buffer.Clear(), CultureInfo.InvariantCulture));
-        JsonSerializer.CreateDefault(settings).Serialize(writer, obj);
-        return buffer.ToString();
-    }
 
     public static T? DeserializeObject<T>(string text) => JsonConvert.DeserializeObject<T>(text, Complete);
 

@@ -8,7 +8,10 @@ namespace Drovane.Model.Inventories;
 /// </summary>
 public class InventoryItemModel : IInventoryItem
 {
-    [JsonProperty("amount")] private int _amount;
+    private string? _rechargeAmountKey;
+
+    // A property: the save reads it without garbage.
+    [JsonProperty("amount")] private int StoredAmount { get; set; }
 
     public string Id { get; set; } = "";
 
@@ -25,12 +28,12 @@ public class InventoryItemModel : IInventoryItem
         get
         {
             if (Timer is not { } timer)
-                return _amount;
+                return StoredAmount;
             if (timer.IsInfinite())
                 return SoftLimit;
 
-            var refilled = (long)S.GameData.GetConfig($"Currency.{Id}.RechargeAmount", 1) * timer.IntervalsPassed;
-            return _amount + (int)Math.Clamp(refilled, 0, Math.Max((long)SoftLimit - _amount, 0));
+            var refilled = (long)S.GameData.GetConfig(_rechargeAmountKey ??= $"Currency.{Id}.RechargeAmount", 1) * timer.IntervalsPassed;
+            return StoredAmount + (int)Math.Clamp(refilled, 0, Math.Max((long)SoftLimit - StoredAmount, 0));
         }
     }
 
@@ -44,11 +47,11 @@ public class InventoryItemModel : IInventoryItem
         if (Timer is { } timer)
         {
             // An endless refill shows as just full, however much is stored.
-            _amount = Math.Max(_amount, Amount);
+            StoredAmount = Math.Max(StoredAmount, Amount);
             timer.KeepOnlyLastTimeInterval();
         }
 
-        _amount = (int)Math.Clamp(_amount + added, int.MinValue, HardLimit);
+        StoredAmount = (int)Math.Clamp(StoredAmount + added, int.MinValue, HardLimit);
     }
 
     public int Remove(int amountToRemove)
@@ -59,15 +62,15 @@ public class InventoryItemModel : IInventoryItem
             if (timer.IsInfinite())
                 return 0;
 
-            _amount = Amount;
+            StoredAmount = Amount;
             // A full item refills from the moment it is first spent from.
-            if (_amount < SoftLimit)
+            if (StoredAmount < SoftLimit)
                 timer.KeepOnlyLastTimeInterval();
             else
                 timer.Restart();
         }
 
-        _amount -= removed;
+        StoredAmount -= removed;
         return removed;
     }
 
@@ -78,6 +81,6 @@ public class InventoryItemModel : IInventoryItem
             S.PlayerModel?.NewKeysModel.SetNewKey(Id);
         else
             S.PlayerModel?.NewKeysModel.ResetNewKey(Id);
-        _amount = amount;
+        StoredAmount = amount;
     }
 }

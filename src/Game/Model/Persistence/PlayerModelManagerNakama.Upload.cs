@@ -5,7 +5,6 @@ public sealed partial class PlayerModelManagerNakama
     private const float SecondsBetweenLooks = 10f;
 
     private bool _isTimerRunning;
-    private string? _savedJson;
     private bool _isDirty;
     private bool _isForcedNext;
     private double _lastUploadTime = double.MinValue;
@@ -33,15 +32,14 @@ public sealed partial class PlayerModelManagerNakama
     /// <summary>Sends what was saved since the last time, when it is time for it.</summary>
     internal void UploadWhenDue()
     {
-        if (_isDirty && _savedJson is { } json)
-            Upload(json, force: false);
+        if (_isDirty)
+            Upload(force: false);
     }
 
-    protected override void OnSaved(string json, bool isCritical)
+    protected override void OnSaved(bool isCritical)
     {
-        _savedJson = json;
         _isDirty = true;
-        Upload(json, isCritical);
+        Upload(isCritical);
     }
 
     private async Task RunTimer()
@@ -57,7 +55,7 @@ public sealed partial class PlayerModelManagerNakama
         }
     }
 
-    private void Upload(string json, bool force)
+    private void Upload(bool force)
     {
         if (IsUploadsPrevented || !IsOnline || !CanReachServer)
             return;
@@ -66,7 +64,7 @@ public sealed partial class PlayerModelManagerNakama
         if (IsUploading)
             _isForcedNext |= force;
         else if (force || Time.Clock.RealSeconds - _lastUploadTime > UploadInterval)
-            UploadAsync(json, force ? "Forced" : "Interval").WrapErrors();
+            UploadAsync(SavedText, force ? "Forced" : "Interval").WrapErrors();
     }
 
     private async Task UploadAsync(string json, string origin)
@@ -90,10 +88,10 @@ public sealed partial class PlayerModelManagerNakama
             IsUploading = false;
         }
 
-        if (_isForcedNext && PlayerModel is { } current)
+        if (_isForcedNext)
         {
             _isForcedNext = false;
-            Upload(JsonSerialization.SerializeObject(current), force: true);
+            Save(isCritical: true);
         }
     }
 

@@ -49,7 +49,6 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
         _modelFound = null;
         _isCompared = false;
         _isDirty = false;
-        _savedJson = null;
     }
 
     public override void Destroy()

@@ -13,7 +13,7 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
     private readonly bool _tickLoadingProgressOnInit;
     private readonly SaveFile _file;
     private readonly string _plainFile;
-    private readonly StringBuilder _saveBuffer = new();
+    private readonly JsonPage _page = new(JsonSerialization.WithoutDefaults);
     private double _lastSaveTime = double.MinValue;
     private bool _isSaveDue;
     private bool _isSaveCritical;
@@ -35,6 +35,9 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
     public SaveLoss Loss { get; private set; }
 
     public override bool DestroyOnReload => false;
+
+    /// <summary>What was saved last.</summary>
+    protected string SavedText => _page.ToString();
 
     public override void Reload() => Flush();
 
@@ -124,7 +127,7 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
     protected virtual Task<PlayerModel?> LoadLastResort() => Task.FromResult<PlayerModel?>(null);
 
     /// <summary>The model has just been turned into text.</summary>
-    protected virtual void OnSaved(string json, bool isCritical) { }
+    protected virtual void OnSaved(bool isCritical) { }
 
     protected static PlayerModel? Parse(string json) => JsonSerialization.DeserializeDroppingNulls<PlayerModel>(json);
 
@@ -237,8 +240,8 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
 
         _lastSaveTime = Time.Clock.RealSeconds;
         player.LastSaveTime = Time.Clock.UtcNow;
-        var json = JsonSerialization.SerializeObject(player, JsonSerialization.WithoutDefaults, _saveBuffer);
-        _file.Write(json);
-        OnSaved(json, isCritical);
+        _page.Write(player);
+        _file.Write(_page);
+        OnSaved(isCritical);
     }
 }

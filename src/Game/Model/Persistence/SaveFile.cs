@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text;
 
 namespace Drovane.Model.Persistence;
@@ -9,20 +10,31 @@ namespace Drovane.Model.Persistence;
 internal sealed class SaveFile(string path)
 {
     private readonly Lock _writing = new();
-    private string? _waiting;
-    private volatile string? _unwritten;
+    private readonly Lock _handingOver = new();
+    private ArrayBufferWriter<byte> _next = new();
+    private ArrayBufferWriter<byte> _current = new();
+    private bool _isWaiting;
+    private volatile bool _isBehind;
 
     /// <summary>The last write failed, so the file is older than the game.</summary>
-    public bool IsBehind => _unwritten is not null;
+    public bool IsBehind => _isBehind;
 
     public DateTime LastWriteTime => File.GetLastWriteTimeUtc(path);
 
     public bool Exists => SafeFile.Exists(path);
 
-    public void Write(string text)
+    public void Write(JsonPage page)
     {
-        if (Interlocked.Exchange(ref _waiting, text) is null)
-            Task.Run(WriteWaiting).WrapErrors();
+        lock (_handingOver)
+        {
+            _next.ResetWrittenCount();
+            page.CopyTo(_next);
+            if (_isWaiting)
+                return;
+
+            _isWaiting = true;
+        }
+        Task.Run(WriteWaiting).WrapErrors();
     }
 
     /// <summary>Writes the latest text, after the one that is being written. A text that can't be written stays for the next try.</summary>
@@ -30,11 +42,11 @@ internal sealed class SaveFile(string path)
     {
         lock (_writing)
         {
-            if ((Interlocked.Exchange(ref _waiting, null) ?? _unwritten) is not { } text)
+            if (!TakeNext() && !_isBehind)
                 return;
 
-            var data = Checksum.Append(S.Encryption.Encrypt(Encoding.UTF8.GetBytes(text)));
-            _unwritten = S.DiskService.WriteAllBytes(path, data) ? null : text;
+            var data = Checksum.Append(S.Encryption.Encrypt(_current.WrittenSpan));
+            _isBehind = !S.DiskService.WriteAllBytes(path, data);
         }
     }
 
@@ -46,7 +58,7 @@ internal sealed class SaveFile(string path)
     {
         lock (_writing)
         {
-            _waiting = _unwritten = null;
+            Forget();
             if (Exists)
                 SafeFile.SetAside(path);
         }
@@ -56,8 +68,27 @@ internal sealed class SaveFile(string path)
     {
         lock (_writing)
         {
-            _waiting = _unwritten = null;
+            Forget();
             SafeFile.Delete(path);
         }
+    }
+
+    private bool TakeNext()
+    {
+        lock (_handingOver)
+        {
+            if (!_isWaiting)
+                return false;
+
+            (_current, _next) = (_next, _current);
+            _isWaiting = false;
+            return true;
+        }
+    }
+
+    private void Forget()
+    {
+        TakeNext();
+        _isBehind = false;
     }
 }

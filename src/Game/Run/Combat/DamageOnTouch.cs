@@ -7,6 +7,9 @@ public partial class DamageOnTouch : Component
 {
     private const int EffectPoolSize = 10;
 
+    // A late hero lands thousands of hits a second, and nobody could tell more of them apart.
+    private const int MostEffectsAtOnce = 80;
+
     private readonly List<SceneObject> _ignored = [];
     private Health? _health;
 
@@ -84,7 +87,11 @@ public partial class DamageOnTouch : Component
     {
         _health = Get<Health>();
         PrepareKnockback();
-        S.PoolManager?.CreatePoolIfNotExists(EffectOnHitPrefab, EffectPoolSize, allowGrow: true);
+        if (EffectOnHitPrefab is null || S.PoolManager is not { } pools)
+            return;
+
+        pools.CreatePoolIfNotExists(EffectOnHitPrefab, EffectPoolSize, allowGrow: true);
+        pools.GetPool(EffectOnHitPrefab.Name)?.Most = MostEffectsAtOnce;
     }
 
     protected override void OnTouchBegin(Collider other) => Colliding(other);

@@ -88,13 +88,14 @@ public sealed partial class CoreGameLoader
     // Everybody and everything of the run is read now, while nothing moves.
     private static async Task PrepareRooms()
     {
-        RunScreens.Current.Preload();
+        var screens = RunScreens.Current.PreloadAsync();
         foreach (var room in CurrentRun!.RoomList.Distinct())
         {
             await Wait.Frame;
             if (S.GameData.Levels.Find(row => row.Id == room) is { } level)
                 Assets.Template(level.AssetAddress);
         }
+        await screens;
     }
 
     private async Task UnloadRoom()
@@ -105,6 +106,8 @@ public sealed partial class CoreGameLoader
         _levelScene = null;
         ShowOwnCamera(true);
         await Wait.EndOfFrame;
+        // A few milliseconds in the dark, and the fight that follows is never stopped for it.
+        GC.Collect(0);
     }
 
     // Who can't have the room gets the price of the run back.

@@ -31,7 +31,7 @@ public interface IRunScreens
     void ChooseLevelUpPerk(int level);
 
     /// <summary>Reads the screens that will interrupt a fight, while nothing moves yet.</summary>
-    void Preload();
+    Task PreloadAsync();
 
     /// <summary>The many perks with which some events begin.</summary>
     void ChooseEventStartingPerks();

@@ -20,7 +20,7 @@ internal sealed class NoRunScreens : IRunScreens
 
     public void ChooseLevelUpPerk(int level) { }
 
-    public void Preload() { }
+    public Task PreloadAsync() => Task.CompletedTask;
 
     public void ChooseEventStartingPerks() { }
 

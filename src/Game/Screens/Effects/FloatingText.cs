@@ -120,7 +120,9 @@ public sealed class FloatingText : Component
         if (_unwrittenSum is not var (number, ending) || _time < _nextSumAt)
             return;
 
-        Label!.Text = string.Create(CultureInfo.InvariantCulture, $"{number}{ending}");
+        Span<char> text = stackalloc char[32];
+        if (text.TryWrite(CultureInfo.InvariantCulture, $"{number}{ending}", out var length))
+            Label!.Write(text[..length]);
         (_unwrittenSum, _nextSumAt) = (null, _time + SecondsBetweenSums);
     }
 

@@ -1,5 +1,6 @@
 using Drovane.Model.Run;
 using Drovane.Run.Flow;
+using Drovane.Run.Perks;
 using Drovane.Run.Servants;
 using static Drovane.Model.Run.AddPerkCommand;
 
@@ -8,6 +9,10 @@ namespace Drovane.Screens.Run;
 /// <summary>Opens the screens that a run asks for.</summary>
 public sealed class RunViews : IRunScreens
 {
+    private const int IconsLoadedInAFrame = 32;
+
+    private static readonly string[] SeenInMostRuns = [nameof(AngelView), nameof(MerchantView), nameof(ContinueGameView), nameof(CoreGameOverView)];
+
     private static CoreGameModel? Run => S.PlayerModel.CoreGameModel;
 
     public void Pause(bool showHomeButton, bool disableCountDown, Action goHome)
@@ -54,7 +59,22 @@ public sealed class RunViews : IRunScreens
     public void ChooseGauntletReward() => OpenInTurn<GauntletServantView>(
         static run => run.GauntletRunModel is { HasPendingChoices: true } ? new GauntletServantViewModel() : null).WrapErrors();
 
-    public void Preload() => Assets.Template(nameof(CoreGameLevelUpView));
+    public async Task PreloadAsync()
+    {
+        S.ViewManager.Prepare<CoreGameLevelUpView>();
+        foreach (var view in SeenInMostRuns)
+        {
+            await Wait.Frame;
+            Assets.Template(view);
+        }
+        // All of them turn on the reels.
+        foreach (var some in S.GameData.Perks.Chunk(IconsLoadedInAFrame))
+        {
+            await Wait.Frame;
+            foreach (var perk in some)
+                PerksConverters.GetPerkIcon(perk.Id);
+        }
+    }
 
     public void MeetServant(ServantType servant, Action then)
     {

@@ -72,10 +72,11 @@ internal sealed class NormalPlayer : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    // Where the hero hangs who needs the fewest pieces, for its next star or its portrait.
+    // Where the hero hangs who is played or needs the fewest pieces, for the next star or for the portrait.
     private int FindPieces(int newest, bool forStars) => Enumerable.Range(1, newest).MinBy(world => Data.GetGachaBox($"Boss{world}")
         .Where(row => row.Tag == "Shard").Select(row => row.Item["Shard".Length..])
-        .Min(id => Shopper.GetMissingPieces(id) + (Model.CharactersModel.HasUnlocked(id) == forStars ? 0 : 1000)));
+        .Min(id => Shopper.GetMissingPieces(id) + (id == Hero.Id ? 0 : 500)
+            + (Model.CharactersModel.HasUnlocked(id) == forStars ? 0 : 1000)));
 
     private void Play(int world, bool wins)
     {

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
+using Drovane.Model.LiveOps;
 
 namespace Drovane.Model.Run;
 
@@ -48,9 +49,10 @@ public sealed class UnlockElementalTowerFloorCommand(int worldId) : IModelComman
         if (tower.GetStartRunKeyCost(row) < 1)
             return ModelCommandErrorType.Ok;
 
-        if (!Cashier.Pay(row.CurrencyType, 1, currencyExchangeAllowed: true))
+        // One save holds both, the payment and the floor.
+        if (new BuyItemCommand(row.CurrencyType, 1).Execute() is not ModelCommandErrorType.Ok and var error)
             return CommandHelpers.Refuse($"UnlockElementalTowerFloorCommand: failed to unlock floor for world '{worldId}', "
-                + $"currency={row.CurrencyType}, error={ModelCommandErrorType.NotEnoughCurrency}", ModelCommandErrorType.NotEnoughCurrency);
+                + $"currency={row.CurrencyType}, error={error}", error);
         tower.HasPaidForFloor = true;
         return ModelCommandErrorType.Ok;
     }

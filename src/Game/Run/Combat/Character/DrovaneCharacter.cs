@@ -136,10 +136,13 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     /// <summary>The colours of its shots: those of a hero's element, and its pet's too.</summary>
     public string? ElementPalette => Role switch
     {
-        DrovaneCharacterContextType.Player => (_playerData ??= S.GameDataLoader?.GameData.GetCharacter(CurrentRun?.CharacterId))?.ElementalType.ToString(),
-        DrovaneCharacterContextType.EnemyPlayer => S.GameDataLoader?.GameData.GetCharacter(_snapshot?.CharacterId)?.ElementalType.ToString(),
+        DrovaneCharacterContextType.Player => NameOf((_playerData ??= S.GameDataLoader?.GameData.GetCharacter(CurrentRun?.CharacterId))?.ElementalType),
+        DrovaneCharacterContextType.EnemyPlayer => NameOf(S.GameDataLoader?.GameData.GetCharacter(_snapshot?.CharacterId)?.ElementalType),
         _ => PetOwner?.ElementPalette,
     };
+
+    // Asked for with each burst, and ToString would leave garbage.
+    private static string? NameOf(ElementalTypes? element) => element is { } known ? Enum.GetName(known) : null;
 
     private string? PlayedHeroId => (_playerData ??= S.GameDataLoader?.GameData.GetCharacter(CurrentRun?.CharacterId))?.Id;
 

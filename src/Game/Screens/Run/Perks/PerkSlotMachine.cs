@@ -185,7 +185,12 @@ public sealed class PerkSlotMachine : Component
         FocusChosenCard();
     }
 
-    private void TakePlate(int plate) => OnPerkClicked(_offer.Results[plate]);
+    // The keys are also heard before anything was drawn.
+    private void TakePlate(int plate)
+    {
+        if (_context is { WheelsStopped: true })
+            OnPerkClicked(_offer.Results[plate]);
+    }
 
     private void OnPerkClicked(int icon)
     {
