@@ -34,6 +34,9 @@ public sealed partial class GameData
         return values;
     }
 
+    /// <summary>For who has changed a setting: lists are read anew.</summary>
+    internal void ForgetLists() => _cache.Clear();
+
     /// <summary>A setting such as 3d, 12h, 90m or 10s.</summary>
     public long GetConfigDurationMilliseconds(string id, string defaultDuration) =>
         ModelTimeHelpers.GetDurationInMilliseconds(GetConfig(id, defaultDuration));

@@ -36,9 +36,14 @@ public sealed partial class PlayerModel
             || CoreGameModel?.CoreGameRewards?.GetRewardById(FirstDropItem) is null)
             return;
 
-        BlackboardModel.SetToggle(CanDropEquipmentToggle, true);
-        // The shop sells equipment from now on.
-        Tell<ICalendarPart>(part => part.Refresh());
+        BeginEquipment();
+    }
+
+    /// <summary>Whoever was given a piece before he found one must be able to wear it.</summary>
+    internal void NoteEquipmentGiven()
+    {
+        if (!CanDropEquipment() && FeatureSwitch.IsUnlocked("Equipment"))
+            BeginEquipment();
     }
 
     /// <summary>Draws whether the menu offers a chest for an ad, unless something else waits to be shown first.</summary>
@@ -64,6 +69,13 @@ public sealed partial class PlayerModel
 
         AdPlacementModels.Add(model);
         return model;
+    }
+
+    private void BeginEquipment()
+    {
+        BlackboardModel.SetToggle(CanDropEquipmentToggle, true);
+        // The shop sells equipment from now on.
+        Tell<ICalendarPart>(part => part.Refresh());
     }
 
     private string DrawStartChest()

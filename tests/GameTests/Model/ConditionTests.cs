@@ -69,15 +69,19 @@ public sealed class ConditionTests : IDisposable
     public void A_segment_gets_its_own_game_data()
     {
         _player.Config("Offer", "Cheap");
+        _player.Config("Prices", "20;40");
+        Assert.Equal([20, 40], _player.GameData.GetConfigArray<int>("Prices", ""));
         _player.GameData.Segmentation.AddRange(
         [
             Row("Payer", "Spent", ">", "10", "ConfigItems[Id=Offer].Value", "Dear"),
             Row("Payer", "PlayerLevelModel.Level", ">=", "10", "ConfigItems[Id=Missing].Value", "x"),
             Row("Beginner", "PlayerLevelModel.Level", "<", "10", "ConfigItems[Id=Offer].Value", "Free"),
+            Row("Payer", "PlayerLevelModel.Level", ">=", "10", "ConfigItems[Id=Prices].Value", "5"),
             Row("Broken", "NoSuchThing", "==", "10", "ConfigItems[Id=Offer].Value", "Broken"),
         ]);
         _player.Model.ApplySegmentation();
         Assert.Equal("Dear", _player.GameData.GetConfig("Offer", ""));
+        Assert.Equal([5], _player.GameData.GetConfigArray<int>("Prices", ""));
 
         static SegmentationData Row(string id, string property, string op, string value, string path, string data) => new()
         {

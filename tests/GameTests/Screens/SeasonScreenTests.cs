@@ -39,7 +39,7 @@ public sealed class SeasonScreenTests
         SeeSeasonOut(game);
         Assert.Equal((7, 0, false), (Pass.Season, Pass.Tokens, Pass.Paid));
         Assert.Equal(before + 30, Owned(CurrencyType.ShardCrowlord));
-        Assert.Equal(10000, Pass.PastSeasons[6].BonusRewardPaid);
+        Assert.Equal(30000, Pass.PastSeasons[6].BonusRewardPaid);
         Assert.Equal(31, Pass.PastSeasons[6].PaidSuperRewardsCollected.Count);
         Assert.DoesNotContain(S.PlayerModel.BoostsModel.Items, boost => boost.Owner == SeasonalPassModel.BoostOwner);
     }

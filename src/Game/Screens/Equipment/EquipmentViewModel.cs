@@ -127,7 +127,8 @@ public sealed class EquipmentViewModel : ViewModelBase
     private void PutFirstDropFirst()
     {
         var id = S.GameData.GetConfig("Equipment.FirstDrop.ItemId", "");
-        if (EquipmentItemViewModels.Find(cell => cell.Equipment.Id == id || cell.Equipment.Id == "WeaponBazooka") is not { } first)
+        if ((EquipmentItemViewModels.Find(cell => cell.Equipment.Id == id || cell.Equipment.Id == "WeaponBazooka")
+            ?? EquipmentItemViewModels.FirstOrDefault()) is not { } first)
             return;
 
         first.AddTutorialArrow = true;

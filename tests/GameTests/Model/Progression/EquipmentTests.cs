@@ -44,6 +44,14 @@ public sealed class EquipmentTests : IDisposable
     }
 
     [Fact]
+    public void A_piece_that_was_given_opens_the_wardrobe_like_one_that_was_found()
+    {
+        Assert.False(_player.Model.CanDropEquipment());
+        _player.AddEquipment("Tap");
+        Assert.True(_player.Model.CanDropEquipment());
+    }
+
+    [Fact]
     public void Parts_that_fit_anything_fill_the_gap()
     {
         var gown = _player.AddEquipment("Gown");

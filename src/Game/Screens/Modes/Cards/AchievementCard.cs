@@ -23,7 +23,7 @@ public sealed class AchievementCard(WingCard wing, AchievementData row, int prev
 
     public string Tooltip => field ??= Texts.Title(row.NameWithExtraData()) + string.Concat(
         S.PlayerModel.GachaModel.GetGachaRewards(row.GachaBox, GenerationType.Visualization).CreateSummaryViewModels()
-            .Select(static reward => $"<br>{reward.AmountText} × {reward.Name}"));
+            .Select(static reward => "<br>" + (reward.AmountText is { Length: > 0 } amount ? $"{amount} × {reward.Name}" : reward.Name)));
 
     public void OnClick()
     {
