@@ -32,6 +32,21 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void The_word_from_the_letter_opens_the_staff_party()
+    {
+        using var game = Start("2026-01-19T12:00:00Z");
+        var letter = S.Localization.GetLocalizationFromString(S.GameData.EventPromotions.Find(row => row.Id == "StaffParty")!.InboxMessageBody);
+        var word = letter.Split(' ').Single(part => part.Length > 3 && part.All(char.IsUpper));
+        Assert.DoesNotContain(new LiveEventsViewModel().ViewModels, card => card.Id == "StaffParty");
+
+        Assert.Equal(ModelCommandErrorType.Ok, S.ModelCommandManager.Execute(new ClaimPromoCodeCommand(word)));
+        Open(game, "StaffParty");
+        game.Press("Card/MainButton");
+        game.WaitUntilClosed<LiveEventsView>();
+        Assert.Equal("StaffParty", S.PlayerModel.LiveEventsModel.PlayedEventId);
+    }
+
+    [Fact]
     public void Spent_tries_are_bought_back_until_no_recharge_is_left()
     {
         using var game = Start();
