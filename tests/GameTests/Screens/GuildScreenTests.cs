@@ -149,6 +149,7 @@ public sealed class GuildScreenTests
         S.PlayerModel.LiveEventsModel.Events.Get("Titan")!.GuildMilestoneScore = 5;
         game.Press("Hunt");
         game.WaitFor<GuildActivityView>();
+        game.Press("RewardsTag");
         var coins = S.PlayerModel.CurrencyInventory.SoftAmount;
 
         game.Press("Claim");

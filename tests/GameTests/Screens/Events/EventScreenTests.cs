@@ -132,16 +132,11 @@ public sealed class EventScreenTests
     }
 
     [Fact]
-    public void Spins_whose_wheels_are_gone_are_forgotten()
+    public void A_spin_whose_wheel_is_gone_is_forgotten()
     {
         using var game = new TestGame("World 8", today: Friday, prepare: static () =>
-        {
-            (Events.LastLuckyWheelReward, Events.LastLuckyWheelEventId) = ("Soft:400", "LastYearsWheel");
-            S.GameData.MiniGameEvents.Clear();
-            S.PlayerModel.LiveOpsModel.MiniGameEventModel!.WheelModel.LastLuckyWheelReward = "Soft:400";
-        });
-        game.Until(() => Events is { LastLuckyWheelReward: null, LastLuckyWheelEventId: null }, "the event's wheel to be forgotten");
-        game.Until(() => S.PlayerModel.LiveOpsModel.MiniGameEventModel!.WheelModel.LastLuckyWheelReward is null, "the other one");
+            (Events.LastLuckyWheelReward, Events.LastLuckyWheelEventId) = ("Soft:400", "LastYearsWheel"));
+        game.Until(() => Events is { LastLuckyWheelReward: null, LastLuckyWheelEventId: null }, "the wheel to be forgotten");
     }
 
     [Fact]

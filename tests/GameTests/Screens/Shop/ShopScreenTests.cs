@@ -225,7 +225,7 @@ public sealed class ShopScreenTests
             S.PlayerModel.FeatureSwitchModel.AddFeature(feature, true);
         ShopOfferHelpers.OpenShopOfferView(Item("GemsRiddles"), null);
         game.WaitFor<ShopOfferOfferwallView>();
-        game.Press("Buy");
+        game.Press("Have a look");
         game.WaitFor<RiddleBoardView>();
     }
 
