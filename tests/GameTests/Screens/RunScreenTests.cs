@@ -116,6 +116,23 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void The_loose_board_of_a_rest_room_is_found_by_stepping_on_it()
+    {
+        using var game = Begin();
+        game.World.Await(ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel("World_2_Angel"));
+        game.Run(1);
+        List<Servant> servants = [];
+        Scenes.FindAll(servants);
+
+        DrovaneLevelManager.Player!.Position = servants.Single(one => one.ServantType == ServantType.ServantHiddenTreasure).Position;
+        game.WaitFor<HiddenTreasureView>();
+        Assert.NotNull(Run.HiddenTreasureReward);
+        WatchAd(game);
+
+        game.Until(() => Run is { HiddenTreasureDone: true, HiddenTreasureReward: null }, "the treasure");
+    }
+
+    [Fact]
     public void A_tea_break_revives_a_guest_without_gems()
     {
         using var game = Begin();
