@@ -39,16 +39,17 @@ public static class GameEntry
     private static void StartRun(StartCoreGameCommand start)
     {
         if (ElementalTowersModel.IsTower(start.WorldId))
-            PickTeam(start.WorldId);
+            PrepareCastle(start.WorldId);
         if (S.ModelCommandManager.Execute(start) == ModelCommandErrorType.Ok)
             S.GameStateManager.GoToState(new CoreGameLoadingState());
         else
             S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());
     }
 
-    // A castle lets in nobody else, and a run there needs a team.
-    private static void PickTeam(int castle)
+    // The way by the lobby asks for a key and a team of those whom the castle admits.
+    private static void PrepareCastle(int castle)
     {
+        S.PlayerModel.AddItem($"{ElementalTowersModel.GetTowerData(castle)!.CurrencyType}", 1, rarity: 0);
         var admitted = S.GameData.Characters.Select(static hero => hero.Id)
             .Where(id => S.PlayerModel.CharactersModel.HasUnlocked(id) && ElementalTowersModel.CanCharacterEnterTower(castle, id));
         var place = S.PlayerModel.TeamSelectiomModel.CurrentTeamIndex;

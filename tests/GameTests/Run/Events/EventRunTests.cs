@@ -92,6 +92,7 @@ public sealed class EventRunTests
     public void The_clock_shows_the_whole_time_before_the_first_fight()
     {
         using var game = Start("BalloonPost", "2027-01-19");
+        game.Run(3);
 
         Assert.Contains("01:40", TestGame.Texts);
     }
