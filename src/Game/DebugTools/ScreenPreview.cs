@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Reflection;
 using Drovane.Model.Run;
+using Drovane.Screens.Guilds;
 using Drovane.Screens.Run;
 using Drovane.Social;
 
@@ -20,16 +21,23 @@ public static class ScreenPreview
         // Screens of a run need one.
         if (Assets.Template(view)!.Get<IViewBase>()!.GetType().Namespace == typeof(CoreGameLevelUpView).Namespace && S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 })
             S.ModelCommandManager.Execute(new StartCoreGameCommand(1));
-        S.ViewManager.Open(view, ModelFor(view, words[1..]));
+        // Who has no guild is shown the way to one.
+        if (S.GuildsService is { PlayerGuild: null } && ModelOf(view).GetConstructors().SelectMany(maker => maker.GetParameters()).Any(IsGuild))
+            S.ViewManager.Open<GuildFindView>(new GuildFindViewModel());
+        else
+            S.ViewManager.Open(view, ModelFor(view, words[1..]));
     }
 
     private static string? Find(string name) => Assets.Has("View/" + name) ? name : Assets.Has($"View/{name}View") ? name + "View" : null;
 
+    private static Type ModelOf(string view) => Assets.Template(view)!.Get<IViewBase>()!.GetType().GetInterfaces()
+        .First(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IModelView<>)).GenericTypeArguments[0];
+
+    private static bool IsGuild(ParameterInfo wanted) => wanted.ParameterType == typeof(IGuild);
+
     private static ViewModelBase? ModelFor(string view, string[] words)
     {
-        var shown = Assets.Template(view)!.Get<IViewBase>()!.GetType().GetInterfaces()
-            .First(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IModelView<>)).GenericTypeArguments[0];
-        foreach (var maker in shown.GetConstructors())
+        foreach (var maker in ModelOf(view).GetConstructors())
             if (ArgumentsFor(maker, words) is { } arguments)
                 return (ViewModelBase)maker.Invoke(arguments);
 
@@ -43,7 +51,7 @@ public static class ScreenPreview
         List<object?> arguments = [];
         foreach (var wanted in maker.GetParameters())
         {
-            if (wanted.ParameterType == typeof(IGuild) && S.GuildsService?.PlayerGuild is { } guild)
+            if (IsGuild(wanted) && S.GuildsService?.PlayerGuild is { } guild)
                 arguments.Add(guild);
             else if (left.TryDequeue(out var word))
                 arguments.Add(Read(word, wanted.ParameterType));

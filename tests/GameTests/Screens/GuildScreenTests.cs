@@ -142,6 +142,24 @@ public sealed class GuildScreenTests
     }
 
     [Fact]
+    public void A_members_own_points_are_rewarded_once_at_the_hunt()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        JoinTheStaff(game);
+        S.PlayerModel.LiveEventsModel.Events.Get("Titan")!.GuildMilestoneScore = 5;
+        game.Press("Hunt");
+        game.WaitFor<GuildActivityView>();
+        game.Press("RewardsTag");
+        var coins = S.PlayerModel.CurrencyInventory.SoftAmount;
+
+        game.Press("Claim");
+
+        Assert.True(S.PlayerModel.GuildModel.ActivityPlayerRewards.IsCollected("Titan1"));
+        Assert.Equal(coins + 500, S.PlayerModel.CurrencyInventory.SoftAmount);
+        Assert.Null(TestGame.Find("Claim"));
+    }
+
+    [Fact]
     public void The_lobby_hands_out_an_ended_chest()
     {
         using var game = new TestGame("World 8", today: Monday);

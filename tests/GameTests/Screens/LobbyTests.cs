@@ -7,6 +7,7 @@ using Drovane.Run;
 using Drovane.Run.Flow;
 using Drovane.Screens.Catalogue;
 using Drovane.Screens.Equipment;
+using Drovane.Screens.Events;
 using Drovane.Screens.Heroes;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Rewards;
@@ -247,6 +248,20 @@ public sealed class LobbyTests
 
         game.Press("MainButton");
         game.WaitFor<OpenRewardsView>();
+    }
+
+    [Fact]
+    public void The_hotels_birthday_is_announced_once_and_leads_to_the_events()
+    {
+        using var game = new TestGame("World 8", today: "2027-07-24");
+        game.WaitFor<LiveEventPromotionView>();
+        Assert.Contains("The hotel's birthday", TestGame.Texts);
+        game.Press("MainButton");
+        game.WaitFor<LiveEventsView>();
+
+        game.Restart();
+        game.Until(() => Lobby.Context is { InOpenSequence: false }, "the end of the greeting");
+        Assert.False(S.ViewManager.IsOpen<LiveEventPromotionView>());
     }
 
     [Fact]

@@ -96,6 +96,18 @@ public sealed class OptionsTests
         Screen.Fullscreen = false;
     }
 
+    [Theory]
+    [InlineData("Cocoa", "Cocoa")]
+    [InlineData("CloseButton", null)]
+    public void A_list_tells_what_was_picked(string pressed, string? picked)
+    {
+        using var game = new TestGame();
+        var list = game.Open<SelectFromListView>(new SelectFromListViewModel("Generic.Info", "Tea,Cocoa", ','));
+        game.Press(pressed);
+        game.WaitUntilClosed<SelectFromListView>();
+        Assert.Equal(picked, list.Selected);
+    }
+
     [Fact]
     public void A_review_is_asked_for_once_a_day_until_it_was_given()
     {

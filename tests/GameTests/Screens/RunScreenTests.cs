@@ -115,6 +115,28 @@ public sealed class RunScreenTests
         Assert.Equal(rings, Run.CoreGameRewards!.GetAmountForItemId("Ring"));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(12)]
+    public void The_loose_board_of_a_rest_room_is_found_by_stepping_on_it(int wing)
+    {
+        using var game = Begin();
+        game.World.Await(ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel($"World_{wing}_Angel"));
+        game.Run(1);
+        List<Servant> servants = [];
+        Scenes.FindAll(servants);
+
+        DrovaneLevelManager.Player!.Position = servants.Single(one => one.ServantType == ServantType.ServantHiddenTreasure).Position;
+        game.WaitFor<HiddenTreasureView>();
+        Assert.NotNull(Run.HiddenTreasureReward);
+        WatchAd(game);
+
+        game.Until(() => Run is { HiddenTreasureDone: true, HiddenTreasureReward: null }, "the treasure");
+    }
+
     [Fact]
     public void A_tea_break_revives_a_guest_without_gems()
     {

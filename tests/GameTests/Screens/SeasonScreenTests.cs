@@ -214,6 +214,19 @@ public sealed class SeasonScreenTests
     }
 
     [Fact]
+    public void A_pass_that_support_has_promised_opens_by_itself_once()
+    {
+        using var game = InAlbum();
+        S.PlayerModel.FeatureSwitchModel.AddFeature("AutoActivateBattlePassForSupport", true);
+        Pass.AutoActivationLeft = 1;
+        game.Press(Key.Escape);
+        game.WaitFor<NotificationView>();
+        game.Press("MainButton");
+        game.Until(() => Pass.Paid, "the pass");
+        Assert.Equal((0, false), (Pass.AutoActivationLeft, Pass.PaidSuper));
+    }
+
+    [Fact]
     public void The_wanderer_finds_no_fault_in_a_full_album()
     {
         using var game = InAlbum();

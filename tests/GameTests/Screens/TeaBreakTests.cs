@@ -74,6 +74,21 @@ public sealed class TeaBreakTests
     }
 
     [Fact]
+    public void Credits_of_a_wall_that_keeps_no_balance_are_paid_once()
+    {
+        using var game = Start();
+        S.PlayerModel.FeatureSwitchModel.AddFeature("TapJoyOfferWall", false);
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        S.ModelCommandManager.Execute(new AddOfferWallCreditsCommand(30));
+        S.ModelCommandManager.Execute(new AddOfferWallCreditsCommand(10));
+
+        OfferWallHelpers.OpenOfferWallRewardIfNeededAsync().WrapErrors();
+        game.WaitFor<NotificationView>();
+
+        Assert.Equal((gems + 40, 0), (S.PlayerModel.CurrencyInventory.HardAmount, ClaimOfferWallRewardCommand.CreditsToClaim));
+    }
+
+    [Fact]
     public void The_own_kettle_is_offered_once_before_a_tea_break()
     {
         using var game = new TestGame("World 8");

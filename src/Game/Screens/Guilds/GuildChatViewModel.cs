@@ -11,6 +11,7 @@ public sealed class GuildChatViewModel : ViewModelBase
 
     private long _lastGuildGiftReceived = ModelTimeHelpers.GetTimeNow();
     private bool _isLoading = true;
+    private bool _hasOpened;
 
     public GuildChatViewModel(IGuild guild)
     {
@@ -23,7 +24,7 @@ public sealed class GuildChatViewModel : ViewModelBase
     public IGuild Guild { get; private set; }
     public ChatChannelUi Chat { get; }
     public GuildInfoPanelViewModel Panel => new(Guild, comingFromPlayerProfile: false);
-    public IEnumerable<GuildPlayerItem> Members => Guild.Members.Select(member => new GuildPlayerItem(Guild, member));
+    public IEnumerable<GuildPlayerItem> Members => _hasOpened ? Guild.Members.Select(member => new GuildPlayerItem(Guild, member)) : [];
     public string MembersCount => GuildHelpers.MembersCount(Guild);
     public string MembersOnlineText =>
         Texts.Get("Popup.Guilds.OnlineMembers{Num}", Math.Max(1, Math.Max(Guild.NumberMembersOnline, Chat.NumberOnline)));
@@ -45,6 +46,13 @@ public sealed class GuildChatViewModel : ViewModelBase
 
     public async Task OpenAsync()
     {
+        // Making the view is enough for one step: the members and the chat follow in the next.
+        await Wait.Frame;
+        if (View is not { IsOpen: true } view)
+            return;
+
+        _hasOpened = true;
+        view.UpdateBindings();
         Chat.OnTryReconnectChat();
         GuildHelpers.AskForNews();
         await GuildHelpers.Service.GetUpdatedPlayerGuildAsync();

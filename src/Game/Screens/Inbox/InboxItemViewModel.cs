@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Drovane.Screens.Rewards;
@@ -72,7 +71,7 @@ public sealed class InboxItemViewModel : ViewModelBase, IInboxMessage
 
     [JsonIgnore] public long TimeLeftToExpire => ValidityDurationMilli == 0 ? 0 : ModelTimeHelpers.TimeLeftInRange(Date, ValidityDurationMilli);
 
-    [JsonIgnore] public string DateText => DateTimeOffset.FromUnixTimeMilliseconds(Date).ToString("d MMMM yyyy", CultureInfo.InvariantCulture);
+    [JsonIgnore] public string DateText => TextHelpers.FormatDateToCurrentCulture(ModelTimeHelpers.GetDatime(Date), "d MMMM yyyy");
 
     [JsonIgnore] public string Palette => HasUnclaimedReward ? "stripGold" : "";
 

@@ -46,6 +46,7 @@ public static class LeagueUiHelpers
         if (S.LeagueService?.GetEventLeague(leagueId) is not { CurrentCycleData: not null } league)
             return;
 
+        S.ViewManager.Prepare<LeagueView>();
         var result = league.HasStartedLeagueMode
             ? await League.RetryBehindOverlayAsync(league.LoadTournamentRankingAsync, tries: 1)
             : BackendResult.Success;

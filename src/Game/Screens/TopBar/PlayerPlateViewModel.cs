@@ -18,7 +18,8 @@ public sealed class PlayerPlateViewModel
 
     public float LevelProgress => S.PlayerModel.PlayerLevelModel.LevelProgress;
 
-    public string Tooltip => Level > S.PlayerModel.PlayerLevelModel.MaxLevel
+    /// <summary>The last level has no end that anybody could reach.</summary>
+    public string Tooltip => S.PlayerModel.PlayerLevelModel.GetNextLevelXp() == long.MaxValue
         ? ""
         : S.Localization.GetText("Tooltip.Hud.PlayerLevel{XpNeeded}", S.PlayerModel.PlayerLevelModel.XpNeededForNextLevelFormatN0);
 

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.LiveOps;
 using Drovane.Services;
+using Drovane.Social;
 
 namespace Drovane.GameTests.Model.LiveOps;
 
@@ -38,6 +39,16 @@ public sealed class MessageTests : IDisposable
 
         _calendar.Wait(hours - (openedAt ?? 0));
         Assert.Equal(opens, _calendar.Model.EventPromotionModel.ShouldOpenAuto(news, _calendar.Model.GetTimeNowMilli()));
+    }
+
+    [Fact]
+    public void A_guild_is_asked_for_energy_every_five_minutes()
+    {
+        Calendar.Succeeds(new GuildAskEnergyCommand());
+        _calendar.Wait(4.9 / 60);
+        _calendar.Refuses(new GuildAskEnergyCommand());
+        _calendar.Wait(0.2 / 60);
+        Calendar.Succeeds(new GuildAskEnergyCommand());
     }
 
     [Theory]

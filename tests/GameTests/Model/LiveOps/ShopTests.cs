@@ -177,6 +177,17 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void Gems_on_top_are_shown_with_what_was_bought()
+    {
+        Offer(row => row.Price = 60);
+        Calendar.Succeeds(new ShopBuyCommand(Id));
+        Calendar.Succeeds(new GrantStashBonusGemsCommand(25, "T1"));
+        Assert.Equal(1000 - 60 + 25, _calendar.Gems);
+        var shown = _calendar.Model.GachaModel.LastGachaResult!.Rewards;
+        Assert.Equal(["Soft:1", "Hard:25"], shown.Select(reward => $"{reward.Id}:{reward.Amount}"));
+    }
+
+    [Fact]
     public void Cards_are_collected_together_or_not_at_all()
     {
         AddCard(days: 5);

@@ -63,6 +63,17 @@ public sealed class WheelTests : IDisposable
     }
 
     [Fact]
+    public void A_turn_of_a_game_that_is_gone_is_forgotten()
+    {
+        Add("Soft:10", 1);
+        _calendar.Give(CurrencyType.MiniGameWheel, 1);
+        Calendar.Succeeds(Spin);
+        Calendar.Succeeds(new MiniGameEventSpinWheelResetCommand());
+        _calendar.Refuses(new MiniGameEventSpinWheelCollectCommand());
+        Assert.Equal((0, 0), (_calendar.Coins, Tickets));
+    }
+
+    [Fact]
     public void All_tickets_are_turned_at_once()
     {
         Add("Soft:10", 1);

@@ -48,6 +48,19 @@ public sealed class GrowthTests : IDisposable
     }
 
     [Fact]
+    public void On_the_first_track_a_line_is_bought_for_all_levels()
+    {
+        _player.Data.ProgressionRewards.Add(new() { PlayerLevel = 30, Tiers = ["Soft:5", "Soft:70"] });
+        _player.Model.PlayerLevelModel.Level = 30;
+        var collect = new CollectPlayerProgressionRewardCommand(1, 30);
+        Assert.Equal(ModelCommandErrorType.Error, SmallCollection.Do(collect));
+        var product = PlayerProgressionRewardsModel.GetStoreProductId(1)!;
+        Assert.Equal(ModelCommandErrorType.Ok, SmallCollection.Do(new BuyPlayerProgressionRewardsTierCommand(product)));
+        Assert.Equal([ModelCommandErrorType.Ok, ModelCommandErrorType.Error], [SmallCollection.Do(collect), SmallCollection.Do(collect)]);
+        Assert.Equal(70, _player.Have("Soft"));
+    }
+
+    [Fact]
     public void A_pet_grows_on_biscuits()
     {
         _player.Data.PetCharacterPromotions.Add(new() { Id = "Dog", Level = 2, Materials = 2 });

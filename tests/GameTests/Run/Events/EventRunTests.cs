@@ -89,6 +89,15 @@ public sealed class EventRunTests
     }
 
     [Fact]
+    public void The_clock_shows_the_whole_time_before_the_first_fight()
+    {
+        using var game = Start("BalloonPost", "2027-01-19");
+        game.Run(3);
+
+        Assert.Contains("01:40", TestGame.Texts);
+    }
+
+    [Fact]
     public void No_blow_fells_the_test_rig()
     {
         using var game = Start("StressTest", "2027-02-06");

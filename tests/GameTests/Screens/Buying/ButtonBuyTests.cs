@@ -38,6 +38,18 @@ public sealed class ButtonBuyTests
     }
 
     [Fact]
+    public void A_price_without_a_ware_is_only_paid()
+    {
+        using var game = Start(out var button);
+        Set(CurrencyType.Soft, 2000);
+        var paid = 0;
+        button.Init("", CurrencyType.Soft, 300, onPurchaseSuccessCallback: () => Task.FromResult(paid++));
+        button.Buy();
+        game.Run(1);
+        Assert.Equal((1, 1700), (paid, Amount(CurrencyType.Soft)));
+    }
+
+    [Fact]
     public void An_exchange_that_is_then_confirmed_buys()
     {
         using var game = Start(out var button);

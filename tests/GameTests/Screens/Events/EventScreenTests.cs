@@ -13,6 +13,8 @@ public sealed class EventScreenTests
     // A Friday: Chilli Night has begun, and Spring Clean runs until Monday.
     private const string Friday = "2026-01-23";
 
+    private static LiveEventsModel Events => S.PlayerModel.LiveEventsModel;
+
     private static int Owned(CurrencyType currency) => S.PlayerModel.CurrencyInventory.GetAmount(currency);
 
     [Fact]
@@ -27,6 +29,21 @@ public sealed class EventScreenTests
 
         Assert.Equal("ChilliNight", S.PlayerModel.LiveEventsModel.PlayedEventId);
         Assert.Equal(tries - 1, card.LiveEventModel.AttemptsLeftNumber);
+    }
+
+    [Fact]
+    public void The_word_from_the_letter_opens_the_staff_party()
+    {
+        using var game = Start("2026-01-19T12:00:00Z");
+        var letter = S.Localization.GetLocalizationFromString(S.GameData.EventPromotions.Find(row => row.Id == "StaffParty")!.InboxMessageBody);
+        var word = letter.Split(' ').Single(part => part.Length > 3 && part.All(char.IsUpper));
+        Assert.DoesNotContain(new LiveEventsViewModel().ViewModels, card => card.Id == "StaffParty");
+
+        Assert.Equal(ModelCommandErrorType.Ok, S.ModelCommandManager.Execute(new ClaimPromoCodeCommand(word)));
+        Open(game, "StaffParty");
+        game.Press("Card/MainButton");
+        game.WaitUntilClosed<LiveEventsView>();
+        Assert.Equal("StaffParty", S.PlayerModel.LiveEventsModel.PlayedEventId);
     }
 
     [Fact]
@@ -115,6 +132,14 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void A_spin_whose_wheel_is_gone_is_forgotten()
+    {
+        using var game = new TestGame("World 8", today: Friday, prepare: static () =>
+            (Events.LastLuckyWheelReward, Events.LastLuckyWheelEventId) = ("Soft:400", "LastYearsWheel"));
+        game.Until(() => Events is { LastLuckyWheelReward: null, LastLuckyWheelEventId: null }, "the wheel to be forgotten");
+    }
+
+    [Fact]
     public void A_goal_reached_in_an_event_is_collected_from_its_card()
     {
         using var game = Start();
@@ -126,6 +151,24 @@ public sealed class EventScreenTests
         Assert.All(card.AchievementItemViewModels, goal => Assert.True(goal.Completed));
         game.Press("Goal");
         Assert.True(card.AchievementItemViewModels[0].Collected);
+    }
+
+    [Fact]
+    public void Goals_of_a_run_light_up_until_the_player_presses()
+    {
+        using var game = Start();
+        Win(Open(game, "GuestGorgon"));
+        S.ViewManager.CloseOpenViews();
+        var card = Open(game, "GuestGorgon");
+        game.WaitFor<FullScreenBlockerView>();
+        game.Until(() => card.AchievementItemViewModels[0].IsCollecting, "the first goal");
+
+        game.Press(Key.Enter);
+        game.WaitUntilClosed<FullScreenBlockerView>();
+        game.Run(1);
+
+        Assert.DoesNotContain(card.AchievementItemViewModels, goal => goal.IsCollecting);
+        Assert.Null(S.PlayerModel.LiveEventsModel.PlayedEventId);
     }
 
     [Fact]

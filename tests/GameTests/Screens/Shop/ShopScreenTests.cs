@@ -218,6 +218,18 @@ public sealed class ShopScreenTests
     }
 
     [Fact]
+    public void The_offer_of_riddles_leads_to_their_board()
+    {
+        using var game = new TestGame(Preset);
+        foreach (var feature in (string[])["TapJoyOfferWall", "OfferWallAndroid"])
+            S.PlayerModel.FeatureSwitchModel.AddFeature(feature, true);
+        ShopOfferHelpers.OpenShopOfferView(Item("GemsRiddles"), null);
+        game.WaitFor<ShopOfferOfferwallView>();
+        game.Press("Have a look");
+        game.WaitFor<RiddleBoardView>();
+    }
+
+    [Fact]
     public void Energy_is_bought_from_its_purse()
     {
         using var game = new TestGame(Preset);

@@ -20,7 +20,8 @@ public sealed class LiveEventCast
         Lead = actors[0];
         Left = actors.ElementAtOrDefault(1);
         Right = actors.ElementAtOrDefault(2);
-        Palette = Palettes[S.GameData.LiveEvents.IndexOf(row) is > 0 and var place ? place % Palettes.Length : 0];
+        Palette = row.ElementalTypeRequired is not ElementalTypes.None and var element ? element.ToString().ToLowerInvariant()
+            : Palettes[S.GameData.LiveEvents.IndexOf(row) is > 0 and var place ? place % Palettes.Length : 0];
     }
 
     public LiveEventActor Lead { get; }
@@ -29,7 +30,7 @@ public sealed class LiveEventCast
 
     public LiveEventActor? Right { get; }
 
-    /// <summary>Of the backdrop on its ticket.</summary>
+    /// <summary>Of the backdrop on its ticket: that of the element it asks for, if any.</summary>
     public string Palette { get; }
 }
 

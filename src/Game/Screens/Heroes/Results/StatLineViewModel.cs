@@ -6,6 +6,10 @@ public sealed class StatLineViewModel(string name, int oldValue, string? glyph =
     public string Name { get; } = name;
     public int OldValue { get; } = oldValue;
     public int NewValue { get; set; } = oldValue;
+
+    /// <summary>What is shown on the way to the new value. Null where nothing counts.</summary>
+    public int? CurrentValue { get; set; }
+
     public Sprite? Icon { get; } = glyph is null ? null : Assets.Get<Sprite>("Glyphs/" + glyph);
     /// <summary>The values are hundredths of a percent.</summary>
     public bool IsPercent { get; init; }
@@ -13,7 +17,7 @@ public sealed class StatLineViewModel(string name, int oldValue, string? glyph =
     /// <summary>What an upgrade that is still to be bought would add.</summary>
     public int Outlook { get; set; }
 
-    public string Value => Format(NewValue);
+    public string Value => Format(CurrentValue ?? NewValue);
     public string Gain => NewValue > OldValue ? "+" + Format(NewValue - OldValue) : Outlook > 0 ? "+" + Format(Outlook) : "";
 
     public static StatLineViewModel Attack(int value) => new(Texts.Get("Popup.Equipment.Attack"), value, "Sword");
