@@ -1,5 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Drovane.Data;
+using Drovane.Run.Perks;
 
 namespace Drovane.App;
 
@@ -29,6 +31,14 @@ public static class Warmup
                     for (var parent = type.BaseType; parent is { IsGenericType: true } && bases.Add(parent); parent = parent.BaseType)
                         Compile(parent, [.. parent.GenericTypeArguments.Select(static argument => argument.TypeHandle)]);
                 }
+        TryOut();
+    }
+
+    // Tables and queries of our own values are compiled when first used. These stand behind the description of every perk.
+    private static void TryOut()
+    {
+        PerkStatusEffects.GetStatusEffectPerkId(new PerksData { Id = "", Effect = "" });
+        PerkTexts.FillIn("{0}", [1]);
     }
 
     private static void Compile(Type type, RuntimeTypeHandle[] arguments)
