@@ -4,8 +4,8 @@ namespace Drovane.Engine;
 /// <remarks>For the main thread, except texts, which any thread may read.</remarks>
 public static class Assets
 {
-    // Whoever asks once asks often: icons are looked up whenever a screen is refreshed.
-    private static readonly Dictionary<(Type Type, string Id), object> Found = [];
+    // Whoever asks once asks often: icons are looked up whenever a screen is refreshed, also missing ones.
+    private static readonly Dictionary<(Type Type, string Id), object?> Found = [];
     private static readonly HashSet<string> Doubtful = [];
 
     internal static AssetIndex Index { get; } = new(Path.Combine(AppContext.BaseDirectory, "content"));
@@ -52,10 +52,7 @@ public static class Assets
         if (Found.TryGetValue((type, id), out var known))
             return known;
 
-        var asset = Load(type, id);
-        if (asset is not null)
-            Found[(type, id)] = asset;
-        return asset;
+        return Found[(type, id)] = Load(type, id);
     }
 
     /// <summary>Lets go of what was found, since some of it is void.</summary>

@@ -1,7 +1,9 @@
 using Drovane.DebugTools;
 using Drovane.Model.Commands;
+using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Run.Flow;
+using Drovane.Screens.Modes;
 
 namespace Drovane.App;
 
@@ -36,9 +38,21 @@ public static class GameEntry
 
     private static void StartRun(StartCoreGameCommand start)
     {
+        if (ElementalTowersModel.IsTower(start.WorldId))
+            PrepareCastle(start.WorldId);
         if (S.ModelCommandManager.Execute(start) == ModelCommandErrorType.Ok)
             S.GameStateManager.GoToState(new CoreGameLoadingState());
         else
             S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());
+    }
+
+    // The way by the lobby asks for a key and a team of those whom the castle admits.
+    private static void PrepareCastle(int castle)
+    {
+        S.PlayerModel.AddItem($"{ElementalTowersModel.GetTowerData(castle)!.CurrencyType}", 1, rarity: 0);
+        var admitted = S.GameData.Characters.Select(static hero => hero.Id)
+            .Where(id => S.PlayerModel.CharactersModel.HasUnlocked(id) && ElementalTowersModel.CanCharacterEnterTower(castle, id));
+        var place = S.PlayerModel.TeamSelectiomModel.CurrentTeamIndex;
+        S.ModelCommandManager.Execute(new SaveTeamSelectionCommand(place, [.. admitted.Take(TeamSelectionTeamMemberViewModel.TeamSize)]));
     }
 }

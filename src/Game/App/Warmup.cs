@@ -1,5 +1,8 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
+using Drovane.Data;
+using Drovane.Model;
+using Drovane.Run.Perks;
 
 namespace Drovane.App;
 
@@ -18,6 +21,8 @@ public static class Warmup
 
     public static void CompileAll()
     {
+        // First: the start-up is about to read the player.
+        JsonSerialization.Expect(typeof(PlayerModel));
         var bases = new HashSet<Type>();
         foreach (var assembly in (Assembly[])[typeof(Headless).Assembly, typeof(Warmup).Assembly])
             foreach (var type in assembly.GetTypes())
@@ -29,6 +34,14 @@ public static class Warmup
                     for (var parent = type.BaseType; parent is { IsGenericType: true } && bases.Add(parent); parent = parent.BaseType)
                         Compile(parent, [.. parent.GenericTypeArguments.Select(static argument => argument.TypeHandle)]);
                 }
+        TryOut();
+    }
+
+    // Tables and queries of our own values are compiled when first used. These stand behind the description of every perk.
+    private static void TryOut()
+    {
+        PerkStatusEffects.GetStatusEffectPerkId(new PerksData { Id = "", Effect = "" });
+        PerkTexts.FillIn("{0}", [1]);
     }
 
     private static void Compile(Type type, RuntimeTypeHandle[] arguments)

@@ -2,9 +2,12 @@ namespace Drovane.Data;
 
 public sealed partial class GameData
 {
+    // A shop asks for each of its items many times over.
+    private readonly RowIndex<ShopItemData> _shopItemsById = new(static row => row.Id);
+
     public ShopCategoryData? GetShopCategory(string? id) => ShopCategories.Find(row => row.Id == id);
 
-    public ShopItemData? GetShopItem(string? id) => ShopItems.Find(row => row.Id == id);
+    public ShopItemData? GetShopItem(string? id) => _shopItemsById.Find(ShopItems, id);
 
     public LiveEventData? GetLiveEvent(string? id) => LiveEvents.Find(row => row.Id == id);
 

@@ -104,7 +104,9 @@ public sealed partial class ViewManager : IService
     }
 
     /// <summary>Loads a view that will soon be opened, at a moment when nobody feels it.</summary>
-    public void Prepare<T>() where T : class, IViewBase => _ = Get<T>() ?? Load(typeof(T).Name);
+    public void Prepare<T>() where T : class, IViewBase => Prepare(typeof(T).Name);
+
+    public void Prepare(string viewName) => _ = Get(viewName) ?? Load(viewName);
 
     /// <summary>Forgets a closed view, so that the next opening loads it anew.</summary>
     public void Delete<T>() where T : class, IViewBase => Delete(typeof(T).Name);

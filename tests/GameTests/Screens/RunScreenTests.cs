@@ -115,11 +115,16 @@ public sealed class RunScreenTests
         Assert.Equal(rings, Run.CoreGameRewards!.GetAmountForItemId("Ring"));
     }
 
-    [Fact]
-    public void The_loose_board_of_a_rest_room_is_found_by_stepping_on_it()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(12)]
+    public void The_loose_board_of_a_rest_room_is_found_by_stepping_on_it(int wing)
     {
         using var game = Begin();
-        game.World.Await(ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel("World_2_Angel"));
+        game.World.Await(ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel($"World_{wing}_Angel"));
         game.Run(1);
         List<Servant> servants = [];
         Scenes.FindAll(servants);

@@ -18,7 +18,7 @@ public sealed class MetaLoader : Component
     ];
 
     // The lists are full of them.
-    private static readonly string[] Pictures = ["Heroes/", "Pets/", "Weapons/"];
+    private static readonly string[] Pictures = ["Run/Heroes/", "Run/Pets/", "Run/Weapons/", "Icons/"];
 
     protected override void OnStart()
     {
@@ -32,7 +32,11 @@ public sealed class MetaLoader : Component
         foreach (var layout in Layouts)
         {
             yield return Wait.Real(SecondsBetweenLayouts);
-            Assets.Template(layout);
+            if (Assets.Template(layout)?.Get<IViewBase>() is null)
+                continue;
+
+            yield return Wait.Frame;
+            S.ViewManager.Prepare(layout);
         }
 
         var start = Stopwatch.GetTimestamp();

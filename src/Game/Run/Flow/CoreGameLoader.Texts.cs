@@ -27,6 +27,8 @@ public sealed partial class CoreGameLoader
                 world, player.ElementalTowersModel.GetCurrentTowerFloor() + 1, room, rooms);
         if (player.IsTowerModePlayed)
             return texts.GetText("Core.EnterRoomTower{Floor}{Room}{NumberRooms}", player.EndlessTowerModel.GetNormalisedTowerFloor() + 1, room, rooms);
+        if (run.IsTrialPlayed)
+            return texts.GetText("Core.EnterRoomTrial{World}{Room}{NumberRooms}", world, room, rooms);
         if (played is null)
             return texts.GetText("Core.EnterRoom{World}{Room}{NumberRooms}", world, room, rooms);
 

@@ -89,16 +89,16 @@ internal sealed class RunClock
     private void CountDown(CoreGameModel run, long milliseconds)
     {
         // Nobody has to hurry to the door.
-        if (DrovaneLevelManager.Instance is not { } room || room.TotalEnemiesKilled == room.TotalEnemies)
-            return;
-
-        run.TimeInRun += milliseconds;
+        var room = DrovaneLevelManager.Instance;
+        var isFighting = room is not null && room.TotalEnemiesKilled != room.TotalEnemies;
+        if (isFighting)
+            run.TimeInRun += milliseconds;
         RunHud.Current.UpdateTimePlayedUi(Math.Max(_maxTimeInRun - run.TimeInRun, 0));
-        if (run.TimeInRun < _maxTimeInRun || _isForcingGameOver || DrovaneLevelManager.Player is not { Health.CurrentHealth: > 0 })
+        if (!isFighting || run.TimeInRun < _maxTimeInRun || _isForcingGameOver || DrovaneLevelManager.Player is not { Health.CurrentHealth: > 0 })
             return;
 
         _isForcingGameOver = true;
-        room.ForceGameOver(GameOverDelay.Value, isLevelComplete: true, killAllProjectiles: true);
+        room!.ForceGameOver(GameOverDelay.Value, isLevelComplete: true, killAllProjectiles: true);
         foreach (var enemy in room.Enemies)
             enemy.SetBrainEnabled(false);
         ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(S.Localization.GetText("Core.TimeUp"), "", 100, 0f);

@@ -7,6 +7,7 @@ public sealed class RoomProgress : Component
     private const string RestRoom = "angel";
 
     [Authored("Names the room.", Required = true)] public Label? Title { get; init; }
+    [Authored("In a trial, how strict its rules are.", Required = true)] public Image? Medal { get; init; }
     [Authored("One pip; copied for each room.", Required = true)] public Image? Pip { get; init; }
 
     protected override void OnStart()
@@ -14,6 +15,9 @@ public sealed class RoomProgress : Component
         if (S.PlayerModel?.CoreGameModel is not { } run)
             return;
 
+        Medal!.Visible = run.IsTrialPlayed;
+        if (run.TrialCoreGameModel is { } trial)
+            Medal.Sprite = TrialsConverters.GetTrialDifficultyIcon(trial.TrialDifficulty);
         // The first room is only the way in.
         if (run.CurrentRoomNumber == 0)
             (Title!.Key, Title.Text) = (null, WorldsConverter.GetPlayedWorldNameNoDigits());

@@ -1,6 +1,9 @@
 namespace Drovane.Run.Rooms;
 
-/// <summary>Gives a borrowed layout the colours of the world that borrows it, also where the room has a background of its own.</summary>
+/// <summary>
+/// Gives a borrowed layout the colours of the world that borrows it, also where the room has a background of its own. In a trial the rules
+/// hang on the wall.
+/// </summary>
 public sealed class RoomRecast : Component
 {
     /// <summary>
@@ -11,7 +14,12 @@ public sealed class RoomRecast : Component
         ? Find(player.PlayedWorld) ?? Find(S.GameData.Levels.Find(row => row.Id == run.CurrentRoomLevel)?.WorldId)
         : null;
 
-    protected override void OnCreated() => Find()?.Light(Object, S.PlayerModel.CoreGameModel!.CurrentRoomNumber);
+    protected override void OnCreated()
+    {
+        Find()?.Light(Object, S.PlayerModel.CoreGameModel!.CurrentRoomNumber);
+        if (S.PlayerModel?.CoreGameModel is { IsTrialPlayed: true })
+            Assets.Template("HouseRules")!.Copy(Object);
+    }
 
     private static RoomScenery? Find(int? world)
     {

@@ -47,9 +47,14 @@ public static class LeagueUiHelpers
             return;
 
         S.ViewManager.Prepare<LeagueView>();
-        var result = league.HasStartedLeagueMode
-            ? await League.RetryBehindOverlayAsync(league.LoadTournamentRankingAsync, tries: 1)
-            : BackendResult.Success;
+        var result = BackendResult.Success;
+        if (league.HasStartedLeagueMode)
+        {
+            result = await League.RetryBehindOverlayAsync(league.LoadTournamentRankingAsync, tries: 1);
+            // Reading a full board has taken its time already.
+            await Wait.Frame;
+        }
+
         if (result != BackendResult.Success)
         {
             league.ReportError("Leaderboard button clicked. Failed loading ranking");

@@ -1,7 +1,9 @@
 using Drovane.GameTests.Screens.Modes;
 using Drovane.Model;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
 using Drovane.Run;
+using Drovane.Run.Combat;
 using Drovane.Run.Events;
 using Drovane.Run.Rooms;
 using Drovane.Screens.MainMenu;
@@ -86,6 +88,38 @@ public sealed class EventRunTests
 
         game.WaitFor<MainMenuView>();
         Assert.Equal(0, S.PlayerModel.LeaguesModel.GetLeagueModel("FireDrill", createIfNotFound: false)?.Score ?? 0);
+    }
+
+    [Fact]
+    public void Staff_stay_mortal_and_dangerous_however_far_the_player_has_come()
+    {
+        using var game = new TestGame("World 18");
+        var weekly = LiveEventHelpers.GetWeeklyDungeonMultiplier();
+        var broken = from row in S.GameData.LiveEvents
+                     from number in Enumerable.Range(0, S.GameData.GetRoomNumber(row.WorldId))
+                     let room = S.GameData.GetRoomData(row.WorldId, number)
+                     let difficulty = new RoomDifficulty
+                     {
+                         HealthIncrease = room.EnemyHpIncrease,
+                         DamageIncrease = room.EnemyDamageIncrease,
+                         ModeMultiplier = row.TabId == "Weekly" ? weekly : 0f,
+                         Event = row,
+                         RoomNumber = number,
+                     }
+                     where difficulty.GetHealth(1000, null) < 300 || difficulty.GetContactDamage(100) < 30
+                     select $"{row.Id}, room {number}";
+
+        Assert.True(weekly > 10f);
+        Assert.Empty(broken);
+    }
+
+    [Fact]
+    public void The_clock_shows_the_whole_time_before_the_first_fight()
+    {
+        using var game = Start("BalloonPost", "2027-01-19");
+        game.Run(3);
+
+        Assert.Contains("01:40", TestGame.Texts);
     }
 
     [Fact]

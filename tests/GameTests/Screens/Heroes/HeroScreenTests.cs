@@ -56,6 +56,23 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void The_values_of_a_new_level_count_up_from_the_old_ones()
+    {
+        using var game = OpenHub(LoadoutView.CharactersTabIndex);
+        Hero.Level = 2;
+        Give(CharactersModel.RainbowMaterial);
+        game.Press("Level up");
+        game.Until(S.ViewManager.IsOpen<CharacterUpgradeResultView>);
+        var line = S.ViewManager.Get<CharacterUpgradeResultView>()!.Context!.UpgradedStatViewModels[0];
+        Assert.Contains(line.OldValue.FormatN0(), TestGame.Texts);
+
+        game.Until(() => line.CurrentValue > line.OldValue, "the count");
+        Assert.InRange(line.CurrentValue!.Value, line.OldValue + 1, line.NewValue - 1);
+        game.Run(1);
+        Assert.Contains(line.NewValue.FormatN0(), TestGame.Texts);
+    }
+
+    [Fact]
     public void A_level_that_is_refused_after_all_is_not_celebrated()
     {
         using var game = OpenHub(LoadoutView.CharactersTabIndex);

@@ -44,6 +44,17 @@ public sealed class ModeRunTests
     }
 
     [Theory]
+    [InlineData(7000)]
+    [InlineData(7900)]
+    public void A_castle_begun_without_a_door_is_climbed_by_those_it_admits(int castle)
+    {
+        using var game = new TestGame("World 8", start: $"{castle}");
+        game.Until(() => DrovaneLevelManager.Player is not null, "the run");
+
+        Assert.All(S.PlayerModel.TeamSelectiomModel.GetCurrentTeam()!, hero => Assert.True(ElementalTowersModel.CanCharacterEnterTower(castle, hero)));
+    }
+
+    [Theory]
     [InlineData("Rules", "Trials", 1, true)]
     [InlineData("Rules", "Trials", 1, false)]
     [InlineData("Chimney", "EndlessTower", 1000, true)]
