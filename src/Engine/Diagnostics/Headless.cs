@@ -32,9 +32,6 @@ public sealed class Headless : IDisposable
 
     public void Step(int count = 1)
     {
-        // A test runner puts a context of its own around each test. What began under it would hold the test up for ever,
-        // once nobody steps the world any more.
-        MainThread.Claim();
         for (var i = 0; i < count; i++)
         {
             Clock.Advance(Time.Step);

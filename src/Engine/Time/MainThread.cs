@@ -6,7 +6,6 @@ namespace Drovane.Engine;
 public static class MainThread
 {
     private static readonly ConcurrentQueue<(SendOrPostCallback Work, object? State)> Queue = new();
-    private static readonly Context OwnContext = new();
     private static Thread? _thread;
 
     public static bool IsCurrent => _thread is null || _thread == Thread.CurrentThread;
@@ -15,7 +14,7 @@ public static class MainThread
     public static void Claim()
     {
         _thread = Thread.CurrentThread;
-        SynchronizationContext.SetSynchronizationContext(OwnContext);
+        SynchronizationContext.SetSynchronizationContext(new Context());
     }
 
     /// <summary>Gives that up. Until the next claim every thread counts as the main one.</summary>

@@ -9,38 +9,33 @@ namespace Drovane.GameTests.Screens;
 /// <summary>The guild's screens while other players act on the same server.</summary>
 public sealed class GuildCompanyTests : IDisposable
 {
-    private readonly TestGame _game = new("World 8", today: "2027-03-01T12:00:00Z");
+    // Begun by the test itself: the test runner would wait for ever for what a game of the constructor has left waiting.
+    private TestGame Game => field ??= Begin();
 
-    public GuildCompanyTests()
-    {
-        _game.WaitFor<MainMenuView>();
-        _game.Name("Mirabel");
-    }
-
-    public void Dispose() => _game.Dispose();
+    public void Dispose() => Game.Dispose();
 
     [Fact]
     public void A_head_answers_requests_promotes_demotes_and_kicks()
     {
-        var guild = _game.World.Await(S.GuildsService!.CreateGuildAsync("Late Risers", "", GuildType.RequestToJoin, "", "INT", 0)).Guild!;
-        _game.Press("Guild");
-        _game.WaitFor<GuildChatView>();
+        var guild = Game.World.Await(S.GuildsService!.CreateGuildAsync("Late Risers", "", GuildType.RequestToJoin, "", "INT", 0)).Guild!;
+        Game.Press("Guild");
+        Game.WaitFor<GuildChatView>();
         foreach (var name in new[] { "Ada", "Bruno" })
-            new OtherPlayer(_game, name).Call("join_guild", new { guildId = guild.Id, guildState = 1 });
-        _game.Until(() => GuildHelpers.Own!.JoinRequests.Count == 2, "both requests");
+            new OtherPlayer(Game, name).Call("join_guild", new { guildId = guild.Id, guildState = 1 });
+        Game.Until(() => GuildHelpers.Own!.JoinRequests.Count == 2, "both requests");
 
-        _game.Press("Info");
-        _game.WaitFor<GuildInfoView>();
-        _game.Press("Requests");
-        _game.WaitFor<GuildRequestsView>();
+        Game.Press("Info");
+        Game.WaitFor<GuildInfoView>();
+        Game.Press("Requests");
+        Game.WaitFor<GuildRequestsView>();
         var accepted = guild.JoinRequests[0].Name;
-        _game.Press("Accept");
-        _game.Run(2);
-        _game.Press("Deny");
-        _game.Run(2);
+        Game.Press("Accept");
+        Game.Run(2);
+        Game.Press("Deny");
+        Game.Run(2);
         Assert.Empty(guild.JoinRequests);
-        _game.Press(Key.Escape);
-        _game.WaitUntilClosed<GuildRequestsView>();
+        Game.Press(Key.Escape);
+        Game.WaitUntilClosed<GuildRequestsView>();
 
         foreach (var (button, rank) in new[] { ("Promote", GuildPlayerState.Admin), ("Demote", GuildPlayerState.Member) })
         {
@@ -48,9 +43,9 @@ public sealed class GuildCompanyTests : IDisposable
             Assert.Equal(rank, guild.Members.Single(member => !member.IsPlayer).PlayerState);
         }
         Choose(accepted, "Kick");
-        _game.Press("Yes");
-        _game.Run(2);
-        Assert.Single(_game.World.Await(S.GuildsService.GetGuildUsersAsync(guild))!);
+        Game.Press("Yes");
+        Game.Run(2);
+        Assert.Single(Game.World.Await(S.GuildsService.GetGuildUsersAsync(guild))!);
         Assert.Null(TestGame.Find(accepted));
     }
 
@@ -59,67 +54,67 @@ public sealed class GuildCompanyTests : IDisposable
     [InlineData(true)]
     public void Who_asks_is_let_in_promoted_and_put_out_wherever_he_is(bool isAtTheTitan)
     {
-        var ada = new OtherPlayer(_game, "Ada");
+        var ada = new OtherPlayer(Game, "Ada");
         var me = new { guildId = ada.FoundClosedGuild("Late Risers"), playerTargetId = S.Nakama!.UserId };
-        _game.Press("Guild");
-        _game.WaitFor<GuildFindView>();
-        _game.Press("Late Risers");
-        _game.WaitFor<GuildInfoView>();
-        _game.Press("MainButton");
+        Game.Press("Guild");
+        Game.WaitFor<GuildFindView>();
+        Game.Press("Late Risers");
+        Game.WaitFor<GuildInfoView>();
+        Game.Press("MainButton");
         Acknowledge();
         ada.Call("accept_request", me);
-        _game.Press(Key.Escape);
+        Game.Press(Key.Escape);
         Acknowledge();
-        _game.WaitFor<GuildChatView>();
+        Game.WaitFor<GuildChatView>();
         Assert.NotNull(GuildHelpers.Own!.Metadata.GetPlayerCharacters(me.playerTargetId));
 
         ada.Call("promote_player", me);
-        _game.Until(() => GuildHelpers.Own.CanLocalPlayerAcceptRequests, "the promotion");
+        Game.Until(() => GuildHelpers.Own.CanLocalPlayerAcceptRequests, "the promotion");
         if (isAtTheTitan)
         {
-            _game.Press("Hunt");
-            _game.WaitFor<GuildActivityView>();
-            _game.Press(Texts.Get("Events.Action.Titan"));
-            _game.WaitFor<GuildSelectCharacterView>();
+            Game.Press("Hunt");
+            Game.WaitFor<GuildActivityView>();
+            Game.Press(Texts.Get("Events.Action.Titan"));
+            Game.WaitFor<GuildSelectCharacterView>();
         }
 
         ada.Call("guild_kick_player", me);
         Acknowledge();
-        _game.Until(() => MainMenuView.IsMainMenuOnTop, "the lobby");
+        Game.Until(() => MainMenuView.IsMainMenuOnTop, "the lobby");
         Assert.Null(GuildHelpers.Own);
     }
 
     [Fact]
     public void Who_was_put_out_while_in_the_lobby_hears_of_it_at_the_guilds_door()
     {
-        var ada = new OtherPlayer(_game, "Ada");
+        var ada = new OtherPlayer(Game, "Ada");
         var me = new { guildId = ada.FoundClosedGuild("Late Risers"), playerTargetId = S.Nakama!.UserId };
-        _game.World.Await(S.Nakama.CallRpc("join_guild", new Dictionary<string, object?> { ["guildId"] = me.guildId, ["guildState"] = 1 }));
+        Game.World.Await(S.Nakama.CallRpc("join_guild", new Dictionary<string, object?> { ["guildId"] = me.guildId, ["guildState"] = 1 }));
         ada.Call("accept_request", me);
-        _game.World.Await(S.GuildsService!.InitPlayerGuildAsync());
+        Game.World.Await(S.GuildsService!.InitPlayerGuildAsync());
         ada.Call("guild_kick_player", me);
 
-        _game.Press("Guild");
+        Game.Press("Guild");
 
         Acknowledge();
-        _game.WaitFor<GuildFindView>();
+        Game.WaitFor<GuildFindView>();
     }
 
     [Fact]
     public void A_gift_that_the_server_missed_is_handed_out_later()
     {
-        var guild = _game.World.Await(S.GuildsService!.CreateGuildAsync("Late Risers", "", GuildType.AnyoneCanJoin, "", "INT", 0)).Guild!;
+        var guild = Game.World.Await(S.GuildsService!.CreateGuildAsync("Late Risers", "", GuildType.AnyoneCanJoin, "", "INT", 0)).Guild!;
         var gifts = S.PlayerModel.GuildModel.GiftsModel;
         gifts.Note = "Enjoy!";
         S.GuildsService.PlayerGuild = GuildNakama.CreateRandomGuild();
         S.ModelCommandManager.Execute(new BuyGiftForGuildCommand());
-        _game.World.Await(S.GuildsService.SendGiftsAsync());
+        Game.World.Await(S.GuildsService.SendGiftsAsync());
         Assert.Equal("Enjoy!", Assert.Single(gifts.Given).Message);
 
-        _game.Restart(TimeSpan.FromHours(1));
-        _game.WaitFor<MainMenuView>();
+        Game.Restart(TimeSpan.FromHours(1));
+        Game.WaitFor<MainMenuView>();
 
-        _game.Until(() => S.PlayerModel.GuildModel.GiftsModel.Gifts.Items.Count == 1, "the gift");
+        Game.Until(() => S.PlayerModel.GuildModel.GiftsModel.Gifts.Items.Count == 1, "the gift");
         Assert.Empty(S.PlayerModel.GuildModel.GiftsModel.Given);
         Assert.Equal(guild.Id, GuildHelpers.Own!.Id);
     }
@@ -127,11 +122,11 @@ public sealed class GuildCompanyTests : IDisposable
     [Fact]
     public void The_end_of_the_week_pays_the_chest_and_the_rank_once()
     {
-        _game.Press("Guild");
-        _game.Press("The Early Shift (staff)");
-        _game.WaitFor<GuildInfoView>();
-        _game.Press("MainButton");
-        _game.WaitFor<GuildChatView>();
+        Game.Press("Guild");
+        Game.Press("The Early Shift (staff)");
+        Game.WaitFor<GuildInfoView>();
+        Game.Press("MainButton");
+        Game.WaitFor<GuildChatView>();
         var end = TitanHelpers.GetRunningTitanMainEvent()!.GetEndTime();
 
         Assert.Equal(["GuildTitanEndedView", "TopGuildsEndedView"], PopupsAfter(TimeSpan.FromDays(7)));
@@ -142,33 +137,41 @@ public sealed class GuildCompanyTests : IDisposable
 
     private SortedSet<string> PopupsAfter(TimeSpan absence)
     {
-        _game.Restart(absence);
+        Game.Restart(absence);
         SortedSet<string> seen = [];
-        for (var looks = 0; looks < 15; looks++, _game.Run(1.5))
+        for (var looks = 0; looks < 15; looks++, Game.Run(1.5))
         {
             if (S.ViewManager.GetTopView() is (GuildTitanEndedView or TopGuildsEndedView) and var popup)
             {
                 seen.Add(popup.GetType().Name);
-                _game.Press("MainButton");
+                Game.Press("MainButton");
             }
             else if (!MainMenuView.IsMainMenuOnTop)
-                _game.Press(S.ViewManager.GetTopView() is NotificationView ? Key.Enter : Key.Escape);
+                Game.Press(S.ViewManager.GetTopView() is NotificationView ? Key.Enter : Key.Escape);
         }
         return seen;
     }
 
     private void Choose(string member, string button)
     {
-        _game.Press(member);
-        _game.WaitFor<GuildPlayerContextMenu>();
-        _game.Press(button);
-        _game.Run(2);
+        Game.Press(member);
+        Game.WaitFor<GuildPlayerContextMenu>();
+        Game.Press(button);
+        Game.Run(2);
     }
 
     private void Acknowledge()
     {
-        _game.WaitFor<NotificationView>();
-        _game.Press(Key.Enter);
-        _game.Run(1);
+        Game.WaitFor<NotificationView>();
+        Game.Press(Key.Enter);
+        Game.Run(1);
+    }
+
+    private static TestGame Begin()
+    {
+        var game = new TestGame("World 8", today: "2027-03-01T12:00:00Z");
+        game.WaitFor<MainMenuView>();
+        game.Name("Mirabel");
+        return game;
     }
 }

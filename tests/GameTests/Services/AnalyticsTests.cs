@@ -4,20 +4,15 @@ namespace Drovane.GameTests.Services;
 
 public sealed class AnalyticsTests : IDisposable
 {
-    private readonly TestGame _game = new("World 8");
     private readonly Listener _heard = new(AnalyticsProviderTypes.Debug);
+    private TestGame? _game;
 
-    public AnalyticsTests()
-    {
-        S.PlayerModel.IsDev = false;
-        S.AnalyticsManager!.AddProvider(_heard);
-    }
-
-    public void Dispose() => _game.Dispose();
+    public void Dispose() => _game?.Dispose();
 
     [Fact]
     public void An_event_tells_where_the_player_stands()
     {
+        Begin();
         S.PlayerModel.PlayedWorld = 1000;
         S.PlayerModel.EndlessTowerModel.TowerFloor = 4;
         FeatureEngagement.View("arena", FeatureEngagement.Category.ArenaPvP, "1", isForced: true);
@@ -29,17 +24,19 @@ public sealed class AnalyticsTests : IDisposable
     [Fact]
     public void A_failing_provider_stops_neither_the_game_nor_the_others()
     {
+        Begin();
         var broken = new Listener(AnalyticsProviderTypes.File) { IsBroken = true };
         ServiceLocator.Register<IAnalyticsManager>(() => new AnalyticsManager([broken, _heard], AnalyticsProviderTypes.All), replace: true);
         S.Analytics.Start().World().Send();
         S.Analytics.Open().Popup("X", 0).Send();
         Assert.Equal(["start_world", "open_popup"], _heard.Events.Select(each => each.Name));
-        Assert.Equal(2, _game.TakeErrors().Count);
+        Assert.Equal(2, _game!.TakeErrors().Count);
     }
 
     [Fact]
     public void Nothing_is_written_down_unless_asked_for()
     {
+        Begin();
         S.Analytics.Start().Game(1).Send();
         Assert.Empty(Directory.GetFiles(Machine.DataFolder, "Events.*"));
     }
@@ -47,6 +44,7 @@ public sealed class AnalyticsTests : IDisposable
     [Fact]
     public void Events_wait_for_the_server_in_order_and_no_more_than_the_queue_holds()
     {
+        Begin();
         var file = Path.Combine(Machine.DataFolder, "Zazivezado.txt");
         var first = Worker.Start();
         for (var i = 0; i < 502; i++)
@@ -59,7 +57,7 @@ public sealed class AnalyticsTests : IDisposable
 
         File.AppendAllText(file, "\ncut off {\n{}");
         var next = Worker.Start();
-        _game.Run(40);
+        _game!.Run(40);
         next.OnApplicationPause(true);
         Assert.Empty(File.ReadAllLines(file));
     }
@@ -70,9 +68,18 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData("complete_World1-30", null)]
     public void Milestones_get_their_standard_names(string id, string? expected)
     {
+        Begin();
         var file = new EventFile("Attribution");
         new MultipleAttributionManager([new AttributionSingular(file, _ => Task.CompletedTask)]).InitEvent().SendEvent(id);
         Assert.Equal(expected, File.Exists(file.FilePath) ? (string?)Newtonsoft.Json.Linq.JObject.Parse(File.ReadAllText(file.FilePath))["Event"] : null);
+    }
+
+    // Not in the constructor: the test runner would wait for ever for what such a game has left waiting.
+    private void Begin()
+    {
+        _game = new("World 8");
+        S.PlayerModel.IsDev = false;
+        S.AnalyticsManager!.AddProvider(_heard);
     }
 
     private sealed class Listener(AnalyticsProviderTypes type) : IAnalyticsProvider

@@ -5,8 +5,10 @@ namespace Drovane.GameTests.Services;
 
 public sealed class MediationTests : IDisposable
 {
-    private readonly TestGame _game = new("World 8");
     private readonly Source _source = new();
+
+    // Begun by the test itself: the test runner would wait for ever for what a game of the constructor has left waiting.
+    private TestGame _game = null!;
 
     public void Dispose() => _game.Dispose();
 
@@ -17,6 +19,7 @@ public sealed class MediationTests : IDisposable
     [InlineData("Interstitial", AdEvent.DisplayFailed, false)]
     public void The_end_of_an_ad_decides_the_result(string placement, AdEvent end, bool expected)
     {
+        _game = new("World 8");
         var ads = Start(new AppLovinMediation(_source, Wall));
         _source.Ready.UnionWith(["r0", "i0"]);
         var result = ads.ShowAd(placement);
@@ -27,6 +30,7 @@ public sealed class MediationTests : IDisposable
     [Fact]
     public void A_fallback_serves_and_the_next_ad_may_be_asked_for_in_the_callback()
     {
+        _game = new("World 8");
         var ads = Start(new AppLovinMediation(_source, Wall));
         _game.Run(11);
         Assert.Equal(["i0", "r0", "i1", "r1", "r2"], _source.TakeLoads());
@@ -49,6 +53,7 @@ public sealed class MediationTests : IDisposable
     [InlineData("Interstitial", 0.1, "i0")]
     public void The_ad_of_the_highest_value_goes_first(string placement, double interstitialValue, string expected)
     {
+        _game = new("World 8");
         S.PlayerModel.FeatureSwitchModel.AddFeature("PrioritizeHighestValueAds", true);
         var ads = Start(new AppLovinMediation(_source, Wall));
         _source.Ready.UnionWith(["r0", "r1", "i0"]);
@@ -65,6 +70,7 @@ public sealed class MediationTests : IDisposable
     [InlineData("r2", "r0")]
     public void The_alternative_tries_the_other_of_two_units_once(string failed, string next)
     {
+        _game = new("World 8");
         Start(new AppLovinMediationAlt(_source, Wall));
         _source.TakeLoads();
         _source.Tell(AdEvent.LoadFailed, failed);
@@ -78,6 +84,7 @@ public sealed class MediationTests : IDisposable
     [Fact]
     public void Networks_take_turns_from_where_the_last_session_stopped()
     {
+        _game = new("World 8");
         S.PlayerPrefs.SetInt("lastShownFrontFill", 5);
         var adapters = new Queue<IAdAdapter>([new AdMobAdapterEditor(), new FacebookAdapterEditor(), new EngineAdsAdapterEditor()]);
         var ads = new Mediation(_ => adapters.Dequeue());
@@ -93,6 +100,7 @@ public sealed class MediationTests : IDisposable
     [Fact]
     public void A_simulated_ad_ends_by_itself()
     {
+        _game = new("World 8");
         S.PlayerPrefs.SetBool(IMediation.FakeAdsWithBlackScreen, true);
         var result = S.Mediation!.ShowAd("RewardEnergy");
         _game.WaitFor<ApplovinBlackScreen>();
