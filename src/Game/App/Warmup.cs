@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using Drovane.Data;
+using Drovane.Model;
 using Drovane.Run.Perks;
 
 namespace Drovane.App;
@@ -20,6 +21,8 @@ public static class Warmup
 
     public static void CompileAll()
     {
+        // First: the start-up is about to read the player.
+        JsonSerialization.Expect(typeof(PlayerModel));
         var bases = new HashSet<Type>();
         foreach (var assembly in (Assembly[])[typeof(Headless).Assembly, typeof(Warmup).Assembly])
             foreach (var type in assembly.GetTypes())

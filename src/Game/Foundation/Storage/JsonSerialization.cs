@@ -1,4 +1,5 @@
 using Newtonsoft.Json;
+using Newtonsoft.Json.Serialization;
 
 namespace Drovane.Foundation;
 
@@ -29,6 +30,34 @@ public static class JsonSerialization
         ContractResolver = new NullDroppingResolver(),
         NullValueHandling = NullValueHandling.Ignore,
     };
+
+    /// <summary>Gets ready to read and write a class with all that it holds, which takes long the first time. Any thread may ask.</summary>
+    public static void Expect(Type type)
+    {
+        var seen = new HashSet<Type>();
+        var next = new Stack<Type?>([type]);
+        while (next.TryPop(out var found))
+        {
+            if (found is null || !seen.Add(found))
+                continue;
+
+            WithoutNulls.ContractResolver!.ResolveContract(found);
+            switch (Contracts.ResolveContract(found))
+            {
+                case JsonObjectContract held:
+                    foreach (var property in held.Properties)
+                        if (!property.Ignored)
+                            next.Push(property.PropertyType);
+                    break;
+                case JsonArrayContract list:
+                    next.Push(list.CollectionItemType);
+                    break;
+                case JsonDictionaryContract table:
+                    next.Push(table.DictionaryValueType);
+                    break;
+            }
+        }
+    }
 
     public static string SerializeObject(object? obj, Formatting formatting = Formatting.None) =>
         SerializeObject(obj, formatting, Complete);
