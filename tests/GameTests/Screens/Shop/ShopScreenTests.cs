@@ -253,7 +253,9 @@ public sealed class ShopScreenTests
         const int rolls = 6000;
         using var game = new TestGame(Preset, today: "2026-02-11");
         var odds = new ShopGachaInfoViewModel(Item(id));
-        var drawn = Enumerable.Range(0, rolls).SelectMany(_ => S.PlayerModel.GachaModel.GetGachaRewards(Item(id).ShopItemData!.Box)!.Rewards).ToList();
+        var (box, gacha) = (Item(id).ShopItemData!.Box, S.PlayerModel.GachaModel);
+        var drawn = Enumerable.Range(0, rolls)
+            .SelectMany(_ => gacha.GetGachaRewards(box, gachaRules: ShopBuyCommand.GetRules(box))!.Rewards).ToList();
 
         var things = odds.ListMainTableItems.Skip(2).Select(row => (row, Count: drawn.Count(reward => reward.Id == row.Id))).ToList();
         var rarities = odds.RarityTableItems.Skip(2).Select(row => (row, Count: drawn.Count(reward => reward.Rarity == row.Rarity)));
