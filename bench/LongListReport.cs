@@ -35,7 +35,8 @@ internal static class LongListReport
         // What one player says within a minute would become a single row.
         for (var i = 0; i < Messages / 2; i++)
         {
-            Await(world, S.ChatService.SendNewMessageAsync(channel.Id, $"Message {i}: who has put the kettle on, and who is going to take it off again?"));
+            Await(world, S.ChatService.SendNewMessageAsync(channel.Id,
+                $"Message {i}: who has put the kettle on, and who is going to take it off again?"));
             S.GuildsService.SendChatMessage(ChatConstants.ChatMessageCharacterUnlocked, "Coal", "3");
         }
 

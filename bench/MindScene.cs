@@ -61,7 +61,8 @@ internal sealed class MindScene() : BenchScene("minds")
         var o = MakeBody();
         o.Add(new HorizontalMovement { MovementSpeed = 3f });
         var (walk, chase) = (o.Add(new AIActionPatrol()), o.Add(new AIActionMoveToTarget()));
-        var see = o.Add(new AIDecisionDetectTargetLine { TargetLayer = LayerMask.Of("Player"), ObstaclesLayer = LayerMask.Of("Platforms") });
+        var see = o.Add(new AIDecisionDetectTargetLine { TargetLayer = LayerMask.Of("Player"),
+            ObstaclesLayer = LayerMask.Of("Platforms") });
         var time = o.Add(new AIDecisionTimeInState { Seconds = new(1f, 2f) });
         return Finish(o, [
             new AIState { Name = "Walk", Actions = [walk], Transitions = [new AITransition { Decision = see, To = "Chase" }] },
@@ -74,7 +75,8 @@ internal sealed class MindScene() : BenchScene("minds")
         var o = MakeBody();
         o.Add(new FlyAbility { FlySpeed = 4f, AlwaysFlying = true });
         var flock = o.Add(new AIActionFlyFlocking());
-        var see = o.Add(new AIDecisionDetectLineOfSight { TargetLayer = LayerMask.Of("Player"), ObstaclesLayer = LayerMask.Of("Platforms") });
+        var see = o.Add(new AIDecisionDetectLineOfSight { TargetLayer = LayerMask.Of("Player"),
+            ObstaclesLayer = LayerMask.Of("Platforms") });
         var brain = Finish(o, [new AIState { Name = "Fly", Actions = [flock], Transitions = [new AITransition { Decision = see }] }]);
         brain.Target = hero;
         DrovaneLevelManager.Instance!.FlyingFlock.Add(flock);

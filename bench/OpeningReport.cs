@@ -18,10 +18,12 @@ internal static class OpeningReport
         using var game = new HeadlessGame(seed: 1, StartDay.Usual);
         game.World.Await(new GameLaunch { Prepare = static () => Presets.Apply("Maxed Out") }.RunAsync());
         game.World.Run(10);
-        foreach (var way in LobbyEntries.All.Concat(LobbyLeaflets.All).Concat(LobbyDesk.All).Append(LobbyDoors.Wing).Where(way => way.IsOpen))
+        foreach (var way in LobbyEntries.All.Concat(LobbyLeaflets.All).Concat(LobbyDesk.All).Append(LobbyDoors.Wing)
+            .Where(way => way.IsOpen))
         {
             var (first, again) = (SlowestStep(game.World, way), SlowestStep(game.World, way));
-            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $$"""{"way":"{{way.Id}}","firstMs":{{first:0.#}},"againMs":{{again:0.#}}}"""));
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                $$"""{"way":"{{way.Id}}","firstMs":{{first:0.#}},"againMs":{{again:0.#}}}"""));
         }
     }
 

@@ -6,7 +6,9 @@ using Drovane.Run.Weapons;
 
 namespace Drovane.Bench;
 
-/// <summary>The shots of the game alone, as many as a room may hold: half of them the hero's, half hostile. Whatever hits is fired anew.</summary>
+/// <summary>
+/// The shots of the game alone, as many as a room may hold: half of them the hero's, half hostile. Whatever hits is fired anew.
+/// </summary>
 internal sealed class ShotsScene() : BenchScene("shots")
 {
     private const int Shots = 1500;
@@ -29,7 +31,8 @@ internal sealed class ShotsScene() : BenchScene("shots")
         foreach (var place in RoomPlan.Walls())
             new SceneObject("Wall") { Layer = Layers.Index("Platforms"), Position = place }.Add(new BoxCollider { Solid = true });
         for (var i = 0; i < Targets; i++)
-            new SceneObject("Target") { Layer = Layers.Index("Enemies"), Position = RoomPlan.AnyPlace() }.Add(new BoxCollider { Size = new(0.8f, 1.25f) });
+            new SceneObject("Target") { Layer = Layers.Index("Enemies"),
+                Position = RoomPlan.AnyPlace() }.Add(new BoxCollider { Size = new(0.8f, 1.25f) });
 
         var hero = Assets.Template("Heroes/Hero")!.CopyInactive(at: new Vector2(16f, 2f));
         hero.Get<CharacterHandleWeapon>()!.InitialWeapon = null;

@@ -19,7 +19,8 @@ internal static class TemplateScene
         var ms = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
 
         start = Stopwatch.GetTimestamp();
-        foreach (var file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content"), "*.xml", SearchOption.AllDirectories))
+        foreach (var file in Directory.EnumerateFiles(Path.Combine(AppContext.BaseDirectory, "content"), "*.xml",
+            SearchOption.AllDirectories))
             using (var reader = XmlReader.Create(file))
                 while (reader.Read()) { }
         var bareMs = Stopwatch.GetElapsedTime(start).TotalMilliseconds;

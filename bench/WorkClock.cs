@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Drovane.Bench;
 
-/// <summary>Tells how long this thread has worked. What other programs do on the machine meanwhile doesn't count, where the system can tell.</summary>
+/// <summary>
+/// Tells how long this thread has worked. What other programs do on the machine meanwhile doesn't count, where the system can tell.
+/// </summary>
 internal static class WorkClock
 {
     private const int OfThisThread = 3;

@@ -53,7 +53,9 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         }
     }
 
-    /// <summary>One process holds one game, so this program is started again for each evening. There it plays, and the result is null.</summary>
+    /// <summary>
+    /// One process holds one game, so this program is started again for each evening. There it plays, and the result is null.
+    /// </summary>
     public static List<Evening>? PlayMany(int count, string player, Func<Headless, IEnumerable<PlayedRun>> play)
     {
         if (!int.TryParse(Environment.GetEnvironmentVariable(SeedVariable), out var seed))
@@ -65,12 +67,15 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
 
     private static Evening PlayInOwnProcess(int seed)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, Environment.GetCommandLineArgs().Skip(1)) { RedirectStandardOutput = true };
+        var start = new ProcessStartInfo(Environment.ProcessPath!,
+            Environment.GetCommandLineArgs().Skip(1)) { RedirectStandardOutput = true };
         start.Environment[SeedVariable] = $"{seed}";
         using var process = Process.Start(start)!;
         var output = process.StandardOutput.ReadToEnd();
         process.WaitForExit();
-        return process.ExitCode == 0 ? JsonSerializer.Deserialize<Evening>(output.TrimEnd().Split('\n')[^1])! : new(seed, [], [$"the game ended with code {process.ExitCode}"]);
+        return process.ExitCode == 0
+            ? JsonSerializer.Deserialize<Evening>(output.TrimEnd().Split('\n')[^1])!
+            : new(seed, [], [$"the game ended with code {process.ExitCode}"]);
     }
 
     private static Evening Play(int seed, Bot bot, Func<Headless, IEnumerable<PlayedRun>> play)

@@ -54,7 +54,8 @@ internal sealed class PlayedRun
     /// <summary>Follows the run that has just been started.</summary>
     public static PlayedRun Follow(Headless world)
     {
-        var run = new PlayedRun { World = S.PlayerModel.PlayedWorld, HeroLevel = S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level };
+        var run = new PlayedRun { World = S.PlayerModel.PlayedWorld,
+            HeroLevel = S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level };
         var start = Time.Real;
         world.Until(() => DrovaneLevelManager.Instance is not null);
         for (; run.Stuck is null && !S.ViewManager.IsOpen<MainMenuView>(); run.Cost.Step(world))
@@ -65,7 +66,8 @@ internal sealed class PlayedRun
 
     private void Look()
     {
-        if (DrovaneLevelManager.Instance is not { } room || DrovaneLevelManager.Player is not { Running: true, Health: { } health } || S.PlayerModel.CoreGameModel is not { } model)
+        if (DrovaneLevelManager.Instance is not { } room || DrovaneLevelManager.Player is not { Running: true, Health: { } health }
+            || S.PlayerModel.CoreGameModel is not { } model)
             return;
 
         if (room != _room)
@@ -108,5 +110,7 @@ internal sealed class PlayedRun
         : by?.GetAbove<LevelObjectDamageOnTouch>()?.LevelObjectId ?? by?.GetAbove<MarkedBlow>()?.Object.Name ?? by?.Name ?? "nobody";
 
     private static string Write(DrovaneCharacter? somebody) =>
-        somebody is null ? "" : string.Create(CultureInfo.InvariantCulture, $"{somebody.Id} ({somebody.Position.X:0.0} {somebody.Position.Y:0.0})");
+        somebody is null
+            ? ""
+            : string.Create(CultureInfo.InvariantCulture, $"{somebody.Id} ({somebody.Position.X:0.0} {somebody.Position.Y:0.0})");
 }

@@ -11,7 +11,8 @@ internal static class WorldReport
     public static void PrintWorld(string[] args)
     {
         var (world, player, level) = (Number(args, 0, 1), args.ElementAtOrDefault(2) ?? "sensible", Number(args, 3, 1));
-        if (Evening.PlayMany(Number(args, 1, 24), player, game => Evening.PlayWorld(game, world, level, args.ElementAtOrDefault(4))) is not { } evenings)
+        if (Evening.PlayMany(Number(args, 1, 24), player,
+            game => Evening.PlayWorld(game, world, level, args.ElementAtOrDefault(4))) is not { } evenings)
             return;
 
         var runs = evenings.SelectMany(evening => evening.Runs).ToList();
@@ -40,7 +41,8 @@ internal static class WorldReport
     private static string Sum(List<PlayedRun> runs)
     {
         var faints = runs.Where(run => run.Rooms[^1].Fainted).Select(run => run.Rooms[^1]).ToList();
-        var (early, boss) = (faints.Count(room => room.Number < LastFloor), faints.Count(room => room.Layout.EndsWith("_Boss", StringComparison.Ordinal)));
+        var (early, boss) = (faints.Count(room => room.Number < LastFloor),
+            faints.Count(room => room.Layout.EndsWith("_Boss", StringComparison.Ordinal)));
         return $"{runs.Count(run => run.IsWon)} won; fainted {early} before room {LastFloor}, {faints.Count - early - boss} after it, {boss} at the boss; "
             + $"{runs.Select(run => run.Minutes).DefaultIfEmpty().Average():0.0} minutes";
     }
@@ -63,18 +65,21 @@ internal static class WorldReport
     private static void PrintDamage(List<PlayedRun> runs)
     {
         Console.WriteLine("\nsource                    health lost in a run");
-        foreach (var (who, sum) in runs.SelectMany(r => r.Damage).GroupBy(d => d.Key).Select(g => (g.Key, Sum: g.Sum(d => d.Value))).OrderByDescending(s => s.Sum))
+        foreach (var (who, sum) in runs.SelectMany(r => r.Damage).GroupBy(d => d.Key).Select(g => (g.Key,
+            Sum: g.Sum(d => d.Value))).OrderByDescending(s => s.Sum))
             Console.WriteLine($"{who,-24}  {sum / runs.Count,5:0 %}");
     }
 
     private static void PrintFaults(List<Evening> evenings)
     {
         foreach (var evening in evenings)
-            foreach (var fault in evening.Runs.Where(run => run.Stuck is not null).Select(run => "stuck in " + run.Stuck).Concat(evening.Errors.Take(3)))
+            foreach (var fault in evening.Runs.Where(run => run.Stuck is not null).Select(run => "stuck in " + run.Stuck)
+                .Concat(evening.Errors.Take(3)))
                 Console.WriteLine($"seed {evening.Seed}: {fault.Split('\n')[0]}");
     }
 
     private static string Faints(IEnumerable<PlayedRoom> rooms) => rooms.Count(room => room.Fainted) is > 0 and var count ? $"{count}" : "";
 
-    private static int Number(string[] args, int index, int usual) => index < args.Length ? int.Parse(args[index], CultureInfo.InvariantCulture) : usual;
+    private static int Number(string[] args, int index, int usual) =>
+        index < args.Length ? int.Parse(args[index], CultureInfo.InvariantCulture) : usual;
 }

@@ -76,7 +76,8 @@ internal sealed record CommandLine
         "--data" => this with { DataFolder = value },
         "--level-test" => this with
         {
-            TestedRooms = value == "scene" ? [] : value.Split(','), StartId = StartId ?? "LevelTest", Environment = Environment ?? "develop",
+            TestedRooms = value == "scene" ? [] : value.Split(','), StartId = StartId ?? "LevelTest",
+                Environment = Environment ?? "develop",
         },
         "--preset" when Presets.Has(value) => this with { Preset = value },
         "--today" when StartDay.Parse(value) is { } today => this with { Today = today },

@@ -10,7 +10,8 @@ public sealed partial class ContentTests
     // Put on by code, written out by a room's plan, or of no use while all rooms are of one size.
     private static readonly string[] NotInMarkup =
     [
-        "AIActionPetInCageMovement", "AcclimationEffect", "AutoLevelBounds", "CharacterDash", "FlyToPlayer", "PushAbility", "ViciousFlock", "WaveShelves",
+        "AIActionPetInCageMovement", "AcclimationEffect", "AutoLevelBounds", "CharacterDash", "FlyToPlayer", "PushAbility", "ViciousFlock",
+            "WaveShelves",
     ];
 
     // Whoever gives one of them to somebody takes it off this list.
@@ -63,7 +64,8 @@ public sealed partial class ContentTests
     }
 
     private static bool MayBeAuthored(Type type) => type.IsSubclassOf(typeof(AIPart))
-        || type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly).Any(property => property.IsDefined(typeof(AuthoredAttribute)));
+        || type.GetProperties(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly)
+        .Any(property => property.IsDefined(typeof(AuthoredAttribute)));
 
     [GeneratedRegex(@"(?<=<)\w+")]
     private static partial Regex Tag();

@@ -25,5 +25,6 @@ public sealed class LanguageContentTests
     [InlineData("Gifts.one", "{1} Geschenk", false)]
     [InlineData("Gifts.few", "{0} Geschenke", false)]
     public void Translations_may_tell_more_numbers_apart(string id, string text, bool sound) =>
-        Assert.Equal(sound, !TranslationCheck.Compare("de", new() { ["Gifts"] = "{0} gifts" }, new() { ["Gifts"] = "{0} Geschenke", [id] = text }).Any());
+        Assert.Equal(sound, !TranslationCheck.Compare("de", new() { ["Gifts"] = "{0} gifts" },
+            new() { ["Gifts"] = "{0} Geschenke", [id] = text }).Any());
 }

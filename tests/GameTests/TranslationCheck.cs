@@ -49,7 +49,8 @@ internal static partial class TranslationCheck
 
     private static string[] Marks(string text) => [.. Mark().Matches(text).Select(match => match.Value).Order(StringComparer.Ordinal)];
 
-    private static Dictionary<string, string> Texts(string file) => new LocalizationReaderPo().ReadTexts("", Assets.Text(file) ?? "").Where(text => text.Key != "").ToDictionary();
+    private static Dictionary<string, string> Texts(string file) =>
+        new LocalizationReaderPo().ReadTexts("", Assets.Text(file) ?? "").Where(text => text.Key != "").ToDictionary();
 
     private static Dictionary<string, string> Countries(string file) =>
         JsonSerialization.DeserializeObjectFromResources<Dictionary<string, string>>(file) ?? [];

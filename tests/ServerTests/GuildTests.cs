@@ -70,7 +70,8 @@ public sealed class GuildTests : IDisposable
         var head = await Found();
         var before = await State(head);
 
-        var outcome = await head.Try(function, $$"""{ "guildId": "GUILD", {{members}} }""".Replace("GUILD", _guildId).Replace("ME", head.Id));
+        var outcome = await head.Try(function, $$"""{ "guildId": "GUILD", {{members}} }""".Replace("GUILD", _guildId).Replace("ME",
+            head.Id));
 
         Assert.Contains(outcome, new[] { "400/3", Refused });
         Assert.Equal(before, await State(head));

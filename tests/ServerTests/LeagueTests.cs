@@ -135,7 +135,8 @@ public sealed class LeagueTests
     private static async Task<string> Join(Player player, JsonNode league) =>
         (string)(await player.Ask("join_league", league.ToJsonString()))["tournamentId"]!;
 
-    private static Task<string> Post(Player player, string tournamentId, long score) => player.Call("add_league_score", new { tournamentId, score });
+    private static Task<string> Post(Player player, string tournamentId, long score) =>
+        player.Call("add_league_score", new { tournamentId, score });
 
     private static async Task<List<(string Id, long Score)>> Ranking(Player player, string tournamentId) =>
     [

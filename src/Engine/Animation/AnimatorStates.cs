@@ -45,7 +45,8 @@ public sealed class State : Definition
 {
     [Authored("What plays; without one the figure rests.")] public Clip? Clip { get; init; }
     [Authored("Plays while all of these hold: \"Grounded, !Dead, Speed > 0.1\".")] public Conditions? When { get; init; }
-    [Authored("A trigger that enters the state; it stays until its clip ends, and then while the conditions hold, if there are any.")] public string On { get; init; } = "";
+    [Authored("A trigger that enters the state; it stays until its clip ends, and then while the conditions hold, if there are any.")]
+    public string On { get; init; } = "";
     [Authored("A parameter from 0 to 1 that poses the clip instead of time.")] public string TimeBy { get; init; } = "";
     [Authored("Seconds in which the figure moves over from the state before.")] public float Blend { get; init; } = 0.08f;
 

@@ -29,5 +29,6 @@ public sealed class Track : Definition
 public sealed class Event : Definition
 {
     [Authored("Seconds from the start of the clip.")] public float At { get; init; }
-    [Authored("A method without arguments on a component of the object that plays the clip.", Required = true)] public string Call { get; init; } = "";
+    [Authored("A method without arguments on a component of the object that plays the clip.", Required = true)]
+    public string Call { get; init; } = "";
 }

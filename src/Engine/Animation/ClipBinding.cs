@@ -137,7 +137,8 @@ internal sealed class ClipBinding
     {
         foreach (var component in _owner.Components)
             for (var type = component.GetType(); type != typeof(Component); type = type.BaseType!)
-                if (type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly, []) is { } found)
+                if (type.GetMethod(method, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly,
+                    []) is { } found)
                     return found.ReturnType == typeof(void)
                         ? found.CreateDelegate<Action>(component)
                         : () => (found.Invoke(component, null) as Task)?.WrapErrors();

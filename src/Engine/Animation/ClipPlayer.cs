@@ -1,6 +1,8 @@
 namespace Drovane.Engine;
 
-/// <summary>Plays one clip at a time on its object and what lies below. The last pose stays until another clip moves the same parts.</summary>
+/// <summary>
+/// Plays one clip at a time on its object and what lies below. The last pose stays until another clip moves the same parts.
+/// </summary>
 public sealed class ClipPlayer : Component, IMoving, IWaitable
 {
     [Authored("What it can play.")] public List<Clip> Clips { get; init; } = [];

@@ -50,7 +50,9 @@ internal sealed class LayerPlayer(StateLayer layer)
         Array.Clear(_shown);
     }
 
-    /// <summary>Enters a state until its clip ends; a repeating one until another is played. An empty name gives the choice back to the conditions.</summary>
+    /// <summary>
+    /// Enters a state until its clip ends; a repeating one until another is played. An empty name gives the choice back to the conditions.
+    /// </summary>
     public void Play(string name)
     {
         _isHeld = false;

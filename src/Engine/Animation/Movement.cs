@@ -49,7 +49,9 @@ public sealed class Movement
             + t * t * ((1f + 2f * rest) * to.Y - rest * width * _slopes[next]);
     }
 
-    /// <summary>Reads "5", "wave 0 25 1 0" (middle, swing, cycles, phase) or "0 -25, 0.3 25, 0.6 -25", if need be with a final "step".</summary>
+    /// <summary>
+    /// Reads "5", "wave 0 25 1 0" (middle, swing, cycles, phase) or "0 -25, 0.3 25, 0.6 -25", if need be with a final "step".
+    /// </summary>
     public static bool TryParse(string text, [MaybeNullWhen(false)] out Movement result)
     {
         result = null;

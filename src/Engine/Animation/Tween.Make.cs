@@ -3,12 +3,16 @@ namespace Drovane.Engine;
 // The kinds of tween. Components are looked up once, here.
 public abstract partial class Tween
 {
-    private static readonly Channel<SceneObject, Vector2> Place = new(static o => o.Position, static (o, v) => o.Position = v, Vector2.Lerp);
+    private static readonly Channel<SceneObject, Vector2> Place = new(static o => o.Position, static (o, v) => o.Position = v,
+        Vector2.Lerp);
     private static readonly Channel<SceneObject, Vector2> LocalPlace =
         new(static o => o.LocalPosition, static (o, v) => o.LocalPosition = v, Vector2.Lerp);
-    private static readonly Channel<SceneObject, Vector2> Size = new(static o => o.LocalScale, static (o, v) => o.LocalScale = v, Vector2.Lerp);
-    private static readonly Channel<SceneObject, float> Angle = new(static o => o.LocalRotation, static (o, v) => o.LocalRotation = v, float.Lerp);
-    private static readonly Channel<SceneObject, float> ShortAngle = Angle with { Aim = static (from, to) => from + MathF.IEEERemainder(to - from, 360f) };
+    private static readonly Channel<SceneObject, Vector2> Size = new(static o => o.LocalScale, static (o, v) => o.LocalScale = v,
+        Vector2.Lerp);
+    private static readonly Channel<SceneObject, float> Angle = new(static o => o.LocalRotation, static (o, v) => o.LocalRotation = v,
+        float.Lerp);
+    private static readonly Channel<SceneObject, float> ShortAngle =
+        Angle with { Aim = static (from, to) => from + MathF.IEEERemainder(to - from, 360f) };
     private static readonly Channel<IFaded, float> Alpha = new(static c => c.Alpha, static (c, v) => c.Alpha = v, float.Lerp);
     private static readonly Channel<ITinted, float> TintAlpha =
         new(static c => c.Color.A, static (c, v) => c.Color = c.Color.WithAlpha(v), float.Lerp);
@@ -51,12 +55,14 @@ public abstract partial class Tween
     public static Tween Along(SceneObject o, IReadOnlyList<Vector2> points, float seconds) => Start(new PathTween(o, points, seconds));
 
     /// <summary>Any number. It belongs to no object, so it runs on game time unless told otherwise.</summary>
-    public static Tween Value(Func<float> get, Action<float> set, float to, float seconds) => Of(null, (get, set), Pair<float>.With(float.Lerp), to, seconds);
+    public static Tween Value(Func<float> get, Action<float> set, float to, float seconds) =>
+        Of(null, (get, set), Pair<float>.With(float.Lerp), to, seconds);
 
     public static Tween Value(Func<Vector2> get, Action<Vector2> set, Vector2 to, float seconds) =>
         Of(null, (get, set), Pair<Vector2>.With(Vector2.Lerp), to, seconds);
 
-    public static Tween Value(Func<Color> get, Action<Color> set, Color to, float seconds) => Of(null, (get, set), Pair<Color>.With(Color.Lerp), to, seconds);
+    public static Tween Value(Func<Color> get, Action<Color> set, Color to, float seconds) =>
+        Of(null, (get, set), Pair<Color>.With(Color.Lerp), to, seconds);
 
     /// <summary>Several tweens one after the other or together.</summary>
     public static TweenRow Row() => Start(new TweenRow());

@@ -51,7 +51,9 @@ internal sealed class AssetEntry(AssetFile file, string id, Type type, string ki
 
     private MarkupElement ReadElement() => part is var (gathered, index) ? gathered[index] : MarkupElement.Read(file);
 
-    /// <summary>What is being loaded, and what was loaded meanwhile. If the first fails, the others may lead to it and are forgotten with it.</summary>
+    /// <summary>
+    /// What is being loaded, and what was loaded meanwhile. If the first fails, the others may lead to it and are forgotten with it.
+    /// </summary>
     private sealed class Loading : IDisposable
     {
         private static readonly List<AssetEntry> Touched = [];

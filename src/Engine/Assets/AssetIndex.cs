@@ -90,7 +90,8 @@ internal sealed class AssetIndex
     }
 
     private static Type? Described(Type definition) =>
-        Array.Find(definition.GetInterfaces(), i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IDescribes<>))?.GenericTypeArguments[0];
+        Array.Find(definition.GetInterfaces(), i => i.IsGenericType
+            && i.GetGenericTypeDefinition() == typeof(IDescribes<>))?.GenericTypeArguments[0];
 
     private void Add(AssetEntry entry)
     {

@@ -1,6 +1,8 @@
 namespace Drovane.Engine;
 
-/// <summary>Everything under content/, found by id: the path below it without ending, shortened from the left as far as it stays unique.</summary>
+/// <summary>
+/// Everything under content/, found by id: the path below it without ending, shortened from the left as far as it stays unique.
+/// </summary>
 /// <remarks>For the main thread, except texts, which any thread may read.</remarks>
 public static class Assets
 {
@@ -40,7 +42,9 @@ public static class Assets
     /// <summary>The words of a plain text file; null when missing.</summary>
     public static string? Text(string id) => Index.Find(id, e => e.Type == typeof(string)) is [var entry] ? entry.File.ReadText() : null;
 
-    /// <summary>Adds a file that lies nowhere, or puts a text in the place of one, such as "Enemies/Beetle.xml": for tests and tools.</summary>
+    /// <summary>
+    /// Adds a file that lies nowhere, or puts a text in the place of one, such as "Enemies/Beetle.xml": for tests and tools.
+    /// </summary>
     public static void Add(string file, string text)
     {
         Index.Add(file, text);

@@ -10,7 +10,9 @@ public interface IFileAsset
     void Drop() { }
 }
 
-/// <summary>A class whose objects come from files of one kind, as sprites come from SVG files. The index finds such classes by itself.</summary>
+/// <summary>
+/// A class whose objects come from files of one kind, as sprites come from SVG files. The index finds such classes by itself.
+/// </summary>
 public interface IFileAsset<TSelf> : IFileAsset where TSelf : class, IFileAsset<TSelf>
 {
     /// <summary>The ending of its files with the point, ".svg".</summary>

@@ -15,7 +15,8 @@ public readonly record struct Pitch(float Value, bool IsRelative = false)
         else
         {
             var isRelative = text.StartsWith('x');
-            if (!float.TryParse(isRelative ? text.AsSpan(1) : text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value) || value <= 0f)
+            if (!float.TryParse(isRelative ? text.AsSpan(1) : text, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+                || value <= 0f)
                 return false;
             pitch = new(value, isRelative);
         }

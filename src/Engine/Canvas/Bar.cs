@@ -137,7 +137,8 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
     private void PaintPart(Painter painter, Box inside, in Matrix3x2 place, in Tint tint, float share)
     {
         if (share > 0f)
-            Filled?.Paint(painter, inside with { Max = new(inside.Left + MathF.Max(LeastWidth, inside.Width * MathF.Min(1f, share)), inside.Top) },
+            Filled?.Paint(painter, inside with { Max = new(inside.Left + MathF.Max(LeastWidth, inside.Width * MathF.Min(1f, share)),
+                inside.Top) },
                 place, tint, LookState.Normal);
     }
 

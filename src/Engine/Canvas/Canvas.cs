@@ -1,6 +1,8 @@
 namespace Drovane.Engine;
 
-/// <summary>A sheet of widgets over the whole screen. All canvases share one coordinate system: (0, 0) is the lower left corner of the screen.</summary>
+/// <summary>
+/// A sheet of widgets over the whole screen. All canvases share one coordinate system: (0, 0) is the lower left corner of the screen.
+/// </summary>
 public class Canvas : Widget
 {
     [Authored("Higher ones are drawn on top.")]

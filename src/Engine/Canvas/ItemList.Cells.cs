@@ -186,7 +186,8 @@ public sealed partial class ItemList
     {
         var name = item is null ? NullPattern : (item as IPatternedItem)?.OverrideTemplate;
         for (var i = 0; i < Patterns.Count; i++)
-            if (string.IsNullOrEmpty(name) ? Patterns[i].Get<Scope>()?.ModelClass?.IsInstanceOfType(item) ?? false : Patterns[i].Name == name)
+            if (string.IsNullOrEmpty(name) ? Patterns[i].Get<Scope>()?.ModelClass?.IsInstanceOfType(item) ?? false
+                : Patterns[i].Name == name)
                 return i;
 
         return item is null ? -1 : Patterns.FindIndex(static pattern => pattern.Name != NullPattern);

@@ -151,8 +151,10 @@ public sealed partial class ItemList
 
             var beside = left + i * (own + Space);
             var slot = Across
-                ? new Box(inside.Left + line.Start + room, inside.Top - beside - own, inside.Left + line.Start + room + line.Length, inside.Top - beside)
-                : new Box(inside.Left + beside, inside.Top - line.Start - room - line.Length, inside.Left + beside + own, inside.Top - line.Start - room);
+                ? new Box(inside.Left + line.Start + room, inside.Top - beside - own, inside.Left + line.Start + room + line.Length,
+                    inside.Top - beside)
+                : new Box(inside.Left + beside, inside.Top - line.Start - room - line.Length, inside.Left + beside + own,
+                    inside.Top - line.Start - room);
             cell.PlaceIn(slot, Align.Middle, cell.Width is null, cell.Height is null);
         }
     }
@@ -177,7 +179,8 @@ public sealed partial class ItemList
         var widest = 0f;
         foreach (var cell in _cells)
             if (cell is not null)
-                widest = MathF.Max(widest, Across ? cell.Widget.OwnSize(float.PositiveInfinity).Y : cell.Widget.OwnSize(float.PositiveInfinity).X);
+                widest = MathF.Max(widest, Across ? cell.Widget.OwnSize(float.PositiveInfinity).Y
+                    : cell.Widget.OwnSize(float.PositiveInfinity).X);
         var columns = Math.Min(Math.Max(1, Columns), Math.Max(1, _items.Count));
         return columns * widest + (columns - 1) * Space;
     }

@@ -107,7 +107,9 @@ public class Label : Widget, ITinted
         }
     }
 
-    /// <summary>In place of <see cref="Text"/>, for what changes many times a second: the letters are copied, and no garbage is left.</summary>
+    /// <summary>
+    /// In place of <see cref="Text"/>, for what changes many times a second: the letters are copied, and no garbage is left.
+    /// </summary>
     public void Write(ReadOnlySpan<char> text)
     {
         if (_writtenLength > 0 && text.SequenceEqual(_written.AsSpan(0, _writtenLength)))

@@ -48,7 +48,8 @@ public sealed class Slider : Panel
 
     internal override bool IsControl => true;
 
-    internal override LookState State => !Can ? LookState.Off : Ui.IsPressed(this) ? LookState.Pressed : Ui.IsHovered(this) ? LookState.Hover : LookState.Normal;
+    internal override LookState State =>
+        !Can ? LookState.Off : Ui.IsPressed(this) ? LookState.Pressed : Ui.IsHovered(this) ? LookState.Hover : LookState.Normal;
 
     private float Share => Max == Min ? 0f : (Value - Min) / (Max - Min);
 

@@ -10,7 +10,9 @@ public static partial class Ui
     private static bool _inputOn = true;
     private static Widget? _selected;
 
-    /// <summary>Whether pointer, keys and typing reach the widgets. A plain switch: the last call wins; on again after a change of scenes.</summary>
+    /// <summary>
+    /// Whether pointer, keys and typing reach the widgets. A plain switch: the last call wins; on again after a change of scenes.
+    /// </summary>
     public static bool InputOn
     {
         get => _inputOn;
@@ -34,7 +36,8 @@ public static partial class Ui
     public static bool IsTyping => _selected is TextInput { Can: true, Object.ActiveInScene: true };
 
     /// <summary>Whether the player steers by keys, so that the selected control is marked.</summary>
-    public static bool ShowsFocus => Selected is { Object.ActiveInScene: true } && Input.LastDevice is InputDevice.Keyboard or InputDevice.Gamepad;
+    public static bool ShowsFocus =>
+        Selected is { Object.ActiveInScene: true } && Input.LastDevice is InputDevice.Keyboard or InputDevice.Gamepad;
 
     /// <summary>Hands an event to a widget, as if the pointer had met it.</summary>
     public static void Send(PointerEvent e, Widget widget) => Send(widget.Object, e.Step, e);
@@ -287,7 +290,8 @@ public static partial class Ui
     internal static bool Hears(SceneObject o, PointerStep step)
     {
         foreach (var component in o.Components)
-            if (component.IsOn && ((component.Type.PointerSteps & 1 << (int)step) != 0 || (component is Widget widget && widget.Takes(step))))
+            if (component.IsOn && ((component.Type.PointerSteps & 1 << (int)step) != 0
+                || (component is Widget widget && widget.Takes(step))))
                 return true;
 
         return false;

@@ -8,7 +8,8 @@ public static partial class Ui
 
     private static readonly List<Canvas> Canvases = [];
     private static readonly List<ItemList> Gaps = [];
-    private static readonly Comparison<Canvas> ByOrder = static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Age.CompareTo(b.Age);
+    private static readonly Comparison<Canvas> ByOrder = static (a, b) =>
+        a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Age.CompareTo(b.Age);
     private static Vector2 _laidOutFor;
 
     /// <summary>Counts up whenever objects below canvases come, go or move to another parent.</summary>

@@ -112,7 +112,8 @@ public static class WebPictures
         using var bitmap = SKBitmap.Decode(codec, new SKImageInfo(size.Width, size.Height, SKColorType.Rgba8888, SKAlphaType.Premul))
             ?? throw new InvalidDataException("it is damaged");
         var scale = Math.Min(1f, (float)ShownPixels / Math.Max(size.Width, size.Height));
-        var shown = new SKImageInfo(Math.Max(1, (int)(size.Width * scale)), Math.Max(1, (int)(size.Height * scale)), SKColorType.Rgba8888, SKAlphaType.Premul);
+        var shown = new SKImageInfo(Math.Max(1, (int)(size.Width * scale)), Math.Max(1, (int)(size.Height * scale)), SKColorType.Rgba8888,
+            SKAlphaType.Premul);
         using var small = bitmap.Resize(shown, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
         return new(shown.Width, shown.Height, MemoryMarshal.AsBytes(small.GetPixelSpan()).ToArray());
     }

@@ -203,7 +203,8 @@ public partial class Widget
     }
 
     // Both edges: stretched. One: pinned. None: placed by the alignment and moved.
-    private static (float Size, float Start) Span(float room, float? low, float? high, float size, float share, float moved) => (low, high) switch
+    private static (float Size, float Start) Span(float room, float? low, float? high, float size, float share, float moved) =>
+        (low, high) switch
     {
         ({ } a, { } b) => (room - a - b, a),
         ({ } a, null) => (size, a),

@@ -52,7 +52,9 @@ internal static class Atlas
         return new(page, new Vector2(x + 1, y + 1) / size, new Vector2(x + 1 + part.Width, y + 1 + part.Height) / size);
     }
 
-    /// <summary>Called before each picture. Begins anew when the screen has kept another size for a while, or when too much has gathered.</summary>
+    /// <summary>
+    /// Called before each picture. Begins anew when the screen has kept another size for a while, or when too much has gathered.
+    /// </summary>
     public static void Follow()
     {
         _framesAtScale = _screenScale == Screen.PixelsPerUnit ? _framesAtScale + 1 : 0;

@@ -11,12 +11,15 @@ public sealed class Camera : Component
     [Authored("Half of the visible height in world units.")] public float Zoom { get; set; } = DefaultZoom;
 
     [Authored("What is seen where nothing is drawn, if this is the main camera.")] public Color Background { get; set; }
-    [Authored("The part of the screen it fills, 0 to 1: left, bottom, right, top.")] public Box Viewport { get; set; } = new(0f, 0f, 1f, 1f);
+    [Authored("The part of the screen it fills, 0 to 1: left, bottom, right, top.")]
+    public Box Viewport { get; set; } = new(0f, 0f, 1f, 1f);
 
     /// <summary>A sprite it draws into instead of the screen, made for that by <c>new Sprite(id, size)</c>.</summary>
     public Sprite? Target { get; set; }
 
-    /// <summary>Layers with parallax move along by their share of its way from the middle of the room. Left out: the camera itself.</summary>
+    /// <summary>
+    /// Layers with parallax move along by their share of its way from the middle of the room. Left out: the camera itself.
+    /// </summary>
     public Vector2? Focus { get; set; }
 
     /// <summary>The main camera then shows the room blurred, as behind a screen.</summary>

@@ -13,7 +13,8 @@ public abstract class Drawable : Component, ITinted, IContentChecked
     [Authored("Towards this colour by its alpha; alpha 1 gives a silhouette.")] public Color Flash { get; set; }
     [Authored("A line around the whole drawing.")] public Color Outline { get; set; }
     [Authored("Width of that line in canvas units.")] public float OutlineWidth { get; set; } = 2f;
-    [Authored("Draws the line at this Order instead, so that drawings next to each other share one.")] public int? OutlineOrder { get; set; }
+    [Authored("Draws the line at this Order instead, so that drawings next to each other share one.")]
+    public int? OutlineOrder { get; set; }
     [Authored("Without colour.")] public bool Grey { get; set; }
     [Authored("A named bundle of such values, in place of those above.")] public Paint? Paint { get; set; }
 

@@ -119,7 +119,8 @@ internal static class Graphics
         return (width, height, pixels);
     }
 
-    // Making a texture binds it behind the device's back. Pictures that need only the page used last would be drawn from the new, empty one.
+    // Making a texture binds it behind the device's back. Pictures that need only the page used last would be drawn from the new, empty
+    // one.
     private static void ForgetBoundPage() => Device.Textures[0] = null;
 
     private static void DrawSheet(Painter painter)

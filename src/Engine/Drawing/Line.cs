@@ -37,7 +37,8 @@ public sealed class Line : Drawable
         var length = Vector2.Distance(From, To);
         var width = Width / 2f + OutlineWidth / View.UnitsPerCell;
         if (length > 0f)
-            painter.Quad(Atlas.White, new(Width / 2f - width, -width, length - Width / 2f + width, width), PlaceIn(view, length), OutlineColor.Faded(Color.A));
+            painter.Quad(Atlas.White, new(Width / 2f - width, -width, length - Width / 2f + width, width), PlaceIn(view, length),
+                OutlineColor.Faded(Color.A));
     }
 
     private Matrix3x2 PlaceIn(in View view, float length)

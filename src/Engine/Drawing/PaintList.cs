@@ -2,7 +2,9 @@ using System.Runtime.InteropServices;
 
 namespace Drovane.Engine;
 
-/// <summary>A corner as the graphics card takes it. The third number of the place says how far the colour goes towards the run's flash.</summary>
+/// <summary>
+/// A corner as the graphics card takes it. The third number of the place says how far the colour goes towards the run's flash.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct Vertex(Vector2 Place, float Flash, uint Color, Vector2 Uv);
 

@@ -42,7 +42,8 @@ public sealed partial class Painter
         foreach (ref var vertex in vertices)
             vertex = vertex with { Place = vertex.Place + move };
         var (from, to) = ((bounds.Min + move) / SheetSize, (bounds.Max + move) / SheetSize);
-        Quad(new(Graphics.SheetPage, new(from.X, 1f - to.Y), new(to.X, 1f - from.Y)), bounds, Matrix3x2.Identity, Color.White.WithAlpha(alpha));
+        Quad(new(Graphics.SheetPage, new(from.X, 1f - to.Y), new(to.X, 1f - from.Y)), bounds, Matrix3x2.Identity,
+            Color.White.WithAlpha(alpha));
     }
 
     private void ClearLayers()

@@ -38,7 +38,8 @@ public sealed partial class Painter
     {
         var shown = new Box(Vector2.Max(rect.Min, area.Min), Vector2.Min(rect.Max, area.Max));
         if (!shown.IsEmpty && FindExact(sprite, Detail(sprite, rect, place, units), tint) is { } print)
-            Part(print, new((shown.Min - rect.Min) / rect.Size * sprite.Size, (shown.Max - rect.Min) / rect.Size * sprite.Size), shown, place, tint);
+            Part(print, new((shown.Min - rect.Min) / rect.Size * sprite.Size, (shown.Max - rect.Min) / rect.Size * sprite.Size), shown,
+                place, tint);
     }
 
     /// <summary>A frame around a rectangle: the borders keep their size, the middle is stretched.</summary>
@@ -64,7 +65,8 @@ public sealed partial class Painter
         for (var y = 0; y < 3; y++)
             for (var x = 0; x < 3; x++)
                 if (toX[x + 1] > toX[x] && toY[y + 1] > toY[y])
-                    Part(print, new(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), new(toX[x], toY[y], toX[x + 1], toY[y + 1]), place, tint);
+                    Part(print, new(fromX[x], fromY[y], fromX[x + 1], fromY[y + 1]), new(toX[x], toY[y], toX[x + 1], toY[y + 1]), place,
+                        tint);
     }
 
     /// <summary>Pixels for one unit of the file, in steps of two, so that movement needs no new picture.</summary>

@@ -7,7 +7,9 @@ public enum Blend
     Multiply,
 }
 
-/// <summary>Takes quads in the order in which they are to be seen, in canvas units from the lower left. Room and canvas both draw through it.</summary>
+/// <summary>
+/// Takes quads in the order in which they are to be seen, in canvas units from the lower left. Room and canvas both draw through it.
+/// </summary>
 public sealed partial class Painter
 {
     private PaintList _list;
@@ -24,7 +26,8 @@ public sealed partial class Painter
 
     /// <summary>A rectangle of one region, at a place given as a matrix.</summary>
     /// <param name="flash">Towards this colour by its alpha; alpha 1 gives a silhouette.</param>
-    public void Quad(in Region region, in Box rect, in Matrix3x2 place, in Color color, in Color flash = default, Blend blend = Blend.Normal)
+    public void Quad(in Region region, in Box rect, in Matrix3x2 place, in Color color, in Color flash = default,
+        Blend blend = Blend.Normal)
     {
         Span<Corner> corners =
         [

@@ -59,6 +59,7 @@ public static class Palettes
         foreach (var swatch in row.Attributes())
             if (swatch.Name.LocalName != "Name")
                 palette.Set(swatch.Name.LocalName,
-                    Color.TryParse(swatch.Value, out var color) ? color : throw ContentTable.Fault(File, row, $"'{swatch.Value}' is no colour"));
+                    Color.TryParse(swatch.Value, out var color) ? color
+                        : throw ContentTable.Fault(File, row, $"'{swatch.Value}' is no colour"));
     }
 }

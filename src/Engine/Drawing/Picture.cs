@@ -27,7 +27,8 @@ public sealed class Picture : Drawable, IPictured
     internal override void DrawOutline(Painter painter, in View view)
     {
         if (Sprite is not null && !Cover && !Tile)
-            painter.Silhouette(Sprite, Around(Size ?? Sprite.Size / View.UnitsPerCell), PlaceIn(view), OutlineColor, OutlineWidth, View.UnitsPerCell);
+            painter.Silhouette(Sprite, Around(Size ?? Sprite.Size / View.UnitsPerCell), PlaceIn(view), OutlineColor, OutlineWidth,
+                View.UnitsPerCell);
     }
 
     private static Box Around(Vector2 size) => Box.Around(Vector2.Zero, size);

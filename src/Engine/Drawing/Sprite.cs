@@ -20,7 +20,8 @@ public sealed class Sprite : IFileAsset<Sprite>
     {
         (Id, CameraPage) = (id, --_lastCameraPage);
         var piece = new PrintPiece(new(CameraPage, Vector2.Zero, Vector2.One), new(Vector2.Zero, size));
-        Art = new Artwork { Id = id, Corner = Vector2.Zero, Size = size, Prints = new(new Print(default) { Pieces = [piece], IsReady = true }) };
+        Art = new Artwork { Id = id, Corner = Vector2.Zero, Size = size,
+            Prints = new(new Print(default) { Pieces = [piece], IsReady = true }) };
     }
 
     public string Id { get; }

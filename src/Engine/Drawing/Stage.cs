@@ -175,5 +175,7 @@ internal static class Stage
     }
 
     private static Color FogColor(Drawable drawable) =>
-        (drawable.Object.ShownPalette is { } palette && palette.Find(FogSwatch, out var own)) || Palettes.FindColor(FogSwatch, out own) ? own : Color.White;
+        (drawable.Object.ShownPalette is { } palette && palette.Find(FogSwatch, out var own)) || Palettes.FindColor(FogSwatch, out own)
+            ? own
+            : Color.White;
 }

@@ -30,7 +30,8 @@ public sealed class WorldText : Drawable
         Read();
         var size = Size * View.UnitsPerCell;
         var place = Matrix3x2.CreateScale(1f / View.UnitsPerCell) * Object.Matrix * view.FromWorld;
-        _picture.Build(_text, _lines, Box.Around(Vector2.Zero, _lines.Extent), Align.Middle, Outline.A > 0f ? OutlineWidth : 0f, Screen.PixelsPerUnit);
+        _picture.Build(_text, _lines, Box.Around(Vector2.Zero, _lines.Extent), Align.Middle, Outline.A > 0f ? OutlineWidth : 0f,
+            Screen.PixelsPerUnit);
         _picture.Draw(painter, place, Color, Outline, size * 0.06f, Color.White.WithAlpha(Color.A));
     }
 

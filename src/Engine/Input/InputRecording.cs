@@ -63,7 +63,8 @@ public sealed class InputRecording : IInputSource
     {
         public static Frame Of(InputState state) => new(
             string.Join(' ', Enum.GetValues<Key>().Where(key => state[key])),
-            string.Join(' ', new[] { state.Pointer.X, state.Pointer.Y, state.Wheel, state.LeftStick.X, state.LeftStick.Y, state.RightStick.X, state.RightStick.Y }
+            string.Join(' ', new[] { state.Pointer.X, state.Pointer.Y, state.Wheel, state.LeftStick.X, state.LeftStick.Y,
+                state.RightStick.X, state.RightStick.Y }
                 .Select(n => n.ToString("R", CultureInfo.InvariantCulture))),
             Convert.ToHexString(Encoding.UTF8.GetBytes(state.Typed)));
 

@@ -14,7 +14,8 @@ public static partial class Machine
     public static string DataFolder
     {
         get => _dataFolder ??= Directory.CreateDirectory(Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Drovane")).FullName;
+            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+                "Drovane")).FullName;
         set => _dataFolder = value;
     }
 

@@ -149,7 +149,8 @@ internal sealed class MainWindow : Game
         _painter.PopClip();
     }
 
-    private void Measure() => Screen.Size = new(GraphicsDevice.PresentationParameters.BackBufferWidth, GraphicsDevice.PresentationParameters.BackBufferHeight);
+    private void Measure() => Screen.Size = new(GraphicsDevice.PresentationParameters.BackBufferWidth,
+        GraphicsDevice.PresentationParameters.BackBufferHeight);
 
     private void RunStep(Action? draw)
     {

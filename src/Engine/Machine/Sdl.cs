@@ -12,11 +12,14 @@ internal static unsafe class Sdl
 
     // It comes with the program, under another file name on each system.
     private static readonly nint Library = NativeLibrary.Load(
-        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0", typeof(Sdl).Assembly, null);
+        OperatingSystem.IsWindows() ? "SDL2.dll" : OperatingSystem.IsMacOS() ? "libSDL2-2.0.0.dylib" : "libSDL2-2.0.so.0",
+            typeof(Sdl).Assembly, null);
 
     private static readonly delegate* unmanaged[Cdecl]<byte*> GetText = (delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetClipboardText");
-    private static readonly delegate* unmanaged[Cdecl]<byte*, int> SetText = (delegate* unmanaged[Cdecl]<byte*, int>)Find("SDL_SetClipboardText");
-    private static readonly delegate* unmanaged[Cdecl]<void*, uint> WindowFlags = (delegate* unmanaged[Cdecl]<void*, uint>)Find("SDL_GetWindowFlags");
+    private static readonly delegate* unmanaged[Cdecl]<byte*, int> SetText = (delegate* unmanaged[Cdecl]<byte*,
+        int>)Find("SDL_SetClipboardText");
+    private static readonly delegate* unmanaged[Cdecl]<void*, uint> WindowFlags = (delegate* unmanaged[Cdecl]<void*,
+        uint>)Find("SDL_GetWindowFlags");
     private static readonly delegate* unmanaged[Cdecl]<void*, void> Free = (delegate* unmanaged[Cdecl]<void*, void>)Find("SDL_free");
 
     private static int _clicked;

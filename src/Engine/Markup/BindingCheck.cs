@@ -9,7 +9,8 @@ internal sealed class BindingCheck(List<string> faults)
     public void Examine(SceneObject template) => Examine(template, [template]);
 
     /// <param name="o">An object of the template.</param>
-    /// <param name="around">Where the views stand whose methods buttons may call: for a pattern the tree it belongs to comes after its own.</param>
+    /// <param name="around">Where the views stand whose methods buttons may call: for a pattern the tree it belongs to comes after its
+    /// own.</param>
     private void Examine(SceneObject o, SceneObject[] around)
     {
         if (o.Get<Scope>() is { } scope)
@@ -114,7 +115,8 @@ internal sealed class BindingCheck(List<string> faults)
         var handler = plan.Handler;
         var type = Follow(handler.Model, model, plan.Place);
         var onModel = type is null ? null : handler.FindOn(type);
-        var onView = around.Prepend(scope.Object).SelectMany(ComponentsUpwards).Select(c => handler.FindOn(c.GetType())).FirstOrDefault(m => m is not null);
+        var onView = around.Prepend(scope.Object).SelectMany(ComponentsUpwards).Select(c => handler.FindOn(c.GetType()))
+            .FirstOrDefault(m => m is not null);
         if (handler.Side is null && onModel is not null && onView is not null)
             Fault(plan.Place, $"the model and the view both have a method {handler.Method}: write {Handler.ModelSide}.{handler.Method} or {Handler.ViewSide}.{handler.Method}");
 
@@ -148,7 +150,8 @@ internal sealed class BindingCheck(List<string> faults)
     // A single value is a list of one.
     private static Type ItemOf(Type type) =>
         type.IsArray ? type.GetElementType()!
-        : type.GetInterfaces().Prepend(type).FirstOrDefault(i => i.IsGenericType && i.GetGenericTypeDefinition() == typeof(IEnumerable<>))?.GenericTypeArguments[0]
+        : type.GetInterfaces().Prepend(type).FirstOrDefault(i => i.IsGenericType
+        && i.GetGenericTypeDefinition() == typeof(IEnumerable<>))?.GenericTypeArguments[0]
         ?? type;
 
     private void Fault(FilePlace place, string text) => faults.Add(place.Error(text).Message);

@@ -71,7 +71,8 @@ internal sealed class BoundPath(ValuePath path, bool isNot, string? converter, s
         if (conversion is not null)
             Converter.Prepare();
         var space = conversion?.IndexOf(' ') ?? -1;
-        return new(from.Then(ValuePath.Parse(source)), isNot, space < 0 ? conversion : conversion![..space], space < 0 ? null : conversion![(space + 1)..].Trim());
+        return new(from.Then(ValuePath.Parse(source)), isNot, space < 0 ? conversion : conversion![..space],
+            space < 0 ? null : conversion![(space + 1)..].Trim());
     }
 
     public override Value Read(object? model)
@@ -89,7 +90,8 @@ internal sealed class BoundPath(ValuePath path, bool isNot, string? converter, s
     public override BoundValue Fresh() => this;
 
     private Converter FindConverter(Type type) => Converter.Of(
-        Converter.Find(converter!, argument is not null, type) ?? throw new MissingMethodException($"no converter {converter} takes a {type.Name}"), argument);
+        Converter.Find(converter!, argument is not null, type)
+            ?? throw new MissingMethodException($"no converter {converter} takes a {type.Name}"), argument);
 }
 
 /// <summary>Words with values between them.</summary>

@@ -12,7 +12,8 @@ internal static class Classes
     {
         All = [.. OwnAssemblies().SelectMany(a => a.GetTypes())];
         foreach (var type in All)
-            if (!type.IsAbstract && !type.IsGenericTypeDefinition && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(Definition)))
+            if (!type.IsAbstract && !type.IsGenericTypeDefinition
+                && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(Definition)))
                 && !Named.TryAdd(type.Name, type))
                 Shared.Add(type.Name);
     }

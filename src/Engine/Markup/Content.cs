@@ -29,7 +29,9 @@ public static class Content
 
     private static void Describe(StringBuilder text, Member member)
     {
-        var form = member.ItemType is { } item && member.IsLink ? $"any number of {item.Name}" : member.IsLink ? member.Type.Name : member.Expected;
-        text.Append($"  {member.Name}: {form}. {member.Authored.Help}{(member.Authored.Required ? " Required." : "")}".TrimEnd()).Append('\n');
+        var form = member.ItemType is { } item && member.IsLink ? $"any number of {item.Name}" : member.IsLink ? member.Type.Name
+            : member.Expected;
+        text.Append($"  {member.Name}: {form}. {member.Authored.Help}{(member.Authored.Required ? " Required." : "")}".TrimEnd())
+            .Append('\n');
     }
 }

@@ -45,7 +45,8 @@ internal static class Conversion
         if (from.IsGenericType && from.GetGenericTypeDefinition() == typeof(Task<>))
             from = from.GenericTypeArguments[0];
         to = Nullable.GetUnderlyingType(to) ?? to;
-        return to.IsAssignableFrom(from) || from == typeof(object) || to == typeof(string) || to == typeof(bool) || to == typeof(IReadOnlyList<object>)
+        return to.IsAssignableFrom(from) || from == typeof(object) || to == typeof(string) || to == typeof(bool)
+            || to == typeof(IReadOnlyList<object>)
             || (from == typeof(string) && (Links.CanLeadTo(to) || TextForms.For(to).Parser is not null))
             || (to == typeof(Vector2) && IsNumber(from))
             || (IsNumber(to) && (IsNumber(from) || from == typeof(bool) || from.IsEnum));

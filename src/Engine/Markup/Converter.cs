@@ -22,7 +22,8 @@ internal abstract class Converter
     public static MethodInfo? Find(string name, bool hasArgument, Type type)
     {
         var fitting = Named(name)
-            .Where(m => m.GetParameters() is var given && given.Length == (hasArgument ? 2 : 1) && given[^1].ParameterType.IsAssignableFrom(type))
+            .Where(m => m.GetParameters() is var given && given.Length == (hasArgument ? 2 : 1)
+            && given[^1].ParameterType.IsAssignableFrom(type))
             .ToList();
         return fitting.Find(m => m.GetParameters()[^1].ParameterType == type) ?? fitting.FirstOrDefault();
     }
@@ -39,7 +40,8 @@ internal abstract class Converter
         return argument is null
             ? (Converter)Activator.CreateInstance(typeof(Plain<,>).MakeGenericType(given[0].ParameterType, method.ReturnType), method)!
             : (Converter)Activator.CreateInstance(
-                typeof(WithArgument<,,>).MakeGenericType(given[0].ParameterType, given[1].ParameterType, method.ReturnType), method, argument)!;
+                typeof(WithArgument<,,>).MakeGenericType(given[0].ParameterType, given[1].ParameterType, method.ReturnType), method,
+                    argument)!;
     }
 
     private static T Input<T>(in Value value) => value.TryGet(out T? input) ? input! : (T)value.Boxed()!;

@@ -37,7 +37,8 @@ internal sealed class Handler(ValuePath model, string? side, string method, stri
         m => m.Name == method && m.GetParameters().Length == arguments.Length);
 
     /// <summary>The written arguments as the method wants them.</summary>
-    public object?[] ArgumentsFor(MethodInfo call) => [.. call.GetParameters().Select((p, i) => TextForms.Parse(p.ParameterType, arguments[i]))];
+    public object?[] ArgumentsFor(MethodInfo call) =>
+        [.. call.GetParameters().Select((p, i) => TextForms.Parse(p.ParameterType, arguments[i]))];
 
     private void Call(Scope scope)
     {

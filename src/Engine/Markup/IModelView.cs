@@ -1,6 +1,8 @@
 namespace Drovane.Engine;
 
-/// <summary>A component that shows a model: a view. The <see cref="Scope"/> on its object fills the widgets and tells it what happens.</summary>
+/// <summary>
+/// A component that shows a model: a view. The <see cref="Scope"/> on its object fills the widgets and tells it what happens.
+/// </summary>
 public interface IModelView
 {
     /// <summary>For a view inside another one: once, before its first model.</summary>
@@ -29,6 +31,9 @@ public interface IScopeModel
     void Update();
 }
 
-/// <summary>A public static method that turns a bound value into what a member needs: <c>{Price | CurrencyText}</c>. An argument comes before the value.</summary>
+/// <summary>
+/// A public static method that turns a bound value into what a member needs: <c>{Price | CurrencyText}</c>. An argument comes before the
+/// value.
+/// </summary>
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class ConverterAttribute : Attribute;

@@ -18,7 +18,8 @@ internal sealed class MarkupElement
         DtdProcessing = DtdProcessing.Prohibit,
     };
 
-    private MarkupElement(string name, FilePlace place, MarkupAttribute[] attributes) => (Name, Place, Attributes) = (name, place, attributes);
+    private MarkupElement(string name, FilePlace place, MarkupAttribute[] attributes) =>
+        (Name, Place, Attributes) = (name, place, attributes);
 
     public string Name { get; }
 

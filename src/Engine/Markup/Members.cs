@@ -19,7 +19,8 @@ internal sealed class Members
         // Setters may be private to a base class, so each class answers for its own.
         for (var t = type; t is not null && t != typeof(object); t = t.BaseType)
             foreach (var property in t.GetProperties(Own))
-                if (property.IsDefined(typeof(AuthoredAttribute), inherit: true) && property.SetMethod is not null && seen.Add(property.Name))
+                if (property.IsDefined(typeof(AuthoredAttribute), inherit: true) && property.SetMethod is not null
+                    && seen.Add(property.Name))
                 {
                     var member = Member.Of(property);
                     all.Add(member);

@@ -30,7 +30,8 @@ internal static class ObjectMembers
     {
         { Name: "Layer", Text: var name } => Layers.Find(name) is >= 0 and var layer
             ? layer.ToString(System.Globalization.CultureInfo.InvariantCulture)
-            : throw attribute.Place.Error($"no layer is named '{name}'" + Guess.For(name, Enumerable.Range(0, Layers.Count).Select(Layers.Name))),
+            : throw attribute.Place.Error($"no layer is named '{name}'" + Guess.For(name,
+                Enumerable.Range(0, Layers.Count).Select(Layers.Name))),
         { Name: "Palette", Text: var name } when !name.Contains('{') && !Palettes.Has(name) =>
             throw attribute.Place.Error($"no palette is named '{name}'" + Guess.For(name, Palettes.All)),
         { Name: "Scale", Text: var scale } when !scale.Contains(' ') => $"{scale} {scale}",

@@ -3,7 +3,9 @@ using System.Reflection;
 
 namespace Drovane.Engine;
 
-/// <summary>Brings the values of one model to the widgets that show it. Markup puts one on every view and on every pattern of a list.</summary>
+/// <summary>
+/// Brings the values of one model to the widgets that show it. Markup puts one on every view and on every pattern of a list.
+/// </summary>
 public sealed class Scope : Component
 {
     // A model that asks for a refresh at every refresh would never end.

@@ -11,7 +11,8 @@ public static class TextForms
 {
     private static readonly Dictionary<Type, (Delegate Parser, string Expected)> Known = new()
     {
-        [typeof(string)] = (Parser<string>(static (string text, [MaybeNullWhen(false)] out string value) => (value = text) is not null), "a text"),
+        [typeof(string)] = (Parser<string>(static (string text, [MaybeNullWhen(false)] out string value) => (value = text) is not null),
+            "a text"),
         [typeof(bool)] = (Parser<bool>(bool.TryParse), "true or false"),
         [typeof(int)] = (Parser<int>(static (string text, out int value) =>
             int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out value)), "a whole number"),
@@ -20,7 +21,8 @@ public static class TextForms
         [typeof(float)] = (Parser<float>(static (string text, out float value) => TryNumber(text, out value)), "a number"),
         [typeof(double)] = (Parser<double>(static (string text, out double value) =>
             double.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out value)), "a number"),
-        [typeof(IReadOnlyList<object?>)] = (Parser<IReadOnlyList<object?>>(static (string text, [MaybeNullWhen(false)] out IReadOnlyList<object?> value) =>
+        [typeof(IReadOnlyList<object?>)] =
+            (Parser<IReadOnlyList<object?>>(static (string text, [MaybeNullWhen(false)] out IReadOnlyList<object?> value) =>
             (value = text.Split(',', StringSplitOptions.TrimEntries)) is not null), "texts with commas between them"),
         [typeof(Vector2)] = (Parser<Vector2>(TryVector), "two numbers, such as 1 0.5"),
         [typeof(Box)] = (Parser<Box>(TryBox), "the four numbers left, bottom, right, top"),
@@ -50,10 +52,12 @@ public static class TextForms
         {
             var item = type.IsArray ? type.GetElementType()! : type.GenericTypeArguments[0];
             var (parser, expected) = For(item);
-            return (parser is null ? null : Make(type.IsArray ? nameof(ArrayParser) : nameof(ListParser), item, type), $"a list, each item {expected}");
+            return (parser is null ? null : Make(type.IsArray ? nameof(ArrayParser) : nameof(ListParser), item, type),
+                $"a list, each item {expected}");
         }
 
-        var method = type.GetMethod("TryParse", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic, [typeof(string), type.MakeByRefType()]);
+        var method = type.GetMethod("TryParse", BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic,
+            [typeof(string), type.MakeByRefType()]);
         return (method?.CreateDelegate(typeof(TextParser<>).MakeGenericType(type)), type.Name);
     }
 
@@ -87,7 +91,8 @@ public static class TextForms
     private static TextParser<T> Parser<T>(TextParser<T> parser) => parser;
 
     private static Delegate Make(string method, params Type[] types) =>
-        (Delegate)typeof(TextForms).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(types).Invoke(null, null)!;
+        (Delegate)typeof(TextForms).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(types).Invoke(null,
+            null)!;
 
     // Enum.TryParse also takes numbers, which nobody could read in a file.
     private static TextParser<T> EnumParser<T>() where T : struct, Enum => static (string text, out T value) =>
@@ -205,7 +210,8 @@ public static class TextForms
         foreach (var key in text.Split(',', StringSplitOptions.TrimEntries))
         {
             var space = key.IndexOf(' ');
-            if (space < 0 || !TryNumber(key.AsSpan(0, space), out var time) || !TextForm<Color>.Parser!(key[(space + 1)..].Trim(), out var color))
+            if (space < 0 || !TryNumber(key.AsSpan(0, space), out var time)
+                || !TextForm<Color>.Parser!(key[(space + 1)..].Trim(), out var color))
                 return false;
 
             keys.Add(new(time, color));

@@ -3,7 +3,8 @@ namespace Drovane.Engine;
 // What must wait until the tree stands: references, bindings and handlers.
 internal sealed partial class TreeBuilder
 {
-    private static readonly Member OuterModel = Member.Of(typeof(Scope).GetProperty(nameof(Scope.Outer), System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!);
+    private static readonly Member OuterModel = Member.Of(typeof(Scope).GetProperty(nameof(Scope.Outer),
+        System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.NonPublic)!);
 
     private readonly List<Late> _late = [];
     private readonly Dictionary<object, Late> _lastLateOf = new(ReferenceEqualityComparer.Instance);
@@ -57,7 +58,8 @@ internal sealed partial class TreeBuilder
         if (setting.Scope is not { } scope)
             throw attribute.Place.Error("there is no view around it to bind to");
 
-        var binding = new BindingPlan(member, Parse(attribute, member.Type == typeof(IReadOnlyList<object>), setting.Model), attribute.Place);
+        var binding = new BindingPlan(member, Parse(attribute, member.Type == typeof(IReadOnlyList<object>), setting.Model),
+            attribute.Place);
         DoLater(owner, member, setting.Object, () => scope.Add(owner, binding));
     }
 
@@ -155,7 +157,9 @@ internal sealed partial class TreeBuilder
         var name = text[1..];
         var found = FindNear(around, name) ?? FindRenamed(around, name);
         if (found is null)
-            return _removed.Contains(name) ? null : throw place.Error($"there is no element named {name} in this file" + Guess.For(name, _makers.Keys.OfType<SceneObject>().Select(o => o.Name)));
+            return _removed.Contains(name) ? null
+                : throw place.Error($"there is no element named {name} in this file" + Guess.For(name,
+                    _makers.Keys.OfType<SceneObject>().Select(o => o.Name)));
 
         return Fitting(found, type) ?? throw place.Error($"{name} has no {type.Name}");
     }

@@ -45,7 +45,8 @@ internal sealed partial class TreeBuilder
     private void AddObject(MarkupElement child, MarkupElement parent, object? holder, Setting setting)
     {
         var around = setting.Object ?? throw child.Place.Error($"{child.Name} needs an {ObjectElement} around it");
-        var member = child.Find(InAttribute) is { } named ? MemberNamed(named, holder) : holder is null ? null : Members.Of(holder.GetType()).Patterns;
+        var member = child.Find(InAttribute) is { } named ? MemberNamed(named, holder) : holder is null ? null
+            : Members.Of(holder.GetType()).Patterns;
         var isPattern = member is { Authored.Patterns: true };
         var siblings = isPattern ? (List<SceneObject>)member!.Get(holder!)! : around.ChildList;
         var o = FindInherited(siblings, child["Name"] ?? child.Name, parent);
@@ -62,7 +63,8 @@ internal sealed partial class TreeBuilder
         AddNode(o, child);
         Fill(o, child, isPattern ? setting with { Scope = DraftOf(o), Model = ValuePath.Itself } : setting);
         if (isNew && member is not null)
-            Place(holder!, member, Fitting(o, member.ItemType ?? member.Type) ?? throw child.Place.Error($"{member.Name} holds no {child.Name}"));
+            Place(holder!, member, Fitting(o, member.ItemType ?? member.Type)
+                ?? throw child.Place.Error($"{member.Name} holds no {child.Name}"));
     }
 
     private void AddPart(MarkupElement child, Type type, MarkupElement parent, object? holder, Setting setting)
@@ -71,14 +73,18 @@ internal sealed partial class TreeBuilder
         if (isComponent && setting.Object is null)
             throw child.Place.Error($"{child.Name} needs an {ObjectElement} around it");
 
-        var member = child.Find(InAttribute) is { } named ? MemberNamed(named, holder) : holder is null ? null : MemberHolding(type, holder, parent);
+        var member = child.Find(InAttribute) is { } named ? MemberNamed(named, holder) : holder is null ? null
+            : MemberHolding(type, holder, parent);
         if (member is null && !(isComponent && (holder is null || IsNode(holder.GetType()))))
-            throw child.Place.Error(holder is null ? $"{child.Name} belongs inside a component" : $"{holder.GetType().Name} has no place for a {child.Name}");
+            throw child.Place.Error(holder is null ? $"{child.Name} belongs inside a component"
+                : $"{holder.GetType().Name} has no place for a {child.Name}");
 
         // In a list definitions are known by their names; everything else is known by its class.
         var part = isComponent || member!.ItemType is null
             ? FindInherited(member is null ? setting.Object!.Components : Held(holder!, member), type, parent)
-            : child["Name"] is { } name ? Held(holder!, member).FirstOrDefault(d => ((Definition)d).Name == name && IsInherited(d, parent)) : null;
+            : child["Name"] is { } name
+            ? Held(holder!, member).FirstOrDefault(d => ((Definition)d).Name == name && IsInherited(d, parent))
+            : null;
         var isNew = part is null;
         part ??= TreeCopy.Create(type);
         _makers[part] = parent;

@@ -1,6 +1,8 @@
 namespace Drovane.Engine;
 
-/// <summary>Builds what an element describes: an inert tree, or a definition. What it starts from is applied first, then the element itself.</summary>
+/// <summary>
+/// Builds what an element describes: an inert tree, or a definition. What it starts from is applied first, then the element itself.
+/// </summary>
 internal sealed partial class TreeBuilder(string id)
 {
     private const string ObjectElement = "Object";
@@ -48,7 +50,8 @@ internal sealed partial class TreeBuilder(string id)
             throw element.Place.Error($"several classes are named {element.Name}");
 
         return Classes.Find(element.Name)
-            ?? throw element.Place.Error($"no class is named {element.Name}" + Guess.For(element.Name, Classes.Elements.Select(t => t.Name).Append(ObjectElement)));
+            ?? throw element.Place.Error($"no class is named {element.Name}" + Guess.For(element.Name,
+                Classes.Elements.Select(t => t.Name).Append(ObjectElement)));
     }
 
     private static bool IsNode(Type type) => Members.Of(type).IsNode;
@@ -162,7 +165,8 @@ internal sealed partial class TreeBuilder(string id)
     private static MarkupException NoMember(MarkupElement element, object? part, MarkupAttribute attribute, IEnumerable<Member> others)
     {
         var members = part is null ? others : Members.Of(part.GetType()).Named.Concat(others);
-        return attribute.Place.Error($"{element.Name} has no member {attribute.Name}" + Guess.For(attribute.Name, members.Select(m => m.Name)));
+        return attribute.Place.Error($"{element.Name} has no member {attribute.Name}" + Guess.For(attribute.Name,
+            members.Select(m => m.Name)));
     }
 
     private void Set(object owner, Member member, MarkupAttribute attribute, Setting setting)
@@ -175,7 +179,8 @@ internal sealed partial class TreeBuilder(string id)
         else if (member.IsLink)
             LinkLater(owner, member, attribute, setting.Object);
         else if (!member.Read(owner, owner is SceneObject ? ObjectMembers.Plain(attribute) : attribute.Text))
-            throw attribute.Place.Error($"{attribute.Name} needs {member.Expected}, not '{attribute.Text}'" + Guess.For(attribute.Text, member.Choices));
+            throw attribute.Place.Error($"{attribute.Name} needs {member.Expected}, not '{attribute.Text}'" + Guess.For(attribute.Text,
+                member.Choices));
     }
 
     // The id of a text may end with the names of its arguments in braces, but never begins with one.

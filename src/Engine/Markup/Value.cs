@@ -55,7 +55,8 @@ internal struct Value
         _bits[0] == other._bits[0] && _bits[1] == other._bits[1] && Type == other.Type && ReferenceEquals(Reference, other.Reference);
 
     private static bool IsSmall<T>() =>
-        typeof(T).IsValueType && default(T) is not null && !RuntimeHelpers.IsReferenceOrContainsReferences<T>() && Unsafe.SizeOf<T>() <= Unsafe.SizeOf<Bits>();
+        typeof(T).IsValueType && default(T) is not null && !RuntimeHelpers.IsReferenceOrContainsReferences<T>()
+            && Unsafe.SizeOf<T>() <= Unsafe.SizeOf<Bits>();
 
     [InlineArray(2)]
     private struct Bits

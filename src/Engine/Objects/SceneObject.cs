@@ -234,7 +234,9 @@ public sealed partial class SceneObject
 
     // Copies.
 
-    /// <summary>Copies a template or a living object. An active original gives a copy with created and enabled done and start to come.</summary>
+    /// <summary>
+    /// Copies a template or a living object. An active original gives a copy with created and enabled done and start to come.
+    /// </summary>
     public SceneObject Copy(SceneObject? under = null, Vector2? at = null, float? turn = null)
     {
         var copy = MakeCopy(under, at, turn);

@@ -92,7 +92,9 @@ internal sealed class TreeCopy
 
     private IList CopyList(IList list)
     {
-        var copy = list is Array array ? Array.CreateInstance(array.GetType().GetElementType()!, array.Length) : (IList)Create(list.GetType());
+        var copy = list is Array array
+            ? Array.CreateInstance(array.GetType().GetElementType()!, array.Length)
+            : (IList)Create(list.GetType());
         for (var i = 0; i < list.Count; i++)
         {
             if (copy.IsFixedSize)

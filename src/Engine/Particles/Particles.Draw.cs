@@ -37,7 +37,8 @@ public sealed partial class Particles
         var size = new Vector2(width, width * Sprite!.Size.Y / Sprite.Size.X);
         var turn = Pointed ? MathF.Atan2(p.Speed.Y, p.Speed.X) : p.Turn * (MathF.PI / 180f);
         var (sin, cos) = MathF.SinCos(turn);
-        painter.Picture(Sprite, Box.Around(Vector2.Zero, size), new Matrix3x2(cos, sin, -sin, cos, p.At.X, p.At.Y) * place, tint, View.UnitsPerCell);
+        painter.Picture(Sprite, Box.Around(Vector2.Zero, size), new Matrix3x2(cos, sin, -sin, cos, p.At.X, p.At.Y) * place, tint,
+            View.UnitsPerCell);
     }
 
     private Color ColorOf(in Particle p)

@@ -46,8 +46,10 @@ public static class Layers
         foreach (var row in rows)
             Names[Number(row)] = row.Attribute("Name")?.Value ?? throw ContentTable.Fault(File, row, "a layer needs a Name");
         foreach (var row in rows)
-            foreach (var name in (row.Attribute("Touches")?.Value ?? "").Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
-                SetTouching(Number(row), Find(name) is >= 0 and var other ? other : throw ContentTable.Fault(File, row, $"no layer is named '{name}'"), true);
+            foreach (var name in (row.Attribute("Touches")?.Value ?? "").Split(',',
+                StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+                SetTouching(Number(row), Find(name) is >= 0 and var other ? other
+                    : throw ContentTable.Fault(File, row, $"no layer is named '{name}'"), true);
     }
 
     private static int Number(XElement row) =>

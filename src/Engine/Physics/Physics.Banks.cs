@@ -4,7 +4,8 @@ namespace Drovane.Engine;
 public static partial class Physics
 {
     // The areas of all layers, then the solids.
-    private static readonly Bank[] Banks = [.. Enumerable.Range(0, 2 * Layers.Count).Select(i => new Bank(i % Layers.Count, i >= Layers.Count))];
+    private static readonly Bank[] Banks = [.. Enumerable.Range(0,
+        2 * Layers.Count).Select(i => new Bank(i % Layers.Count, i >= Layers.Count))];
 
     // One bit for each bank that holds anything.
     private static ulong _filled;

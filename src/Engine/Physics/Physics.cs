@@ -3,7 +3,9 @@ namespace Drovane.Engine;
 /// <summary>Casts, overlaps and touches. Answers are always for present positions.</summary>
 public static partial class Physics
 {
-    /// <summary>The first that a ray meets. Areas count too, unless only solids are asked for; an object and all below it can be left out.</summary>
+    /// <summary>
+    /// The first that a ray meets. Areas count too, unless only solids are asked for; an object and all below it can be left out.
+    /// </summary>
     public static bool Ray(Vector2 from, Vector2 direction, float length, LayerMask mask, out Hit hit,
         bool solids = false, SceneObject? but = null) =>
         First(new Sweep(from, direction, length, 0f), mask, solids, but, out hit);

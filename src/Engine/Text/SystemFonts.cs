@@ -6,7 +6,8 @@ namespace Drovane.Engine;
 internal static class SystemFonts
 {
     private static readonly string[] LinuxFolders =
-        ["/usr/share/fonts", "/usr/local/share/fonts", Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "fonts")];
+        ["/usr/share/fonts", "/usr/local/share/fonts", Path
+            .Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "fonts")];
 
     private static readonly Dictionary<int, Face?> Found = [];
     private static readonly List<Face> Used = [];

@@ -92,7 +92,8 @@ internal sealed class TextLines
 
     private static float Height(int lines) => (lines - 1) * LineHeight + LeastHeight;
 
-    private bool Fits(Vector2 room) => !_splitsWord && Dots is null && Width * Size <= room.X + Slack && Height(_lines.Count) * Size <= room.Y + Slack;
+    private bool Fits(Vector2 room) =>
+        !_splitsWord && Dots is null && Width * Size <= room.X + Slack && Height(_lines.Count) * Size <= room.Y + Slack;
 
     // One line shrinks in one go, several are broken anew at each size.
     private float Shrunk(Vector2 room) => _lines.Count > 1 || _splitsWord || Dots is not null

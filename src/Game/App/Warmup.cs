@@ -15,7 +15,8 @@ public static class Warmup
     /// <summary>Whose classes the screens show.</summary>
     private const string Screens = "Drovane.Screens";
 
-    private const BindingFlags Own = BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+    private const BindingFlags Own =
+        BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
 
     public static void Begin() => Task.Run(CompileAll).WrapErrors();
 

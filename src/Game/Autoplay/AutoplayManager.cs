@@ -32,7 +32,8 @@ public sealed class AutoplayManager : Component
     {
         Input.Source = new Bot();
         S.PlayerModel.CurrencyInventory.AddItem(nameof(CurrencyType.Energy), PlentyOfEnergy, canOverflowSoftLimit: true);
-        new SceneObject("Autoplay").Add(new AutoplayManager { PlayEvent = playEvent }).Object.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
+        new SceneObject("Autoplay").Add(new AutoplayManager { PlayEvent = playEvent }).Object.Add(new DontDestroyOnLoad())
+            .SetDestroyOnReload();
     }
 
     protected override void OnUpdate(float seconds)
@@ -53,7 +54,8 @@ public sealed class AutoplayManager : Component
     private void CloseNews()
     {
         var top = S.ViewManager.GetTopView();
-        if (top == _news && top is not (null or MainMenuView) && S.PlayerModel.CoreGameModel is null && S.ViewManager.IsOpen<MainMenuView>())
+        if (top == _news && top is not (null or MainMenuView) && S.PlayerModel.CoreGameModel is null
+            && S.ViewManager.IsOpen<MainMenuView>())
             top.Close();
         _news = top;
     }
@@ -63,13 +65,15 @@ public sealed class AutoplayManager : Component
         var running = S.PlayerModel.LiveEventsModel.Events.Items.Find(each => each.LiveEventData is { WorldId: > 0, TabId: not "Guild" }
             && !each.HasEnded() && !each.IsInFuture());
         running?.AttemptsLeftCurrencyModel?.Add(AttemptsForARun, canOverflowSoftLimit: false);
-        if (running is not null && S.ModelCommandManager.Execute(new StartCoreGameCommand(0) { LiveEventId = running.Id }) == ModelCommandErrorType.Ok)
+        if (running is not null && S.ModelCommandManager
+            .Execute(new StartCoreGameCommand(0) { LiveEventId = running.Id }) == ModelCommandErrorType.Ok)
             S.GameStateManager.GoToState(new CoreGameLoadingState());
     }
 
     private void Strike()
     {
-        if (S.PlayerModel.CoreGameModel is not { } run || DrovaneLevelManager.Instance is not { } room || DrovaneLevelManager.Player is not { } hero)
+        if (S.PlayerModel.CoreGameModel is not { } run || DrovaneLevelManager.Instance is not { } room
+            || DrovaneLevelManager.Player is not { } hero)
             return;
 
         if (run != _run)

@@ -6,7 +6,9 @@ using Drovane.Run.Resurrection;
 
 namespace Drovane.Autoplay;
 
-/// <summary>Plays like a person: looks for places with a view, gets out of the way of what it sees coming, and leaves by the door.</summary>
+/// <summary>
+/// Plays like a person: looks for places with a view, gets out of the way of what it sees coming, and leaves by the door.
+/// </summary>
 public sealed class Bot(BotSkill skill) : IInputSource
 {
     private const float SecondsInOnePlace = 3f;
@@ -101,7 +103,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
         : room.IsLevelCompleted || room.DrovaneLevel is { AllowServantExitLevel: true } ? ExitDoor.Find()
         : Scenes.First<EnemyResurrectionCharacter>() is { IsStanding: true, EndsAtTouch: true } resurrector ? resurrector.Position
         : room.Enemies.Count == 0 && Scenes.First<EnemySpawnTrigger>() is { IsWaiting: true } ambush ? ambush.Position
-        : room.Enemies is [var untouched, ..] && room.Enemies.TrueForAll(enemy => enemy.Health is { Invulnerable: true }) ? untouched.Position
+        : room.Enemies is [var untouched, ..]
+        && room.Enemies.TrueForAll(enemy => enemy.Health is { Invulnerable: true }) ? untouched.Position
         : null;
 
     private void Fight(DrovaneCharacter hero, Vector2 feet, bool isGrounded, Ledge on)

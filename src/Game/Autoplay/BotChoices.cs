@@ -13,7 +13,8 @@ internal sealed class BotChoices(BotSkill skill)
     /// <summary>Whether a screen waits for it.</summary>
     public bool Answer()
     {
-        if (S.ViewManager?.GetTopView() is not { IsOpening: false, MainButton: Button { Can: true, Object.ActiveInScene: true } button } view)
+        if (S.ViewManager?.GetTopView() is not { IsOpening: false,
+            MainButton: Button { Can: true, Object.ActiveInScene: true } button } view)
         {
             _pressAt = Time.Real + SecondsToThink;
             return false;

@@ -11,7 +11,8 @@ namespace Drovane.Autoplay;
 public static class Shopper
 {
     /// <summary>Who plays: the one with the most stars.</summary>
-    public static CharacterItemModel Hero => Model.CharactersModel.Items.OrderByDescending(hero => hero.Stars).ThenByDescending(hero => hero.Level).First();
+    public static CharacterItemModel Hero =>
+        Model.CharactersModel.Items.OrderByDescending(hero => hero.Stars).ThenByDescending(hero => hero.Level).First();
 
     private static PlayerModel Model => S.PlayerModel;
 
@@ -66,7 +67,8 @@ public static class Shopper
                 Do(new ShopBuyCommand(chest.Id));
     }
 
-    private static int FindSlot(EquipmentItemModel item) => Model.EquipmentModel.GetSlotIndex(item.EquipmentType, needsToBeFree: true) is >= 0 and var free
+    private static int FindSlot(EquipmentItemModel item) =>
+        Model.EquipmentModel.GetSlotIndex(item.EquipmentType, needsToBeFree: true) is >= 0 and var free
         ? free
         : Model.EquipmentModel.GetSlotIndex(item.EquipmentType, needsToBeFree: false);
 
@@ -109,7 +111,8 @@ public static class Shopper
             paid.Add((firstPet.UpgradePrice, new UpgradePetCommand(firstPet.Id, false)));
         foreach (var item in gear.EquipmentItems.Where(item => gear.IsEquipped(item.Uid) && item.CanUpgradeWithSoftCurrency))
             paid.Add((item.UpgradePrice, new UpgradeEquipmentItemCommand(item.Uid)));
-        foreach (var skill in Hero.CanLearnNewSkill ? Hero.SkillTreeModel!.GetSkills().Where(skill => Hero.SkillTreeModel.CanLearn(skill.Level, skill.Index)) : [])
+        foreach (var skill in Hero.CanLearnNewSkill ? Hero.SkillTreeModel!.GetSkills()
+            .Where(skill => Hero.SkillTreeModel.CanLearn(skill.Level, skill.Index)) : [])
             if (skill.SoftCost <= CoinsLeft)
                 paid.Add((skill.SoftCost, new CharacterSkillTreeLearnCommand(Hero.Id, skill.Level, skill.Index)));
         foreach (var (_, command) in paid.OrderBy(offer => offer.Price))

@@ -19,7 +19,9 @@ public sealed partial class GameData
         return defaultValue;
     }
 
-    /// <summary>A setting that lists values with semicolons. Read once: later calls get the same array whatever default they give.</summary>
+    /// <summary>
+    /// A setting that lists values with semicolons. Read once: later calls get the same array whatever default they give.
+    /// </summary>
     public T[] GetConfigArray<T>(string id, string defaultValue)
     {
         if (_cache.TryGetValue(id, out var known))

@@ -17,7 +17,8 @@ public sealed partial class GameData
     /// <param name="gambitBucket">Null for all but the bad plates, which only the Twins serve.</param>
     /// <param name="superPerkBonus">Added to the weight of super perks.</param>
     public List<PerkIdProbabilities> GetPerkPool(int worldId, List<string> currentPerks, bool restrictToAngelPerks,
-        bool restrictToLevelUpPerks, PerksInventoryModel? perksInventoryModel, string[]? inBuckets, string? gambitBucket, int superPerkBonus)
+        bool restrictToLevelUpPerks, PerksInventoryModel? perksInventoryModel, string[]? inBuckets, string? gambitBucket,
+            int superPerkBonus)
     {
         List<PerkIdProbabilities> pool = [];
         foreach (var perk in Perks)
@@ -42,7 +43,8 @@ public sealed partial class GameData
     {
         var ownPerks = heroIds.Select(GetHeroPerk).ToHashSet();
         return Perks
-            .Where(perk => perk.Devil && !ownPerks.Contains(perk.Id) && !(perk.Id.StartsWith("Super", StringComparison.Ordinal) && perk.Type == "Hero perk"))
+            .Where(perk => perk.Devil && !ownPerks.Contains(perk.Id)
+            && !(perk.Id.StartsWith("Super", StringComparison.Ordinal) && perk.Type == "Hero perk"))
             .Select(perk => new PerkIdProbabilities(perk.Id, Math.Max(1, GetPerkWeight(perk.Id, worldId, []))))
             .ToList();
     }
@@ -56,7 +58,9 @@ public sealed partial class GameData
 
         if (!row.WorldWeights.TryGetValue(worldId, out var weight) && !row.WorldWeights.TryGetValue(0, out weight))
             weight = 1;
-        return weight > 0 && row.Tag != "" && currentPerks.Exists(held => FindProbabilities(held)?.Tag == row.Tag) ? row.TaggedWeight : weight;
+        return weight > 0 && row.Tag != "" && currentPerks.Exists(held => FindProbabilities(held)?.Tag == row.Tag)
+            ? row.TaggedWeight
+            : weight;
     }
 
     private PerksProbabilitiesData? FindProbabilities(string perkId)

@@ -31,7 +31,9 @@ public sealed partial class GameData
     public void AddPetPerkDependenciesRecursively(string perkId, List<string> currentPerks, List<string> added) =>
         ResolvePerkDependenciesRecursively(PetPerks, perkId, currentPerks, added);
 
-    /// <summary>A perk needed by two others is listed for each of them. A perk that needs itself in the end is not followed again.</summary>
+    /// <summary>
+    /// A perk needed by two others is listed for each of them. A perk that needs itself in the end is not followed again.
+    /// </summary>
     public static void ResolvePerkDependenciesRecursively(List<PerksData> perks, string perkId, List<string> currentPerks, List<string> added) =>
         Resolve(perks, perkId, currentPerks, added, []);
 

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Drovane.DebugTools;
 
-/// <summary>Shows all figures of some folders side by side in chosen poses, a page after the other, to see whether they fit each other.</summary>
+/// <summary>
+/// Shows all figures of some folders side by side in chosen poses, a page after the other, to see whether they fit each other.
+/// </summary>
 public sealed class FigureSheet : Component
 {
     private const float Width = 32f;
@@ -30,7 +32,8 @@ public sealed class FigureSheet : Component
     [Authored("How long a page stays.")] public float PageSeconds { get; init; } = 1f;
 
     protected override void OnStart() =>
-        _ids = [.. Assets.All(nameof(Sprite)).Where(id => Folders.Exists(f => id.StartsWith(f, StringComparison.OrdinalIgnoreCase)) && IsFigure(id))];
+        _ids = [.. Assets.All(nameof(Sprite)).Where(id => Folders.Exists(f => id.StartsWith(f, StringComparison.OrdinalIgnoreCase))
+            && IsFigure(id))];
 
     protected override void OnUpdate(float seconds)
     {

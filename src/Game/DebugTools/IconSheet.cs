@@ -17,7 +17,8 @@ public sealed class IconSheet : Component
 
     [Authored("Rows of a page.")] public int Rows { get; init; } = 7;
 
-    [Authored("Width of the large and of the small ones, in pixels of a screen 1080 high.")] public Vector2 Sizes { get; init; } = new(96f, 40f);
+    [Authored("Width of the large and of the small ones, in pixels of a screen 1080 high.")]
+    public Vector2 Sizes { get; init; } = new(96f, 40f);
 
     [Authored("How long a page stays.")] public float PageSeconds { get; init; } = 2f;
 
@@ -44,9 +45,12 @@ public sealed class IconSheet : Component
         var (columnWidth, rowHeight) = (Width / Columns, Height / Rows);
         var middle = new Vector2(columnWidth * (cell % Columns + 0.5f) - Width / 2f, Height / 2f - rowHeight * (cell / Columns + 0.45f));
         var (large, small) = (Sizes.X / 60f, Sizes.Y / 60f);
-        Add(id, middle - new Vector2(small / 2f, 0f)).Add(new Picture { Sprite = Assets.Get<Sprite>(id), Size = new(large), Sort = "Characters" });
-        Add(id, middle + new Vector2(large / 2f + 0.05f, (large - small) / 2f)).Add(new Picture { Sprite = Assets.Get<Sprite>(id), Size = new(small), Sort = "Characters" });
-        Add(id, middle - new Vector2(0f, large / 2f + 0.25f)).Add(new WorldText { Text = id[(id.LastIndexOf('/') + 1)..], Size = 0.26f, Sort = "Numbers" });
+        Add(id, middle - new Vector2(small / 2f, 0f)).Add(new Picture
+            { Sprite = Assets.Get<Sprite>(id), Size = new(large), Sort = "Characters" });
+        Add(id, middle + new Vector2(large / 2f + 0.05f, (large - small) / 2f)).Add(new Picture
+            { Sprite = Assets.Get<Sprite>(id), Size = new(small), Sort = "Characters" });
+        Add(id, middle - new Vector2(0f, large / 2f + 0.25f)).Add(new WorldText
+            { Text = id[(id.LastIndexOf('/') + 1)..], Size = 0.26f, Sort = "Numbers" });
     }
 
     private SceneObject Add(string name, Vector2 place)

@@ -3,7 +3,9 @@ using Drovane.Run.Flow;
 
 namespace Drovane.DebugTools;
 
-/// <summary>Walks through all rooms of a world and saves a picture of each, named after it, in the folder "Rooms" beside the saves.</summary>
+/// <summary>
+/// Walks through all rooms of a world and saves a picture of each, named after it, in the folder "Rooms" beside the saves.
+/// </summary>
 public sealed class RoomTour : Component
 {
     private const float SecondsUntilAllHaveCome = 2.5f;

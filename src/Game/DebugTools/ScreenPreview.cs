@@ -19,10 +19,12 @@ public static class ScreenPreview
         var words = name.Split(' ');
         var view = Find(words[0])!;
         // Screens of a run need one.
-        if (Assets.Template(view)!.Get<IViewBase>()!.GetType().Namespace == typeof(CoreGameLevelUpView).Namespace && S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 })
+        if (Assets.Template(view)!.Get<IViewBase>()!.GetType().Namespace == typeof(CoreGameLevelUpView).Namespace
+            && S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 })
             S.ModelCommandManager.Execute(new StartCoreGameCommand(1));
         // Who has no guild is shown the way to one.
-        if (S.GuildsService is { PlayerGuild: null } && ModelOf(view).GetConstructors().SelectMany(maker => maker.GetParameters()).Any(IsGuild))
+        if (S.GuildsService is { PlayerGuild: null }
+            && ModelOf(view).GetConstructors().SelectMany(maker => maker.GetParameters()).Any(IsGuild))
             S.ViewManager.Open<GuildFindView>(new GuildFindViewModel());
         else
             S.ViewManager.Open(view, ModelFor(view, words[1..]));

@@ -12,7 +12,8 @@ public static partial class S
     public static IPlayerModelManager PlayerModelManager => Get<IPlayerModelManager>();
 
     /// <summary>Null when the player is kept on this device only.</summary>
-    public static PlayerModelManagerNakama? PlayerModelManagerNakama => ServiceLocator.Get<IPlayerModelManager>() as PlayerModelManagerNakama;
+    public static PlayerModelManagerNakama? PlayerModelManagerNakama =>
+        ServiceLocator.Get<IPlayerModelManager>() as PlayerModelManagerNakama;
 
     public static PlayerWalletService PlayerWalletService => Get<PlayerWalletService>();
 

@@ -1,6 +1,8 @@
 namespace Drovane.Kit;
 
-/// <summary>Something that the room does, by name: PlayerStarted, LevelStarted, LevelLoaded, WaveStarted, LevelComplete, LastEnemyKilled.</summary>
+/// <summary>
+/// Something that the room does, by name: PlayerStarted, LevelStarted, LevelLoaded, WaveStarted, LevelComplete, LastEnemyKilled.
+/// </summary>
 public readonly record struct GameEvent(string Name);
 
 public enum EngineEventType

@@ -39,9 +39,11 @@ public static class DrovaneLayerManager
     public static readonly LayerMask EmptyMask = LayerMask.None;
 
     /// <summary>Whom the owner hurts.</summary>
-    public static LayerMask HostileTargetLayerMask(DrovaneCharacter? owner) => IsHostile(owner) ? PlayerCompositeLayerMask : EnemiesLayerMask;
+    public static LayerMask HostileTargetLayerMask(DrovaneCharacter? owner) =>
+        IsHostile(owner) ? PlayerCompositeLayerMask : EnemiesLayerMask;
 
-    public static LayerMask OwnCompositeLayerMask(DrovaneCharacter? owner) => IsHostile(owner) ? EnemiesLayerMask : PlayerCompositeLayerMask;
+    public static LayerMask OwnCompositeLayerMask(DrovaneCharacter? owner) =>
+        IsHostile(owner) ? EnemiesLayerMask : PlayerCompositeLayerMask;
 
     public static int OwnProjectileLayer(DrovaneCharacter? owner) => IsHostile(owner) ? EnemyProjectilesLayer : ProjectilesLayer;
 

@@ -12,7 +12,8 @@ public sealed class DrovaneLevel : Component
 
     [Authored("Nobody comes until something in the room calls.")] public bool WaitsForCall { get; init; }
 
-    [Authored("Full of traps: the hero returns to the start and keeps its distance from walls more exactly.")] public bool IsTrapLevel { get; init; }
+    [Authored("Full of traps: the hero returns to the start and keeps its distance from walls more exactly.")]
+    public bool IsTrapLevel { get; init; }
 
     [Authored("Under water: breath and jetpacks make bubbles.")] public bool IsUnderwaterLevel { get; init; }
 

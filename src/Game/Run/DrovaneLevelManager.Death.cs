@@ -15,7 +15,8 @@ public partial class DrovaneLevelManager
     private static CoreGameModel? CurrentRun => S.PlayerModel?.CoreGameModel;
 
     // A hero who has won the last room can't lose the run any more.
-    private bool IsRunWon => IsAllEnemiesKilled && TotalEnemies >= 1 && CurrentRun is { } run && run.CurrentRoomNumber == run.RoomList.Count;
+    private bool IsRunWon => IsAllEnemiesKilled && TotalEnemies >= 1 && CurrentRun is { } run
+        && run.CurrentRoomNumber == run.RoomList.Count;
 
     public override void KillPlayer(Character player)
     {

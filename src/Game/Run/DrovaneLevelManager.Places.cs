@@ -20,7 +20,8 @@ public partial class DrovaneLevelManager
     {
         var point = new Vector2(Rng.Range(EnemyBounds.Left + radius, EnemyBounds.Right - radius),
             Rng.Range(EnemyBounds.Bottom + radius, EnemyBounds.Top - radius));
-        var isTooNear = point.X >= titan.Left - 4f && point.X <= titan.Right + 4f && point.Y >= titan.Bottom - 6f && point.Y <= titan.Top + 3f;
+        var isTooNear = point.X >= titan.Left - 4f && point.X <= titan.Right + 4f && point.Y >= titan.Bottom - 6f
+            && point.Y <= titan.Top + 3f;
         return isTooNear ? null : point;
     }
 }

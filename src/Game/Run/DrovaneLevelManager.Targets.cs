@@ -37,7 +37,8 @@ public partial class DrovaneLevelManager
     private static bool IsLineOfSight(Vector2 from, Vector2 to, float width, LayerMask obstacles, float distance) =>
         obstacles == LayerMask.None || !Physics.Cast(from, to - from, distance, width, obstacles, out var hit) || hit.Distance >= distance;
 
-    private static bool IsCandidate(DrovaneCharacter enemy, Vector2 from, float radius, IReadOnlyList<SceneObject>? exclude, out float distance)
+    private static bool IsCandidate(DrovaneCharacter enemy, Vector2 from, float radius, IReadOnlyList<SceneObject>? exclude,
+        out float distance)
     {
         distance = 0f;
         if (!enemy.Exists() || !enemy.Object.ActiveInScene || enemy.CharacterModel is { ActiveInScene: false }

@@ -3,7 +3,9 @@ using Drovane.Run.Rooms;
 
 namespace Drovane.Run;
 
-/// <summary>A reward that pops out of an enemy, lies in the room and flies to the hero at the end. What it is worth the run has counted already.</summary>
+/// <summary>
+/// A reward that pops out of an enemy, lies in the room and flies to the hero at the end. What it is worth the run has counted already.
+/// </summary>
 public sealed class RewardDrop : Component
 {
     private const string HealthKit = "HealthKit";
@@ -141,7 +143,8 @@ public sealed class RewardDrop : Component
         var drops = new List<RewardDrop>();
         Scenes.FindAll(drops);
         own.Object.LocalPosition = _textPlace;
-        while (drops.Find(drop => drop != this && drop.Text is { Visible: true, Text.Length: > 0 } text && text.Area.Meets(own.Area)) is { Text: { } below })
+        while (drops.Find(drop => drop != this && drop.Text is { Visible: true, Text.Length: > 0 } text
+            && text.Area.Meets(own.Area)) is { Text: { } below })
             own.Position += new Vector2(0f, below.Area.Top - own.Area.Bottom + BetweenTexts);
     }
 }

@@ -13,7 +13,8 @@ public static class RunPools
     }
 
     /// <summary>An active copy at that place. Null when there is no such template.</summary>
-    public static SceneObject? Spawn(string templateId, Vector2 position, float scale = 1f) => Find(templateId)?.Spawn((position, scale), static (o, at) =>
+    public static SceneObject? Spawn(string templateId, Vector2 position, float scale = 1f) =>
+        Find(templateId)?.Spawn((position, scale), static (o, at) =>
     {
         o.Position = at.position;
         o.LocalScale = new(at.scale);

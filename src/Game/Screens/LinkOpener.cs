@@ -51,5 +51,6 @@ public sealed class LinkOpener
         return true;
     }
 
-    private static string? IdAfter(string prefix, string url) => url.StartsWith(prefix, StringComparison.Ordinal) ? url.Replace(prefix, "") : null;
+    private static string? IdAfter(string prefix, string url) =>
+        url.StartsWith(prefix, StringComparison.Ordinal) ? url.Replace(prefix, "") : null;
 }

@@ -23,7 +23,8 @@ public partial interface IFlyToUiManager : IService
         Sprite? icon = null);
 
     /// <summary>A text over the room, in the style of its type. It keeps clear of the body it belongs to.</summary>
-    void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float sizeMultiplier);
+    void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow,
+        float sizeMultiplier);
 }
 
 public enum CoreGameFloatingTextType

@@ -12,5 +12,6 @@ internal static class UntrustedJson
     };
 
     /// <summary>Null when nothing of it can be read.</summary>
-    public static T? Read<T>(string? json) where T : class => string.IsNullOrEmpty(json) ? null : JsonConvert.DeserializeObject<T>(json, Forgiving);
+    public static T? Read<T>(string? json) where T : class =>
+        string.IsNullOrEmpty(json) ? null : JsonConvert.DeserializeObject<T>(json, Forgiving);
 }

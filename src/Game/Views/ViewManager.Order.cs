@@ -11,7 +11,8 @@ public sealed partial class ViewManager
     internal void UpdateVisibility()
     {
         var isBuried = false;
-        foreach (var view in _openedViews.Where(static view => view.ViewType == ViewType.MainView).OrderByDescending(static view => view.Order).ToList())
+        foreach (var view in _openedViews.Where(static view => view.ViewType == ViewType.MainView)
+            .OrderByDescending(static view => view.Order).ToList())
         {
             view.Object.Active = !isBuried || view.KeepActiveWhenBuried || view.IsOpening;
             isBuried |= !view.IsClosing;

@@ -2,7 +2,9 @@ using Drovane.Model.Features;
 
 namespace Drovane.Views;
 
-/// <summary>Opens and closes every screen of the game. A view is known by the name of its class, and there is at most one of each.</summary>
+/// <summary>
+/// Opens and closes every screen of the game. A view is known by the name of its class, and there is at most one of each.
+/// </summary>
 public sealed partial class ViewManager : IService
 {
     private const int MostForcedCloses = 100;
@@ -138,7 +140,8 @@ public sealed partial class ViewManager : IService
     public bool IsAnyViewOpening() => _views.Exists(static view => view.IsOpening);
 
     /// <summary>The view that has the focus.</summary>
-    public IViewBase? GetTopView() => _openedViews.FindLast(static view => view.ViewType is not (ViewType.MainViewOverlay or ViewType.TabContent));
+    public IViewBase? GetTopView() =>
+        _openedViews.FindLast(static view => view.ViewType is not (ViewType.MainViewOverlay or ViewType.TabContent));
 
     public IViewBase? GetTopMainView() => _openedViews.FindLast(static view => view.ViewType == ViewType.MainView);
 

@@ -144,7 +144,8 @@ public sealed class AnimatorTests : IDisposable
         },
     };
 
-    private static Conditions When(string text) => Conditions.TryParse(text, out var conditions) ? conditions : throw new FormatException(text);
+    private static Conditions When(string text) =>
+        Conditions.TryParse(text, out var conditions) ? conditions : throw new FormatException(text);
 
     private static Clip Clip(string turn, float seconds, bool loop = false) => new()
     {

@@ -34,7 +34,8 @@ public sealed class ClipTests : IDisposable
     [Fact]
     public void The_next_clip_takes_over_only_what_it_moves()
     {
-        var player = Play(Clip("Open", "0 0, 0.5 90"), new Clip { Name = "Shake", Seconds = 0.2f, Tracks = { new Track { Target = "Lid", X = Movement("0 0, 0.1 1, 0.2 0") } } });
+        var player = Play(Clip("Open", "0 0, 0.5 90"), new Clip
+            { Name = "Shake", Seconds = 0.2f, Tracks = { new Track { Target = "Lid", X = Movement("0 0, 0.1 1, 0.2 0") } } });
         _world.Run(0.6);
         player.Play("Shake");
         _world.Run(0.1);

@@ -3,7 +3,8 @@ namespace Drovane.EngineTests.Audio;
 public sealed class TuneTests
 {
     private static readonly Sound Bell = new() { Name = "Bell", Layers = { new Tone { Seconds = 0.3f } } };
-    private static readonly Sound Click = new() { Name = "Click", Layers = { new Noise { Seconds = 0.05f, Filter = Filter.High, Cut = new(6000f) } } };
+    private static readonly Sound Click = new() { Name = "Click",
+        Layers = { new Noise { Seconds = 0.05f, Filter = Filter.High, Cut = new(6000f) } } };
 
     [Fact]
     public void It_repeats_without_a_seam()

@@ -94,7 +94,8 @@ public sealed class ControlTests : IDisposable
     [Fact]
     public void A_slider_follows_the_pointer_in_whole_numbers()
     {
-        var slider = _sheet.Put(new Slider { Left = 0, Bottom = 0, Width = 400, Height = 40, Min = 0, Max = 10, Whole = true, KnobOverlap = 0 });
+        var slider = _sheet.Put(new Slider { Left = 0, Bottom = 0, Width = 400, Height = 40, Min = 0, Max = 10, Whole = true,
+            KnobOverlap = 0 });
         _sheet.Step();
         _sheet.World.Input.Click(new(20f + 360f * 0.72f, 20f));
         _sheet.Step(5);

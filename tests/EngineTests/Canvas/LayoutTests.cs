@@ -30,11 +30,14 @@ public sealed class LayoutTests : IDisposable
     public static TheoryData<string, Widget, string> Groups => new()
     {
         { "a row from left to right, centred", new Row { Space = 10 }, "85 75 135 125|145 75 195 125|205 75 315 125" },
-        { "a row at its upper left", new Row { Space = 10, Pad = 5, Align = Align.TopLeft }, "5 145 55 195|65 145 115 195|125 145 235 195" },
+        { "a row at its upper left", new Row { Space = 10, Pad = 5, Align = Align.TopLeft },
+            "5 145 55 195|65 145 115 195|125 145 235 195" },
         { "a column from top to bottom", new Column { Align = Align.TopRight }, "350 150 400 200|350 100 400 150|290 50 400 100" },
-        { "a grid with two columns", new Grid { Columns = 2, CellWidth = 110, CellHeight = 60 }, "30 145 80 195|140 145 190 195|0 85 110 135" },
+        { "a grid with two columns", new Grid { Columns = 2, CellWidth = 110, CellHeight = 60 },
+            "30 145 80 195|140 145 190 195|0 85 110 135" },
         { "as many columns as fit", new Grid { Space = 10 }, "30 150 80 200|150 150 200 200|240 150 350 200" },
-        { "down first, from the lower right", new Grid { Rows = 2, Corner = Align.BottomRight, Align = Align.BottomLeft }, "140 0 190 50|140 50 190 100|0 0 110 50" },
+        { "down first, from the lower right", new Grid { Rows = 2, Corner = Align.BottomRight, Align = Align.BottomLeft },
+            "140 0 190 50|140 50 190 100|0 0 110 50" },
     };
 
     [Theory]

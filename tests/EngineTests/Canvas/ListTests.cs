@@ -145,7 +145,8 @@ public sealed class ListTests : IDisposable
     [Fact]
     public void A_list_within_a_list_grows_with_its_cells()
     {
-        var inner = Pattern("Inner", new ItemList { Columns = 2, Left = 0, Right = 0, Items = new[] { 1, 2, 3 }, Patterns = [Pattern("Cell", new Widget { Height = 50 })] });
+        var inner = Pattern("Inner", new ItemList { Columns = 2, Left = 0, Right = 0, Items = new[] { 1, 2, 3 },
+            Patterns = [Pattern("Cell", new Widget { Height = 50 })] });
         var list = List(new() { Patterns = [inner], Items = new[] { "a", "b" } });
         _sheet.Step();
         Assert.Equal(["0 200 320 300", "0 100 320 200"], [Text(list.Cell(0)!.Widget!), Text(list.Cell(1)!.Widget!)]);
@@ -155,7 +156,8 @@ public sealed class ListTests : IDisposable
     public void Nothing_hides_the_list()
     {
         var column = _sheet.Put(new Column { Left = 0, Top = 0, Space = 10 });
-        var list = _sheet.Put(new ItemList { Width = 100, Patterns = [Pattern("Cell", new Widget { Height = 50 })], Items = new[] { 1 } }, column);
+        var list = _sheet.Put(new ItemList { Width = 100, Patterns = [Pattern("Cell", new Widget { Height = 50 })], Items = new[] { 1 } },
+            column);
         var below = _sheet.Put(new Widget { Width = 100, Height = 20 }, column);
         _sheet.Step();
         Assert.Equal(1080f - 60f, below.Area.Top);

@@ -32,7 +32,8 @@ public sealed class BakerTests
     public void A_part_has_two_faces(bool other, int r, int g, int b)
     {
         const string faces = "<g class='top'><rect fill='#ffffff' x='15' y='15' width='10' height='10'/></g><g class='top'><rect fill='#102030' x='15' y='15' width='10' height='10'/></g></g></svg>";
-        var baked = Baker.Bake(Art.Read(Square.Replace("</g></svg>", faces, StringComparison.Ordinal)), null, new(PrintKind.Whole, 1f, OtherFace: other));
+        var baked = Baker.Bake(Art.Read(Square.Replace("</g></svg>", faces, StringComparison.Ordinal)), null,
+            new(PrintKind.Whole, 1f, OtherFace: other));
         AssertNear(baked, 20, 20, r, g, b);
     }
 
@@ -60,7 +61,8 @@ public sealed class BakerTests
     private static void AssertNear(BakedPixels baked, float x, float y, int r, int g, int b)
     {
         var pixel = At(baked, x, y);
-        Assert.True(Math.Abs(pixel[0] - r) + Math.Abs(pixel[1] - g) + Math.Abs(pixel[2] - b) < 6, $"#{pixel[0]:x2}{pixel[1]:x2}{pixel[2]:x2}");
+        Assert.True(Math.Abs(pixel[0] - r) + Math.Abs(pixel[1] - g) + Math.Abs(pixel[2] - b) < 6,
+            $"#{pixel[0]:x2}{pixel[1]:x2}{pixel[2]:x2}");
     }
 
     /// <summary>A pixel at a place in the units of the drawing, from its lower left corner.</summary>

@@ -106,7 +106,9 @@ public sealed class ToyHerd : Shorthand
     [Authored("How many.")] public int Heads { get; init; }
 
     public override string WriteOut() =>
-        Heads > 3 ? throw new FormatException("too many heads") : string.Concat(Enumerable.Range(1, Heads).Select(i => $"<Object Name='Head{i}' At='{i} 0'/>"));
+        Heads > 3
+            ? throw new FormatException("too many heads")
+            : string.Concat(Enumerable.Range(1, Heads).Select(i => $"<Object Name='Head{i}' At='{i} 0'/>"));
 }
 
 internal static class Files

@@ -11,12 +11,14 @@ public sealed class FaultTests : IDisposable
     [InlineData("<Object>\n  <ToyVigor Ponts='1'/>\n</Object>", "(2,13): ToyVigor has no member Ponts; did you mean Points?")]
     [InlineData("<Object Laier='Enemies'/>", "(1,9): Object has no member Laier; did you mean Layer?")]
     [InlineData("<Object Layer='Enmies'/>", "(1,9): no layer is named 'Enmies'; did you mean Enemies?")]
-    [InlineData("<Object Layer='Ui'><ToyVigor Fears='Plyer'/></Object>", "(1,30): Fears needs names of layers with commas between them, not 'Plyer'")]
+    [InlineData("<Object Layer='Ui'><ToyVigor Fears='Plyer'/></Object>",
+        "(1,30): Fears needs names of layers with commas between them, not 'Plyer'")]
     [InlineData("<Object><ToyVigor Points='1.5'/></Object>", "(1,19): Points needs a whole number, not '1.5'")]
     [InlineData("<Object><ToyVigor Mood='Crss'/></Object>", "(1,19): Mood needs one of Calm, Cross, not 'Crss'; did you mean Cross?")]
     [InlineData("<Object><ToyVigor Mood='1'/></Object>", "(1,19): Mood needs one of Calm, Cross, not '1'")]
     [InlineData("<Object At='1,5 2'/>", "(1,9): At needs two numbers, such as 1 0.5, not '1,5 2'")]
-    [InlineData("<Object><ToyGun Mouth='#Muoth'/><Object Name='Mouth'/></Object>", "(1,17): there is no element named Muoth in this file; did you mean Mouth?")]
+    [InlineData("<Object><ToyGun Mouth='#Muoth'/><Object Name='Mouth'/></Object>",
+        "(1,17): there is no element named Muoth in this file; did you mean Mouth?")]
     [InlineData("<Object><ToyHolster First='#Mouth'/><Object Name='Mouth'/></Object>", "(1,21): Mouth has no ToyGun")]
     [InlineData("<Object><ToyGun Shot='Known/Thng'/></Object>", "(1,17): no template is named 'Known/Thng'; did you mean Known/Thing?")]
     [InlineData("<Object><ToyHolster First='Known/Thing'/></Object>", "(1,21): Known/Thing has no ToyGun")]
@@ -71,15 +73,19 @@ public sealed class FaultTests : IDisposable
     [InlineData("<Object><ToyVigor/></Object>", "(1,10): ToyVigor needs Points")]
     [InlineData("<ToyView><ToySign Words='{Nme}'/></ToyView>", "(1,19): ToyOffer has no property Nme; did you mean Name?")]
     [InlineData("<ToyView><ToySign Words='{Shop.Owner.Nme}'/></ToyView>", "(1,19): ToyOffer has no property Nme; did you mean Name?")]
-    [InlineData("<ToyView><ToySign Words='{Price | ToyPrise}'/></ToyView>", "(1,19): no converter is named ToyPrise; did you mean ToyPrice?")]
+    [InlineData("<ToyView><ToySign Words='{Price | ToyPrise}'/></ToyView>",
+        "(1,19): no converter is named ToyPrise; did you mean ToyPrice?")]
     [InlineData("<ToyView><ToySign Words='{IsNew | ToyPrice}'/></ToyView>", "(1,19): ToyPrice takes no Boolean without an argument")]
     [InlineData("<ToyView><ToySign Height='{Shop}'/></ToyView>", "(1,19): a ToyShop can't become the Nullable`1 that Height needs")]
     [InlineData("<ToyView><ToySign Press='Swap'/></ToyView>", "(1,19): neither ToyOffer nor the view has a method Swap with 0 arguments")]
-    [InlineData("<ToyView><ToySign Press='Both'/></ToyView>", "(1,19): the model and the view both have a method Both: write Model.Both or View.Both")]
+    [InlineData("<ToyView><ToySign Press='Both'/></ToyView>",
+        "(1,19): the model and the view both have a method Both: write Model.Both or View.Both")]
     [InlineData("<ToyView><ToySign Press='Take(x, Calm)'/></ToyView>", "(1,19): Take: 'x' is no Int32")]
-    [InlineData("<ToyView><ToyShelf Items='{Shop.Offers}'><ToySign Words='{Nme}'/></ToyShelf></ToyView>", "(1,51): ToyOffer has no property Nme; did you mean Name?")]
+    [InlineData("<ToyView><ToyShelf Items='{Shop.Offers}'><ToySign Words='{Nme}'/></ToyShelf></ToyView>",
+        "(1,51): ToyOffer has no property Nme; did you mean Name?")]
     [InlineData("<ToyView><ToyView Model='{Shop}'/></ToyView>", "(1,19): a ToyShop can't be shown by a ToyView, which shows a ToyOffer")]
-    [InlineData("<Object><ToyRoom/><Object Name='A'/><Object Name='A'/></Object>", "(1,2): 2 objects are named Wrong/A: saves could not tell them apart")]
+    [InlineData("<Object><ToyRoom/><Object Name='A'/><Object Name='A'/></Object>",
+        "(1,2): 2 objects are named Wrong/A: saves could not tell them apart")]
     [InlineData("<Line Sort='Fornt'/>", "(1,2): sorting.xml has no group 'Fornt'")]
     [InlineData("<Object><ToyRoom Exit='Cellar'/></Object>", "(1,10): no way out is named Cellar")]
     public void The_content_check_finds_what_loading_does_not(string markup, string fault)
@@ -112,7 +118,8 @@ public sealed class FaultTests : IDisposable
     public void The_reference_tells_what_every_member_is_for()
     {
         var reference = Content.Reference();
-        Assert.Contains("ToyVigor\n  Enabled: true or false.\n  Fears: names of layers with commas between them. Whom it fears.\n", reference);
+        Assert.Contains("ToyVigor\n  Enabled: true or false.\n  Fears: names of layers with commas between them. Whom it fears.\n",
+            reference);
         Assert.Contains("  Points: a whole number. Points at the start. Required.\n", reference);
         Assert.Contains("ToySign, an object of its own\n", reference);
     }

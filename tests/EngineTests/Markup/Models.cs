@@ -82,5 +82,6 @@ public static class ToyMath
 
     [Converter] public static long Times(int factor, long value) => factor * value;
 
-    [Converter] public static bool More(string than, int value) => value > int.Parse(than, System.Globalization.CultureInfo.InvariantCulture);
+    [Converter]
+    public static bool More(string than, int value) => value > int.Parse(than, System.Globalization.CultureInfo.InvariantCulture);
 }

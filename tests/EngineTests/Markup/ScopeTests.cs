@@ -178,7 +178,8 @@ public sealed class ScopeTests : IDisposable
     [Fact]
     public void A_view_finds_its_widgets_by_name_and_reads_again_by_the_clock()
     {
-        var view = Files.Template("""<ToyView Refresh="1"><Object><ToySign Name="Title" Words="{Name}"/></Object></ToyView>""").Copy().Require<ToyView>();
+        var view = Files.Template("""<ToyView Refresh="1"><Object><ToySign Name="Title" Words="{Name}"/></Object></ToyView>""").Copy()
+            .Require<ToyView>();
         var offer = new ToyOffer();
         view.SetContext(offer);
         offer.Name = "Soap";

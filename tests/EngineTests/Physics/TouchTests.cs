@@ -145,7 +145,8 @@ public sealed class TouchTests : IDisposable
         for (var i = 0; i < 150; i++)
         {
             var o = new SceneObject("c" + i) { Layer = i % 3 == 0 ? Things : Others, Rotation = i % 5 == 0 ? 30f : 0f };
-            o.Add<Collider>(i % 2 == 0 ? new CircleCollider { Radius = 0.4f } : new BoxCollider { Size = new(i % 25 == 1 ? 12f : 0.7f, 0.5f) });
+            o.Add<Collider>(i % 2 == 0 ? new CircleCollider { Radius = 0.4f }
+                : new BoxCollider { Size = new(i % 25 == 1 ? 12f : 0.7f, 0.5f) });
             all.Add(o.Add<Counter>());
         }
         for (var round = 0; round < 40; round++)
@@ -157,7 +158,8 @@ public sealed class TouchTests : IDisposable
             }
             Physics();
             foreach (var counter in all)
-                Assert.Equal($"{round} {counter.Object.Name}: " + Names(Expected(counter)), $"{round} {counter.Object.Name}: " + Names(counter.Touching));
+                Assert.Equal($"{round} {counter.Object.Name}: " + Names(Expected(counter)),
+                    $"{round} {counter.Object.Name}: " + Names(counter.Touching));
         }
 
         static string Names(IEnumerable<Collider> colliders) => string.Join(' ', colliders.Select(c => c.Object.Name).Order());

@@ -18,7 +18,8 @@ public sealed class LabelTests
         var broken = new TextLines();
         // A letter of this font is about half as wide as high.
         broken.Fit(wording, new(ems * 0.52f * 20f, 1000f), 20f, 0f, wrap: true, most);
-        Assert.Equal(lines, string.Join('|', broken.Lines.Select((l, i) => Letters(wording, l) + (i == broken.Lines.Count - 1 && broken.Dots is not null ? "…" : ""))));
+        Assert.Equal(lines, string.Join('|', broken.Lines.Select((l, i) => Letters(wording,
+            l) + (i == broken.Lines.Count - 1 && broken.Dots is not null ? "…" : ""))));
     }
 
     [Theory]
@@ -42,7 +43,8 @@ public sealed class LabelTests
         wording.Read("<b>x", Fonts.Named("Label"), plain: true);
         Assert.Equal(4, wording.Letters.Count);
         wording.Read("a<color=#00ff00>b<color=#0000ff>c</color>d</color>e", Fonts.Named("Label"), plain: false);
-        Assert.Equal([null, Color.FromHex(0x00ff00), Color.FromHex(0x0000ff), Color.FromHex(0x00ff00), null], wording.Letters.Select(l => l.Color));
+        Assert.Equal([null, Color.FromHex(0x00ff00), Color.FromHex(0x0000ff), Color.FromHex(0x00ff00), null],
+            wording.Letters.Select(l => l.Color));
     }
 
     [Fact]
@@ -57,7 +59,8 @@ public sealed class LabelTests
     private static string Letters(Wording wording, TextLine line)
     {
         var font = Fonts.Named("Label");
-        var known = Enumerable.Range(' ', 0x100).Where(r => font.Find(r, out _, out var _)).ToLookup(r => { font.Find(r, out _, out var g); return g; }, r => (char)r);
+        var known = Enumerable.Range(' ', 0x100).Where(r => font.Find(r, out _,
+            out var _)).ToLookup(r => { font.Find(r, out _, out var g); return g; }, r => (char)r);
         return string.Concat(wording.Letters.Skip(line.Start).Take(line.End - line.Start).Select(l => known[l.Glyph].First()));
     }
 }

@@ -112,7 +112,8 @@ public sealed class GameDataLoaderTests : IDisposable
     {
         Assets.Add("Parts/gd-parts-manifest.json", """{"rooms":"rooms.json"}""");
         Assets.Add("Parts/rooms.json", """{"Levels":[{"Id":"Shipped"}]}""");
-        _web.Files["https://data.test/a"] = _web.Files["https://data.test/b"] = """{"1":"https://data.test/heroes","2":"https://data.test/more","3":"https://data.test/rooms"}""";
+        _web.Files["https://data.test/a"] = _web.Files["https://data.test/b"] =
+            """{"1":"https://data.test/heroes","2":"https://data.test/more","3":"https://data.test/rooms"}""";
         _web.Files["https://data.test/heroes"] = """{"Characters":[{"Id":"Coal"}]}""";
         _web.Files["https://data.test/more"] = """{"Characters":[{"Id":"Heat"}]}""";
         for (var i = 0; i < 2; i++)
@@ -124,7 +125,8 @@ public sealed class GameDataLoaderTests : IDisposable
             // A new version of the document still has the same parts.
             _web.Files[ManifestUrl] = _web.Files[ManifestUrl].Replace("\"1\"", "\"3\"").Replace("\"2\"", "\"4\"");
         }
-        Assert.Equal(["https://data.test/heroes", "https://data.test/more"], _web.Asked.Where(url => url.EndsWith('s') || url.EndsWith("more")));
+        Assert.Equal(["https://data.test/heroes", "https://data.test/more"],
+            _web.Asked.Where(url => url.EndsWith('s') || url.EndsWith("more")));
     }
 
     private async Task<GameDataLoader<GameData>> LoadAsync()

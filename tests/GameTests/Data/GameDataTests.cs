@@ -8,7 +8,8 @@ public class GameDataTests
     [Fact]
     public void Settings_are_read_as_the_kind_that_is_asked_for()
     {
-        var data = new GameData { ConfigItems = [Item("Room", " 12 "), Item("Room", "13"), Item("Open", "TRUE"), Item("Tip", "1.5"), Item("Price", "Hard"), Item("Days", "1;2;3")] };
+        var data = new GameData { ConfigItems = [Item("Room", " 12 "), Item("Room", "13"), Item("Open", "TRUE"), Item("Tip", "1.5"),
+            Item("Price", "Hard"), Item("Days", "1;2;3")] };
         Assert.Equal(12, data.GetConfig("Room", 7));
         Assert.Equal(7, data.GetConfig("Rooms", 7));
         Assert.True(data.GetConfig("Open", false));
@@ -46,7 +47,8 @@ public class GameDataTests
     [InlineData("Soft", null)]
     public void Shards_lead_to_their_hero(string shards, string? hero)
     {
-        var data = new GameData { Characters = [new() { Id = "Coal", CurrencyType = CurrencyType.ShardCoal, SuperCurrencyType = CurrencyType.SuperShardCoal }] };
+        var data = new GameData { Characters = [new() { Id = "Coal", CurrencyType = CurrencyType.ShardCoal,
+            SuperCurrencyType = CurrencyType.SuperShardCoal }] };
         Assert.Equal(hero, data.GetCharacterWithShardId(shards)?.Id);
     }
 
@@ -57,7 +59,8 @@ public class GameDataTests
     [InlineData("Soft:many", null, 0)]
     public void The_first_reward_comes_from_a_box_or_a_text(string id, string? item, int amount)
     {
-        var data = new GameData { GachaBoxes = [new() { Id = "Trunk", Item = "Ring", MinAmount = 2 }, new() { Id = "Trunk", Item = "Soft", MinAmount = 9 }] };
+        var data = new GameData { GachaBoxes = [new() { Id = "Trunk", Item = "Ring", MinAmount = 2 },
+            new() { Id = "Trunk", Item = "Soft", MinAmount = 9 }] };
         Assert.Equal((item, amount), data.GetGachaBoxFirstReward(id));
     }
 

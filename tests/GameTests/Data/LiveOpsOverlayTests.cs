@@ -37,7 +37,8 @@ public sealed class LiveOpsOverlayTests : IDisposable
     [Fact]
     public void A_banner_with_several_heroes_leads_the_shop()
     {
-        var data = Shop(new() { Id = "Duo", Gacha = "Summon", MainItems = "Coal;Heat" }, new GachaBoxData { Id = "BannerSummonHero", Item = "Soft", Weight = 7 });
+        var data = Shop(new() { Id = "Duo", Gacha = "Summon", MainItems = "Coal;Heat" },
+            new GachaBoxData { Id = "BannerSummonHero", Item = "Soft", Weight = 7 });
         Assert.Equal(["Duo", "Duo_11", "First", "Last"], data.ShopItems.Select(item => item.Id));
         Assert.Equal((10, "Summon", 500m), (data.ShopItems[0].PityPerPullNumPulls, data.ShopItems[0].Box, data.ShopItems[0].Price));
         Assert.Equal(
@@ -62,7 +63,8 @@ public sealed class LiveOpsOverlayTests : IDisposable
 
     private static GameData Shop(BannerData banner, params GachaBoxData[] boxes)
     {
-        var data = new GameData { Banners = [banner], GachaBoxes = [.. boxes], ShopItems = [new() { Id = "First" }, new() { Id = "Last" }] };
+        var data = new GameData { Banners = [banner], GachaBoxes = [.. boxes],
+            ShopItems = [new() { Id = "First" }, new() { Id = "Last" }] };
         data.MergeLiveOpsGameData("{}");
         return data;
     }

@@ -23,7 +23,8 @@ public sealed class PlayerLookupTests : IDisposable
     {
         Data.Perks.AddRange(
         [
-            new() { Id = "Plain", MaxAmount = 2 }, new() { Id = "Twin", MaxAmount = 1 }, new() { Id = "Pair", MaxAmount = 3 }, new() { Id = "Never", MaxAmount = 1 },
+            new() { Id = "Plain", MaxAmount = 2 }, new() { Id = "Twin", MaxAmount = 1 }, new() { Id = "Pair", MaxAmount = 3 },
+                new() { Id = "Never", MaxAmount = 1 },
             new() { Id = "Late", MaxAmount = 1, UnlockedAtWorld = 3 }, new() { Id = "Next", MaxAmount = 1, Dependencies = ["Plain"] },
             new() { Id = "Grand", MaxAmount = 1, Devil = true }, new() { Id = "Owned", MaxAmount = 1, InventoryLocked = true },
         ]);
@@ -42,7 +43,8 @@ public sealed class PlayerLookupTests : IDisposable
     public void The_devil_has_nothing_that_the_hero_can_do_anyway()
     {
         Data.Characters.Add(new() { Id = "Coal", Perk = "Carbonize" });
-        Data.Perks.AddRange([new() { Id = "Carbonize", Devil = true }, new() { Id = "SuperCarbonize", Type = "Hero perk", Devil = true }, new() { Id = "Grand", Devil = true }, new() { Id = "Plain" }]);
+        Data.Perks.AddRange([new() { Id = "Carbonize", Devil = true }, new() { Id = "SuperCarbonize", Type = "Hero perk", Devil = true },
+            new() { Id = "Grand", Devil = true }, new() { Id = "Plain" }]);
         _player.Model.CoreGameModel = new CoreGameModel { CharacterId = "Coal" };
         Assert.Equal(["Grand"], Data.GetDevilPerks(1).Select(perk => perk.Id));
     }
@@ -55,7 +57,8 @@ public sealed class PlayerLookupTests : IDisposable
     [InlineData(false, 6, null)]
     public void An_endless_event_goes_through_its_rooms_again(bool isEndless, int room, int? expected)
     {
-        Data.RoomConfigurations.AddRange(Enumerable.Range(0, 5).Select(number => new RoomConfigurationData { WorldId = 9, RoomNumber = number }));
+        Data.RoomConfigurations.AddRange(Enumerable.Range(0,
+            5).Select(number => new RoomConfigurationData { WorldId = 9, RoomNumber = number }));
         Play(new() { Id = "Feast", Endless = isEndless });
         Assert.Equal(expected, Data.GetRoomData(9, room)?.RoomNumber);
     }
@@ -65,7 +68,8 @@ public sealed class PlayerLookupTests : IDisposable
     [InlineData(20, "AdBoost20")]
     public void Boosts_without_any_weight_are_all_as_likely(int weight, string expected)
     {
-        Data.AdBoosts.AddRange([new() { Id = "AdBoost", Weight = weight }, new() { Id = "Life", Effects = [StatModifier.ModifierTypes.ExtraLife] }]);
+        Data.AdBoosts.AddRange([new() { Id = "AdBoost", Weight = weight },
+            new() { Id = "Life", Effects = [StatModifier.ModifierTypes.ExtraLife] }]);
         Assert.Equal(expected, string.Join(' ', Data.GetUnlockedAdBoosts().Select(boost => $"{boost.Id}{boost.Weight}")));
     }
 

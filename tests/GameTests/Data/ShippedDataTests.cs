@@ -72,7 +72,8 @@ public class ShippedDataTests
                 (item.Id, item.BaseEffects.Count, item.BaseEffectOperations.Count, item.BaseEffectTargets.Count),
                 (item.Id, item.RarityEffects.Count, item.RarityEffectOperations.Count, item.RarityEffectTargets.Count),
             })
-            .Concat(Shipped.AdBoosts.Select(boost => (boost.Id, boost.Effects.Count, boost.EffectOperations.Count, boost.EffectTargets.Count)));
+            .Concat(Shipped.AdBoosts.Select(boost => (boost.Id, boost.Effects.Count, boost.EffectOperations.Count,
+                boost.EffectTargets.Count)));
         Assert.All(lists, list => Assert.True(list.Item2 == list.Item3 && list.Item2 == list.Item4, list.Id));
     }
 
@@ -84,10 +85,14 @@ public class ShippedDataTests
             .Concat(Shipped.PetCharacters.Select(pet => "Pet.Name." + pet.Id))
             .Concat(Shipped.Enemies.Select(enemy => "Enemy.Name." + enemy.Id))
             .Concat(Shipped.Equipments.Select(item => "Equipment.Name." + item.Id))
-            .Concat(Shipped.Keepsakes.SelectMany(keepsake => new[] { "Core.Keepsakes.Name." + keepsake.Id, "Core.Keepsakes.Description." + keepsake.Id }))
-            .Concat(Shipped.Perks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.Perks.Description." + perk.Id }))
-            .Concat(Shipped.PetPerks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[] { "Core.Perks.Name." + perk.Id, "Core.PetPerks.Description." + perk.Id }))
-            .Concat(Shipped.ShopItems.SelectMany(item => new[] { "Popup.Shop.Name." + item.TextId, "Popup.Shop.Description." + item.TextId }))
+            .Concat(Shipped.Keepsakes.SelectMany(keepsake => new[]
+                { "Core.Keepsakes.Name." + keepsake.Id, "Core.Keepsakes.Description." + keepsake.Id }))
+            .Concat(Shipped.Perks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[]
+                { "Core.Perks.Name." + perk.Id, "Core.Perks.Description." + perk.Id }))
+            .Concat(Shipped.PetPerks.Where(perk => perk.MaxAmount > 0).SelectMany(perk => new[]
+                { "Core.Perks.Name." + perk.Id, "Core.PetPerks.Description." + perk.Id }))
+            .Concat(Shipped.ShopItems.SelectMany(item => new[]
+                { "Popup.Shop.Name." + item.TextId, "Popup.Shop.Description." + item.TextId }))
             .Concat(Shipped.Achievements.Select(achievement => achievement.TextId))
             .Concat(Shipped.LiveEvents.Select(liveEvent => "Event.Name." + liveEvent.TextId));
         Assert.All(ids, id => Assert.Contains(id, Texts.Keys));
@@ -102,7 +107,8 @@ public class ShippedDataTests
     {
         const string name = "Core.Perks.Name.";
         var texts = new LocalizationReaderPo().ReadTexts(language, new LocalizationProviderResources().LoadLanguageOnDevice(language));
-        var shared = texts.Where(text => text.Key.StartsWith(name, StringComparison.Ordinal)).GroupBy(text => text.Value, text => text.Key[name.Length..])
+        var shared = texts.Where(text => text.Key.StartsWith(name, StringComparison.Ordinal)).GroupBy(text => text.Value,
+            text => text.Key[name.Length..])
             .Where(perks => perks.Count() > 1);
         Assert.Empty(shared.Select(perks => $"{perks.Key}: {string.Join(", ", perks)}"));
     }
@@ -118,7 +124,8 @@ public class ShippedDataTests
     public void The_document_that_a_server_offers_holds_the_same()
     {
         var text = JsonSerialization.SerializeObject(Shipped, Formatting.None, JsonSerialization.WithoutDefaults);
-        Assert.Equal(text, JsonSerialization.SerializeObject(GameDataJson.Read<GameData>(text), Formatting.None, JsonSerialization.WithoutDefaults));
+        Assert.Equal(text, JsonSerialization.SerializeObject(GameDataJson.Read<GameData>(text), Formatting.None,
+            JsonSerialization.WithoutDefaults));
     }
 
     private static string? ReadSheet(string name) => Assets.Text("GameData/" + name);

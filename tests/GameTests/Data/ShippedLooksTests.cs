@@ -8,7 +8,8 @@ namespace Drovane.GameTests.Data;
 public sealed partial class ShippedLooksTests
 {
     private static readonly GameData Shipped = ShippedDataTests.Shipped;
-    private static readonly HashSet<string> Money = [.. Enum.GetNames<CurrencyType>().Except([nameof(CurrencyType.None), nameof(CurrencyType.Iap)])];
+    private static readonly HashSet<string> Money = [.. Enum.GetNames<CurrencyType>().Except([nameof(CurrencyType.None),
+        nameof(CurrencyType.Iap)])];
 
     [Fact]
     public void Everything_in_the_tables_can_be_shown()
@@ -29,16 +30,24 @@ public sealed partial class ShippedLooksTests
 
     private static IEnumerable<(string Table, string Id, string Sprite, string[] Texts)> Things() =>
     [
-        .. Shipped.Characters.Select(row => ("Characters", row.Id, "Icon_Character_" + row.Id, Texts(row.Id, "Character.Name.", "Character.Desc."))),
+        .. Shipped.Characters.Select(row => ("Characters", row.Id, "Icon_Character_" + row.Id,
+            Texts(row.Id, "Character.Name.", "Character.Desc."))),
         .. Shipped.PetCharacters.Select(row => ("Pets", row.Id, "Icon_Pets_" + row.Id, Texts(row.Id, "Pet.Name.", "Pet.Desc."))),
         .. Shipped.Equipments.Select(row => ("Equipment", row.Id, row.Id, Texts(row.Id, "Equipment.Name.", "Equipment.Description."))),
-        .. Shipped.Equipments.Select(row => ("Equipment", $"{row.Type}", "EquipmentType" + row.Type, Texts($"{row.Type}", "EquipmentType."))),
-        .. Shipped.EquipmentRarities.Select(row => ("EquipmentRarities", $"{row.Rarity}", "EquipmentBg" + row.Rarity, Texts($"{row.Rarity}", "Rarity."))),
-        .. Shipped.Perks.Select(row => ("Perks", row.Id, "Perk" + row.Id, row.MaxAmount > 0 ? Texts(row.Id, "Core.Perks.Name.", "Core.Perks.Description.") : [])),
-        .. Shipped.PetPerks.Select(row => ("PetPerks", row.Id, "Perk" + row.Id, row.MaxAmount > 0 ? Texts(row.Id, "Core.Perks.Name.", "Core.PetPerks.Description.") : [])),
-        .. Shipped.Keepsakes.Select(row => ("Keepsakes", row.Id, "Icon_Fragment" + row.Id, Texts(row.Id, "Core.Keepsakes.Name.", "Core.Keepsakes.Description."))),
-        .. Shipped.Upgrades.Select(row => row.Id).Distinct().Select(id => ("Upgrades", id, "Upgrade" + id, Texts(id, "Popup.Upgrades.Name."))),
-        .. Shipped.AdBoosts.Select(row => ("AdBoosts", row.Id, "AdBoost" + row.Id, Texts(row.Id, "Boost.AdBoost.").Select(text => text + ".Name").ToArray())),
+        .. Shipped.Equipments.Select(row => ("Equipment", $"{row.Type}", "EquipmentType" + row.Type,
+            Texts($"{row.Type}", "EquipmentType."))),
+        .. Shipped.EquipmentRarities.Select(row => ("EquipmentRarities", $"{row.Rarity}", "EquipmentBg" + row.Rarity,
+            Texts($"{row.Rarity}", "Rarity."))),
+        .. Shipped.Perks.Select(row => ("Perks", row.Id, "Perk" + row.Id,
+            row.MaxAmount > 0 ? Texts(row.Id, "Core.Perks.Name.", "Core.Perks.Description.") : [])),
+        .. Shipped.PetPerks.Select(row => ("PetPerks", row.Id, "Perk" + row.Id,
+            row.MaxAmount > 0 ? Texts(row.Id, "Core.Perks.Name.", "Core.PetPerks.Description.") : [])),
+        .. Shipped.Keepsakes.Select(row => ("Keepsakes", row.Id, "Icon_Fragment" + row.Id,
+            Texts(row.Id, "Core.Keepsakes.Name.", "Core.Keepsakes.Description."))),
+        .. Shipped.Upgrades.Select(row => row.Id).Distinct().Select(id => ("Upgrades", id, "Upgrade" + id,
+            Texts(id, "Popup.Upgrades.Name."))),
+        .. Shipped.AdBoosts.Select(row => ("AdBoosts", row.Id, "AdBoost" + row.Id,
+            Texts(row.Id, "Boost.AdBoost.").Select(text => text + ".Name").ToArray())),
         .. Shipped.ShopItems.Select(row => ("ShopItems", row.Id, row.Icon, Texts(row.TextId, "Popup.Shop.Name."))),
         .. Shipped.GachaBoxes.Where(row => row.ChestIcon != "").SelectMany(row => new[] { row.ChestIcon, row.ChestIcon + "Open" })
             .Select(icon => ("GachaBox", icon, icon, Array.Empty<string>())),
@@ -48,7 +57,8 @@ public sealed partial class ShippedLooksTests
     // Any table may name a currency: as a price, in a list of rewards, as what a hero is made of.
     private static IEnumerable<(string Table, string Id, string Sprite, string[] Texts)> Currencies() =>
         from file in Assets.All("Text")
-        where file.StartsWith("GameData/", StringComparison.Ordinal) && file is not ("GameData/Features" or "GameData/Config" or "GameData/README")
+        where file.StartsWith("GameData/", StringComparison.Ordinal)
+            && file is not ("GameData/Features" or "GameData/Config" or "GameData/README")
         from word in Word().Matches(Assets.Text(file)!).Select(match => match.Value).Distinct()
         where Money.Contains(word)
         select (file["GameData/".Length..], word, "Icon_" + word, new[] { NameOf(word) });

@@ -47,7 +47,8 @@ public class ValidationTests
     [Fact]
     public void A_task_belongs_to_one_pool_of_a_season()
     {
-        var season = new SeasonalPassData { Season = 1, StartTime = "2026-01-01T00:00:00Z", Duration = "91d", SeasonTasksDurationBeforeNextBatch = "7d", SeasonTasks1 = ["Jump"], SeasonTasks3 = ["Jump"] };
+        var season = new SeasonalPassData { Season = 1, StartTime = "2026-01-01T00:00:00Z", Duration = "91d",
+            SeasonTasksDurationBeforeNextBatch = "7d", SeasonTasks1 = ["Jump"], SeasonTasks3 = ["Jump"] };
         var data = new GameData { Achievements = [new() { Id = "Jump" }], SeasonalPass = [season] };
         Assert.Contains("duplicate value Jump", Assert.Single(Validator.Validate(data)));
     }

@@ -61,7 +61,8 @@ public sealed class DebugMenuTests
     [Fact]
     public void Every_entry_of_a_run_runs_without_an_error()
     {
-        var endsTheRun = (DebugMenuItem entry) => entry.Name.Contains("World") || entry.Name.Contains("0 rooms") || entry.Name is "Kill Player" or "Kill Everything";
+        var endsTheRun = (DebugMenuItem entry) =>
+            entry.Name.Contains("World") || entry.Name.Contains("0 rooms") || entry.Name is "Kill Player" or "Kill Everything";
         List<DebugMenuItem> endings;
         using (var game = StartRun())
         {
@@ -212,7 +213,8 @@ public sealed class DebugMenuTests
 
         var children = item.ListChildren();
         Assert.True(children.Count > 0, item.Path + " is empty");
-        return children.Take(children[0].Attribute.Path == "" && item.Name is "Select Level" or "Tutorial" ? 1 : children.Count).SelectMany(Entries).ToList();
+        return children.Take(children[0].Attribute.Path == "" && item.Name is "Select Level" or "Tutorial" ? 1
+            : children.Count).SelectMany(Entries).ToList();
     }
 
     private static void Press(TestGame game, DebugMenuItem entry, double seconds = 0.1)

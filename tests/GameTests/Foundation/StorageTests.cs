@@ -131,7 +131,8 @@ public sealed class StorageTests : IDisposable
     public void Stored_object_comes_back_the_same(bool withoutDefaults)
     {
         var settings = withoutDefaults ? JsonSerialization.WithoutDefaults : JsonSerialization.Complete;
-        var stored = new Stored { Enabled = false, Kinds = { [Kind.Second] = 3 }, Price = 1.10m, When = new DateTime(2024, 5, 1, 9, 0, 0, DateTimeKind.Utc) };
+        var stored = new Stored { Enabled = false, Kinds = { [Kind.Second] = 3 }, Price = 1.10m,
+            When = new DateTime(2024, 5, 1, 9, 0, 0, DateTimeKind.Utc) };
         stored.Forget();
         var json = JsonSerialization.SerializeObject(stored, Formatting.None, settings);
         var read = JsonSerialization.DeserializeObject<Stored>(json)!;

@@ -27,7 +27,8 @@ public sealed class InputManagerTests : IDisposable
         Look(1);
         jump.IsHeld = false;
         Look(2);
-        Assert.Equal([ButtonState.ButtonDown, ButtonState.ButtonPressed, ButtonState.ButtonPressed, ButtonState.ButtonUp, ButtonState.Off], seen);
+        Assert.Equal([ButtonState.ButtonDown, ButtonState.ButtonPressed, ButtonState.ButtonPressed, ButtonState.ButtonUp, ButtonState.Off],
+            seen);
 
         void Look(int steps)
         {

@@ -83,7 +83,8 @@ public sealed class RoomPartsTests : IDisposable
     public void A_bar_over_a_head_appears_with_the_first_hit_and_goes_after_a_while()
     {
         var fighter = new SceneObject("Fighter", active: false) { Position = new(4f, 0f) };
-        var bar = fighter.Add(new FloatingHealthBar { Template = Assets.Template("Hud/HealthBar")!.Require<ProgressBar>(), Size = 2f, HideAfter = 1f });
+        var bar = fighter.Add(new FloatingHealthBar { Template = Assets.Template("Hud/HealthBar")!.Require<ProgressBar>(), Size = 2f,
+            HideAfter = 1f });
         fighter.Active = true;
         bar.Set(100, 100, show: false);
         Assert.False(bar.Bar!.Object.ActiveInScene);
@@ -107,7 +108,8 @@ public sealed class RoomPartsTests : IDisposable
         template.Add<Controller>();
         var hero = template.Add<Character>();
         template.Active = true;
-        new SceneObject("Managers").Add(new GameManager { StoredCharacter = hero, StoredEntry = entry is { } i ? new(i, Facing.Left) : null });
+        new SceneObject("Managers").Add(new GameManager { StoredCharacter = hero,
+            StoredEntry = entry is { } i ? new(i, Facing.Left) : null });
         var places = new[] { 3f, 6f, 12f }.Select(at => new SceneObject("Place") { Position = new(at, 0f) }.Add<Checkpoint>()).ToList();
         var room = new SceneObject("Room").Add(new LevelManager { CurrentCheckpoint = places[0], EntryPoints = [places[1], places[2]] });
 

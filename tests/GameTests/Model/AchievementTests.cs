@@ -65,7 +65,8 @@ public sealed class AchievementTests : IDisposable
     {
         Add(new AchievementData
         {
-            Id = "Task", Type = "PassDaily", LockedBy = "Manual", BlackBoard = "Kills", Comparison = ">=", Value = 10, RecordStartValue = true,
+            Id = "Task", Type = "PassDaily", LockedBy = "Manual", BlackBoard = "Kills", Comparison = ">=", Value = 10,
+                RecordStartValue = true,
         });
         Kill(12);
         Assert.Empty(_achievements.AchievementsActive);

@@ -58,10 +58,12 @@ public sealed class MigrationTests : IDisposable
     public void Learned_skills_are_paid_back_in_one_message()
     {
         foreach (var (level, stars) in new[] { (0, 0), (1, 4), (2, 5) })
-            _player.GameData.SkillTrees.Add(new SkillTreeData { Id = 1, Level = level, StarNeeded = stars, RingsCost = 10, SoftCost = 100 });
+            _player.GameData.SkillTrees.Add(new SkillTreeData { Id = 1, Level = level, StarNeeded = stars, RingsCost = 10,
+                SoftCost = 100 });
         Model.ModelVersion = "2.8.0";
         Model.CharactersModel.AddCharacter("Player")!.SkillTreeModel!.Learned = [0, 10, 20, 990];
-        Model.EquipmentModel = new EquipmentModel([EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft, EquipmentType.GearRight]);
+        Model.EquipmentModel = new EquipmentModel([EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft,
+            EquipmentType.GearRight]);
         Migrations.Migrate("2.9.0");
 
         var mail = Assert.Single(Model.InboxModel.ClientSideInboxItems);
@@ -78,7 +80,8 @@ public sealed class MigrationTests : IDisposable
         Model.ModelVersion = "2.3.0";
         Model.SkinsModel.Shards["PlayerChef"] = 10;
         Migrations.Migrate("2.4.0");
-        Assert.Equal(("Skin", 25), (Model.InboxModel.ClientSideInboxItems[0].RewardId, Model.InboxModel.ClientSideInboxItems[0].RewardAmount));
+        Assert.Equal(("Skin", 25), (Model.InboxModel.ClientSideInboxItems[0].RewardId,
+            Model.InboxModel.ClientSideInboxItems[0].RewardAmount));
         Assert.Empty(Model.SkinsModel.Shards);
     }
 
@@ -105,7 +108,8 @@ public sealed class MigrationTests : IDisposable
         _player.GameData.Mediation.Add(new MediationData { Placement = "Ad", RefreshTime = "14:30" });
         Model.ModelVersion = "3.6.0";
         Model.TowerFloor = 12;
-        Model.LiveOpsModel.MiniGameEventModel!.TasksModel.Tasks[MiniGameEventTaskTypes.PlayWeeklyEvent] = new() { Type = MiniGameEventTaskTypes.PlayWeeklyEvent };
+        Model.LiveOpsModel.MiniGameEventModel!.TasksModel.Tasks[MiniGameEventTaskTypes.PlayWeeklyEvent] =
+            new() { Type = MiniGameEventTaskTypes.PlayWeeklyEvent };
         Model.AdPlacementModels.Add(new AdPlacementModel { Placement = "Ad", LastWatchedTimes = [_player.Clock.UtcNow.Ticks] });
         Model.ElementalTowersModel.Towers[7000] = new ElementalTowerModel { CurrentFloor = 9, TeamMembers = ["Player"] };
         Model.LiveEventsModel.Events.Items.Add(new LiveEventModel { Id = "Event" });
@@ -114,7 +118,8 @@ public sealed class MigrationTests : IDisposable
         Assert.Equal((12, 0), (Model.EndlessTowerModel.TowerFloor, Model.TowerFloor));
         Assert.Equal(MiniGameEventTaskTypes.SpendEnergy, Model.LiveOpsModel.MiniGameEventModel.TasksModel.Tasks.Values.Single().Type);
         Assert.Equal([TimeSpan.FromHours(2.5).Ticks], Model.AdPlacementModels[0].RefreshPaceTicks!);
-        Assert.Equal((9, null), (Model.ElementalTowersModel.Towers[7000].CurrentFloor, Model.ElementalTowersModel.Towers[7000].TeamMembers));
+        Assert.Equal((9, null), (Model.ElementalTowersModel.Towers[7000].CurrentFloor,
+            Model.ElementalTowersModel.Towers[7000].TeamMembers));
     }
 
     [Fact]
@@ -125,7 +130,8 @@ public sealed class MigrationTests : IDisposable
         Model.ModelVersion = "4.8.0";
         Model.SpentHistory = new() { [1000] = 14.98m, [1001] = 1.005m, [1002] = 0 };
         Migrations.Migrate("4.9.0");
-        Assert.Equal([(1000, 9.99m), (1001, 4.99m), (1002, 1.005m), (1003, 0m)], Model.SpentHistory.Select(payment => ((int)payment.Key, payment.Value)));
+        Assert.Equal([(1000, 9.99m), (1001, 4.99m), (1002, 1.005m), (1003, 0m)],
+            Model.SpentHistory.Select(payment => ((int)payment.Key, payment.Value)));
 
         var table = Migrations.BuildMinMaxPaymentTable(10, [3, 5]);
         Assert.Equal((5, 3, int.MaxValue, 5), (table[8], table[6], table[7], table[10]));
@@ -141,7 +147,8 @@ public sealed class MigrationTests : IDisposable
         _player.Add<IInternetReachability>(server);
         Model.ModelVersion = "1.11.0";
         Migrations.Migrate("1.12.0");
-        Assert.Equal(["""save_metadata {"Endless":null,"Arena":{"division":0,"pastScores":[1]},"playerProfile":{"name":"Pyle"}}"""], server.Calls);
+        Assert.Equal(["""save_metadata {"Endless":null,"Arena":{"division":0,"pastScores":[1]},"playerProfile":{"name":"Pyle"}}"""],
+            server.Calls);
     }
 
     private sealed class Texts : ILocalization

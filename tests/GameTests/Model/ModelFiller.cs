@@ -34,7 +34,8 @@ internal sealed class ModelFiller
             type = Implementations.GetValueOrDefault(type, type);
             foreach (var argument in type.GetGenericArguments())
                 Visit(argument);
-            if (type.Assembly != typeof(ModelFiller).Assembly && type.Namespace?.StartsWith("Drovane") == true && type.IsClass && found.Add(type))
+            if (type.Assembly != typeof(ModelFiller).Assembly && type.Namespace?.StartsWith("Drovane") == true && type.IsClass
+                && found.Add(type))
                 foreach (var member in SavedMembers(type))
                     Visit(TypeOf(member));
         }
@@ -53,7 +54,8 @@ internal sealed class ModelFiller
             }
     }
 
-    private static Type TypeOf(MemberInfo member) => member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType;
+    private static Type TypeOf(MemberInfo member) =>
+        member is PropertyInfo property ? property.PropertyType : ((FieldInfo)member).FieldType;
 
     private object? Make(Type type)
     {

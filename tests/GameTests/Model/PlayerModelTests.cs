@@ -124,7 +124,8 @@ public sealed class PlayerModelTests : IDisposable
         Assert.True(levels.AddXp(long.MaxValue));
         Assert.Equal((5, long.MaxValue), (levels.Level, levels.Xp));
 
-        _player.GameData.Perks.AddRange([new PerksData { Id = "FastLearner", EffectsStats = [1000] }, new PerksData { Id = "BigBrain", EffectsStats = [500] }]);
+        _player.GameData.Perks.AddRange([new PerksData { Id = "FastLearner", EffectsStats = [1000] },
+            new PerksData { Id = "BigBrain", EffectsStats = [500] }]);
         Assert.Equal(115, PlayerModel.ApplyXpPerkBonuses(["BigBrain", "Other", "FastLearner"], 100));
     }
 

@@ -35,7 +35,8 @@ public sealed class RewardTests : IDisposable
         list.ApplyBonus();
         list.ApplyBonus();
         var reward = list.Rewards[0];
-        Assert.Equal((125, 100, "+25%", "World<br>Card"), (reward.Amount, reward.AmountWithoutMultiplier, reward.MultiplierText, reward.MultiplierTextReason));
+        Assert.Equal((125, 100, "+25%", "World<br>Card"),
+            (reward.Amount, reward.AmountWithoutMultiplier, reward.MultiplierText, reward.MultiplierTextReason));
 
         list.AddReward(new RewardItemModel("Soft", -1, 7), combineSameRewards: true);
         list.AddReward(new RewardItemModel("Soft", -1, 3), combineSameRewards: true);
@@ -48,7 +49,8 @@ public sealed class RewardTests : IDisposable
         var list = new RewardListModel();
         var shard = new RewardItemModel("ShardPlayer", -1, 5);
         shard.AddConvertReward(new RewardItemModel("Ring", -1, 3));
-        foreach (var reward in new[] { new("Gun", 1, 1), new("Gun", 2, 1), new RewardItemModel("ShardPlayer", -1, 1), shard, new("Gun", 1, 1) })
+        foreach (var reward in new[] { new("Gun", 1, 1), new("Gun", 2, 1), new RewardItemModel("ShardPlayer", -1, 1), shard,
+            new("Gun", 1, 1) })
             list.AddReward(reward, combineSameRewards: true);
         Assert.Equal(["Gun, rarity: 1 x2", "Gun, rarity: 2 x1", "ShardPlayer, rarity: -1 x6"], list.Rewards.Select(reward => $"{reward}"));
         Assert.Equal(3, list.Rewards[2].ConvertToRewards!.GetAmountForItemId("Ring"));
@@ -97,7 +99,8 @@ public sealed class RewardTests : IDisposable
         Add("Chest", "Soft", min: 5, max: 10, chance: 2500);
         var info = new RewardGachaInfo("Chest");
         _player.Model.GachaModel.GetGachaRewards("Chest", GenerationType.DropOdds, rewardGachaInfo: info);
-        Assert.Equal((0.5f, 0.5f, 1f), (info.GetChanceForType("CharacterShard"), info.GetChanceForType("Hard"), info.GetChanceForType("Soft")));
+        Assert.Equal((0.5f, 0.5f, 1f), (info.GetChanceForType("CharacterShard"), info.GetChanceForType("Hard"),
+            info.GetChanceForType("Soft")));
         var soft = info.MinMaxAmountByType["Soft"];
         Assert.Equal((1, 13), (soft.Min, soft.Max));
     }

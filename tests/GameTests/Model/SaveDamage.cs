@@ -6,7 +6,8 @@ namespace Drovane.GameTests.Model;
 /// <summary>Makes damaged saves out of a good one. The same seed gives the same damage.</summary>
 internal sealed class SaveDamage(int seed)
 {
-    private static readonly string[] WrongValues = ["null", "\"Unknown\"", "-1", "0", "2147483647", "-2147483648", "9223372036854775807", "{}", "[]"];
+    private static readonly string[] WrongValues = ["null", "\"Unknown\"", "-1", "0", "2147483647", "-2147483648", "9223372036854775807",
+        "{}", "[]"];
 
     private readonly Random _random = new(seed);
 
@@ -24,7 +25,8 @@ internal sealed class SaveDamage(int seed)
     public IEnumerable<(string What, string Json)> WithOneWrongValue(string json, string under = "", string[]? first = null)
     {
         var cases = JObject.Parse(json).Descendants()
-            .Where(token => token is not JProperty && token.AncestorsAndSelf().All(step => step.Parent is not JArray || step.Previous is null))
+            .Where(token => token is not JProperty
+            && token.AncestorsAndSelf().All(step => step.Parent is not JArray || step.Previous is null))
             .Where(token => token.Path.StartsWith(under, StringComparison.Ordinal))
             .SelectMany(token => WrongValues.Select(value => (token.Path, Value: value))).ToArray();
         _random.Shuffle(cases);

@@ -69,7 +69,8 @@ public sealed class SaveTests
         manager.Save();
         manager.Flush();
         File.WriteAllText(game.PathOf("PlayerModel.txt"), """{"PlayerName":"Plain","ModelVersion":"5.1.0","CurrentCharacter":"Player"}""");
-        File.SetLastWriteTimeUtc(game.PathOf("PlayerModel.txt"), File.GetLastWriteTimeUtc(game.PathOf("PlayerModel.bin")).AddSeconds(plainIsNewerBy));
+        File.SetLastWriteTimeUtc(game.PathOf("PlayerModel.txt"),
+            File.GetLastWriteTimeUtc(game.PathOf("PlayerModel.bin")).AddSeconds(plainIsNewerBy));
         Assert.Equal(expected, game.Start().PlayerModel!.PlayerName);
     }
 

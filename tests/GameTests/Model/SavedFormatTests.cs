@@ -19,7 +19,8 @@ public sealed class SavedFormatTests
 
         var back = JsonSerialization.DeserializeObject<PlayerModel>(text)!;
 
-        Assert.Equal(JsonSerialization.SerializeObject(model, Formatting.Indented), JsonSerialization.SerializeObject(back, Formatting.Indented));
+        Assert.Equal(JsonSerialization.SerializeObject(model, Formatting.Indented),
+            JsonSerialization.SerializeObject(back, Formatting.Indented));
     }
 
     // Left out because it equals the type's default, such a member would come back as what the constructor sets.
@@ -33,9 +34,11 @@ public sealed class SavedFormatTests
                 continue;
 
             var fresh = Activator.CreateInstance(type)!;
-            foreach (var member in type.GetProperties().Where(member => member.SetMethod is { IsPublic: true, IsStatic: false } && member.GetIndexParameters().Length == 0))
+            foreach (var member in type.GetProperties().Where(member => member.SetMethod is { IsPublic: true, IsStatic: false }
+                && member.GetIndexParameters().Length == 0))
             {
-                if (!(member.PropertyType.IsValueType || member.PropertyType == typeof(string)) || member.IsDefined(typeof(JsonIgnoreAttribute))
+                if (!(member.PropertyType.IsValueType || member.PropertyType == typeof(string))
+                    || member.IsDefined(typeof(JsonIgnoreAttribute))
                     || member.IsDefined(typeof(AlwaysWriteAttribute)) || member.Name == nameof(PlayerModel.LastUnplayedWorld))
                     continue;
 

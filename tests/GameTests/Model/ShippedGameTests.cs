@@ -22,7 +22,8 @@ public sealed class ShippedGameTests
     public void Every_achievement_pays_somewhere_or_by_itself()
     {
         using var game = new PlayedRun();
-        Assert.Empty(game.Player.GameData.Achievements.Where(row => !row.AutoCollect && !row.Type.StartsWith("World") && !row.Type.StartsWith("Pass"))
+        Assert.Empty(game.Player.GameData.Achievements.Where(row => !row.AutoCollect && !row.Type.StartsWith("World")
+            && !row.Type.StartsWith("Pass"))
             .Select(row => row.Id));
     }
 

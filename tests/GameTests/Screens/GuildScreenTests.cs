@@ -17,7 +17,8 @@ public sealed class GuildScreenTests
     [InlineData("Shape=2,Icon=3,Shape=4", "Shape=4,Icon=3")]
     [InlineData("Shape,0=4,shape=2,Hat=1", "")]
     [InlineData(null, "")]
-    public void An_emblem_keeps_what_it_knows_in_its_order(string? text, string kept) => Assert.Equal(kept, new GuildEmblemModel(text).Export());
+    public void An_emblem_keeps_what_it_knows_in_its_order(string? text, string kept) =>
+        Assert.Equal(kept, new GuildEmblemModel(text).Export());
 
     [Fact]
     public void A_member_talks_gives_collects_and_leaves()

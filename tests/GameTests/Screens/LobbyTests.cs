@@ -93,7 +93,8 @@ public sealed class LobbyTests
         {
             game.Press("MainButton");
             game.Until(() => DrovaneLevelManager.Player is { Running: true }, "the run");
-            S.PlayerModel.CoreGameModel!.CoreGameRewards!.AddReward(new RewardItemModel("ShardMsTolvaren", -1, 30), combineSameRewards: true);
+            S.PlayerModel.CoreGameModel!.CoreGameRewards!.AddReward(new RewardItemModel("ShardMsTolvaren", -1, 30),
+                combineSameRewards: true);
             S.ModelCommandManager.Execute(new EndCoreGameCommand { GameResult = EndCoreGameCommand.Result.Fail });
             ServiceLocator.Get<ILevelLoader>()!.BackToMeta();
             if (run == 0)

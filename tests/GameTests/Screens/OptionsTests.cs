@@ -162,7 +162,8 @@ public sealed class OptionsTests
 
         Assert.False(S.ViewManager.IsOpen<AcceptLocalNotificationView>());
         Assert.Equal(permission, desk.Permission);
-        Assert.Equal(["Your room is made up", "The boilers are waiting", "A parcel at the desk"], desk.Sent.Select(sent => sent.Title).TakeLast(3));
+        Assert.Equal(["Your room is made up", "The boilers are waiting", "A parcel at the desk"],
+            desk.Sent.Select(sent => sent.Title).TakeLast(3));
         Assert.Equal(Enumerable.Range(1, desk.Sent.Count), desk.Sent.Select(sent => sent.BadgeNumber));
     }
 

@@ -121,7 +121,8 @@ public sealed class PerkChoiceTests
 
     private static CoreGameLevelUpViewModel WaitForOffer(TestRun game)
     {
-        game.World.Until(() => S.ViewManager.Get<CoreGameLevelUpView>() is { IsOpen: true, IsClosing: false, Context.WheelsStopped: true }, seconds: 8d);
+        game.World.Until(() => S.ViewManager.Get<CoreGameLevelUpView>() is { IsOpen: true, IsClosing: false, Context.WheelsStopped: true },
+            seconds: 8d);
         return S.ViewManager.Get<CoreGameLevelUpView>()!.Context!;
     }
 

@@ -104,7 +104,8 @@ public sealed class RenovationTests
         {
             catalogue.ChangeViewByIndex((int)tab);
             faulty.AddRange(catalogue.Sections.SelectMany(section => section.Read())
-                .Where(entry => entry is { Name: "" } or { Icon: null } or { Description: "" } || entry.Facts.Any(facts => facts.Title == ""))
+                .Where(entry => entry is { Name: "" } or { Icon: null } or { Description: "" }
+                || entry.Facts.Any(facts => facts.Title == ""))
                 .Select(entry => entry.Id));
         }
 
@@ -118,5 +119,6 @@ public sealed class RenovationTests
         game.Wander(200, aim: () => S.ViewManager.Open<UpgradesView>(new UpgradesViewModel()));
     }
 
-    private static void Give(string currency, int amount) => S.PlayerModel.CurrencyInventory.AddItem(currency, amount, canOverflowSoftLimit: true);
+    private static void Give(string currency, int amount) =>
+        S.PlayerModel.CurrencyInventory.AddItem(currency, amount, canOverflowSoftLimit: true);
 }

@@ -212,7 +212,8 @@ public sealed class RunScreenTests
         RunScreens.Current.ChooseTeamHeroPerk();
         var view = game.WaitFor<CoreSelectTeamHeroPerkView>();
         game.Until(() => view.Context!.WheelsStopped);
-        Assert.True(view.GetBelow<WidgetSimpleSlotMachineWheel>()!.Object.Parent!.Parent!.Get<Widget>()!.Area.Size.X > 900f, "the reels are squeezed");
+        Assert.True(view.GetBelow<WidgetSimpleSlotMachineWheel>()!.Object.Parent!.Parent!.Get<Widget>()!.Area.Size.X > 900f,
+            "the reels are squeezed");
         game.Press("Take");
 
         Assert.Equal((false, perks + 1), (Run.GivePityRollToTeamMember, Run.Perks.Count));
@@ -242,7 +243,8 @@ public sealed class RunScreenTests
     {
         using var game = Begin();
         PlayEvent(static row => row.Category = "Gauntlet");
-        Run.GauntletRunModel = new() { PendingChoices = [new() { SlotType = GauntletSlotType.Weapon, ItemId = "WeaponSeeker", Tier = "B" }] };
+        Run.GauntletRunModel = new() { PendingChoices = [new()
+            { SlotType = GauntletSlotType.Weapon, ItemId = "WeaponSeeker", Tier = "B" }] };
 
         RunScreens.Current.ChooseLevelUpPerk(2);
         RunScreens.Current.ChooseGauntletReward();

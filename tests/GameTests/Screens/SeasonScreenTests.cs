@@ -165,7 +165,8 @@ public sealed class SeasonScreenTests
         game.Press(Key.Escape);
         foreach (var level in (int[])[7, 8, 9])
         {
-            game.Until(() => S.ViewManager.Get<PlayerLevelUpView>() is { IsOpen: true, IsOpening: false } view && view.Context!.Level == level);
+            game.Until(() => S.ViewManager.Get<PlayerLevelUpView>() is { IsOpen: true, IsOpening: false } view
+                && view.Context!.Level == level);
             game.Press(level == 8 ? Key.Escape : Key.Enter);
         }
         game.WaitUntilClosed<PlayerLevelUpView>();

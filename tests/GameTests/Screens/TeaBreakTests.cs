@@ -70,7 +70,8 @@ public sealed class TeaBreakTests
         game.WaitFor<NotificationView>();
         game.Press("MainButton");
         game.World.Await(S.Mediation.RequestOfferWallCreditsAsync());
-        Assert.Equal((gems + RiddleBoard.CreditsPerRiddle, 0), (S.PlayerModel.CurrencyInventory.HardAmount, ClaimOfferWallRewardCommand.CreditsToClaim));
+        Assert.Equal((gems + RiddleBoard.CreditsPerRiddle, 0),
+            (S.PlayerModel.CurrencyInventory.HardAmount, ClaimOfferWallRewardCommand.CreditsToClaim));
     }
 
     [Fact]

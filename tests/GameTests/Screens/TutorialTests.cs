@@ -22,7 +22,8 @@ public sealed class TutorialTests
         {
             Assert.Equal(Enumerable.Range(0, rows.Count()), rows.Select(row => row.StepNumber));
             Assert.All(rows, row => Assert.True(TutorialManager.IsAction(row.Action)));
-            Assert.All(rows.SelectMany(row => (string[])[row.Param1, row.Param2, row.Param3]).Where(id => id.StartsWith("Tutorial.", StringComparison.Ordinal)),
+            Assert.All(rows.SelectMany(row => (string[])[row.Param1, row.Param2, row.Param3]).Where(id => id.StartsWith("Tutorial.",
+                StringComparison.Ordinal)),
                 id => Assert.True(S.Localization.TextExist(id), id));
 
             BackToLobby(game);

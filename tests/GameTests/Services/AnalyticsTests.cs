@@ -71,7 +71,8 @@ public sealed class AnalyticsTests : IDisposable
         Begin();
         var file = new EventFile("Attribution");
         new MultipleAttributionManager([new AttributionSingular(file, _ => Task.CompletedTask)]).InitEvent().SendEvent(id);
-        Assert.Equal(expected, File.Exists(file.FilePath) ? (string?)Newtonsoft.Json.Linq.JObject.Parse(File.ReadAllText(file.FilePath))["Event"] : null);
+        Assert.Equal(expected, File.Exists(file.FilePath) ? (string?)Newtonsoft.Json.Linq.JObject
+            .Parse(File.ReadAllText(file.FilePath))["Event"] : null);
     }
 
     // Not in the constructor: the test runner would wait for ever for what such a game has left waiting.

@@ -111,7 +111,8 @@ public sealed class MediationTests : IDisposable
 
     private SourceMediation Start(SourceMediation ads)
     {
-        _game.World.Await(ads.Initialize("key", "", true, false, ["r0", "r1", "r2"], ["i0", "i1"], interstitials: true, allowTimeout: false));
+        _game.World.Await(ads.Initialize("key", "", true, false, ["r0", "r1", "r2"], ["i0", "i1"], interstitials: true,
+            allowTimeout: false));
         return ads;
     }
 

@@ -33,7 +33,8 @@ public sealed class StoreTests
         string?[] named =
         [
             .. data.ShopItems.Select(row => row.StoreProductId),
-            .. data.SeasonalPass.SelectMany(row => (string[])[row.StoreProductId, row.StoreSuperProductId, row.StoreSuperDiscountedProductId]),
+            .. data.SeasonalPass.SelectMany(row => (string[])[row.StoreProductId, row.StoreSuperProductId,
+                row.StoreSuperDiscountedProductId]),
             .. data.GiftPathDatas.Select(row => row.Iap),
             .. data.VaultDatas.Select(row => row.Iap),
             .. data.PiggyBankDatas.Select(row => row.Iap),

@@ -21,7 +21,8 @@ public sealed class GuildServiceTests
         foreach (var guild in found.Select(listed => game.World.Await(Guilds.GetGuildAsync(listed.Id))!))
         {
             var loans = guild.Metadata.Characters!
-                .SelectMany(member => member.Value!.Characters!, (member, hero) => new BorrowedCharacter(hero!.Id, member.Value, member.Key))
+                .SelectMany(member => member.Value!.Characters!, (member, hero) => new BorrowedCharacter(hero!.Id, member.Value,
+                    member.Key))
                 .ToList();
             Assert.All(loans, loan =>
             {
@@ -41,14 +42,16 @@ public sealed class GuildServiceTests
         using var game = new TestGame("World 8");
         var guild = JoinTheEarlyShift(game);
         var start = ModelTimeHelpers.GetTimeNow();
-        Assert.Equal(20, game.World.Await(Guilds.SharedChestsManager.SetScoreAsync(guild, "Titan", 20, start, start + 2000, null, null, null)));
+        Assert.Equal(20, game.World.Await(Guilds.SharedChestsManager.SetScoreAsync(guild, "Titan", 20, start, start + 2000, null, null,
+            null)));
         Assert.Equal(3, game.World.Await(Guilds.GetTopGuildsRank()));
         game.Run(3);
         game.World.Await(Guilds.InitPlayerGuildAsync());
         var info = new GuildChestInfo("Titan", start);
         var coins = S.PlayerModel.CurrencyInventory.Get(CurrencyType.Soft)!.Amount;
 
-        var results = new[] { 1, 2 }.Select(_ => S.ModelCommandManager.Execute(new GuildCollectSharedChestCommand("Titan", start))).ToList();
+        var results = new[] { 1, 2 }.Select(_ => S.ModelCommandManager.Execute(new GuildCollectSharedChestCommand("Titan",
+            start))).ToList();
 
         Assert.Equal((310, 3), (info.TotalScore, info.CurrentLevel));
         Assert.Equal([ModelCommandErrorType.Ok, ModelCommandErrorType.Error], results);

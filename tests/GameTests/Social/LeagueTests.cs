@@ -88,7 +88,8 @@ public sealed class LeagueTests
     {
         using var game = Start();
         S.GameData.LiveEvents.RemoveAll(row => row.Id == "ArenaPvP");
-        S.GameData.LiveEvents.Add(new() { Id = "Season", Start = "2027-03-01T00:00:00Z", RepeatAfter = "14d", Duration = "14d", HideInMainMenu = true });
+        S.GameData.LiveEvents.Add(new() { Id = "Season", Start = "2027-03-01T00:00:00Z", RepeatAfter = "14d", Duration = "14d",
+            HideInMainMenu = true });
         S.GameData.LiveEvents.Add(new()
         {
             Id = "ArenaPvP", Start = "2027-03-01T00:00:00Z", RepeatAfter = "7d", Duration = "7d", Parent = "Season", HideInMainMenu = true,
@@ -123,7 +124,8 @@ public sealed class LeagueTests
         var forged = JsonSerialization.DeserializeObject<BorrowedCharacter>(
             """{"CI":"Coal","C":{"L":9999,"S":-4,"SK":"../x"},"E":[{"I":"Nothing"}],"PT":{"I":"Yeti"},"KP":[null,{"I":"?"}]}""")!;
         Assert.True(forged.FitToGameData());
-        Assert.Equal((100, 0, null, null, null), (forged.Character!.Level, forged.Character.Stars, forged.Character.Skin, forged.Pet, forged.WeaponId));
+        Assert.Equal((100, 0, null, null, null), (forged.Character!.Level, forged.Character.Stars, forged.Character.Skin, forged.Pet,
+            forged.WeaponId));
         forged.CreateModels();
         Assert.False(new BorrowedCharacter { CharacterId = "Nobody", Character = new() }.FitToGameData());
     }
@@ -134,7 +136,8 @@ public sealed class LeagueTests
         using var game = Start();
         var weeks = S.GameData.LeagueCycles.FindAll(row => row.LeagueId == "EoC");
         Assert.All(weeks.Zip(weeks.Skip(1)), pair =>
-            Assert.Equal(ModelTimeHelpers.GetDatime(pair.First.Start, pair.First.Duration, 1), ModelTimeHelpers.GetDatime(pair.Second.Start)));
+            Assert.Equal(ModelTimeHelpers.GetDatime(pair.First.Start, pair.First.Duration, 1),
+                ModelTimeHelpers.GetDatime(pair.Second.Start)));
         Assert.Equal(2037, ModelTimeHelpers.GetDatime(weeks[^1].Start, weeks[^1].Duration, 1).Year);
         Assert.All(weeks.Where(row => row.ModifierType2 == "Perk"), row => Assert.NotNull(S.GameData.GetPerk(row.ModifierId2)));
         Assert.All(S.GameData.LiveEvents.Where(row => row.Leaderboard != "").Select(ResidentLadders.OfEvent),

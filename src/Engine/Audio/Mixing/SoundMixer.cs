@@ -28,7 +28,8 @@ internal sealed class SoundMixer
     /// <summary>How far music yields at present.</summary>
     public float Duck => _table.Duck;
 
-    public void Play(Sound sound, float volume = 1f, float pan = 0f) => Start(new(StockOf(sound, loops: false), null, volume, pan, Time.Real));
+    public void Play(Sound sound, float volume = 1f, float pan = 0f) =>
+        Start(new(StockOf(sound, loops: false), null, volume, pan, Time.Real));
 
     public void Loop(Sound sound, Voice voice) => Start(new(StockOf(sound, loops: true), voice, 1f, 0f, Time.Real));
 

@@ -20,7 +20,9 @@ internal sealed class VoiceTable(int size)
         }
     }
 
-    /// <summary>The place a sound may take; −1 if enough like it sound already or all others matter more. What sounds there must end.</summary>
+    /// <summary>
+    /// The place a sound may take; −1 if enough like it sound already or all others matter more. What sounds there must end.
+    /// </summary>
     public int FindPlace(Sound sound)
     {
         var (same, alike, free, least) = (0, 0, -1, -1);

@@ -65,7 +65,10 @@ internal sealed class Chord(int root, int bass, int[] tones)
         return true;
     }
 
-    /// <summary>The note that many steps above the root (1 the root, 3 the third, 8 the octave, 0 the bass), from the octave around <paramref name="near"/>.</summary>
+    /// <summary>
+    /// The note that many steps above the root (1 the root, 3 the third, 8 the octave, 0 the bass), from the octave around <paramref
+    /// name="near"/>.
+    /// </summary>
     public int Degree(int step, int near, int key, ReadOnlySpan<int> scale)
     {
         if (step == 0)

@@ -17,7 +17,9 @@ internal enum StepKind
     Chord,
 }
 
-/// <summary>One note of a line. Place and length count steps; the value is a note number or a step, with its octaves added to notes only.</summary>
+/// <summary>
+/// One note of a line. Place and length count steps; the value is a note number or a step, with its octaves added to notes only.
+/// </summary>
 internal readonly record struct ScoreStep(int At, int Length, StepKind Kind, int Value, int Octaves, float Volume);
 
 /// <summary>A line of notes as text: "1..1..8.1" or "C5 . F5 G5 A5 -".</summary>

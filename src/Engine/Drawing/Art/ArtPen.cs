@@ -87,7 +87,8 @@ internal sealed class ArtPen(SKCanvas canvas, Palette? palette)
     }
 
     public static SKColor Skia(Color color, float opacity = 1f) =>
-        new((byte)(color.R * 255f + 0.5f), (byte)(color.G * 255f + 0.5f), (byte)(color.B * 255f + 0.5f), (byte)(color.A * opacity * 255f + 0.5f));
+        new((byte)(color.R * 255f + 0.5f), (byte)(color.G * 255f + 0.5f), (byte)(color.B * 255f + 0.5f),
+            (byte)(color.A * opacity * 255f + 0.5f));
 
     private void Fill(SKPaint paint, ArtPaint how, SKPath path)
     {

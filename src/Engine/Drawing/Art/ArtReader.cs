@@ -48,7 +48,9 @@ internal sealed class ArtReader
             Id = _id,
             Corner = new(view[0], view[1]),
             Size = new(view[2], view[3]),
-            Slice = Numbers(root, "data-slice", 4) is [var left, var top, var right, var bottom] ? new Slice(left, top, right, bottom) : null,
+            Slice = Numbers(root, "data-slice", 4) is [var left, var top, var right, var bottom]
+                ? new Slice(left, top, right, bottom)
+                : null,
             Ink = (Number(root, "data-ink") ?? 1f) * (isIcon ? IconInk : 1f),
             Light = isIcon ? IconLight : FigureLight,
             Fineness = Number(root, "data-fineness") ?? 1f,
@@ -59,7 +61,8 @@ internal sealed class ArtReader
     }
 
     private TileSheet? ReadTiles(XElement root) => Numbers(root, "data-tiles", 2) is [var columns, var rows]
-        ? new((int)columns, (int)rows) { Above = Growth(root, "data-above"), Below = Growth(root, "data-below"), Inside = Growth(root, "data-inside") }
+        ? new((int)columns, (int)rows) { Above = Growth(root, "data-above"), Below = Growth(root, "data-below"),
+            Inside = Growth(root, "data-inside") }
         : null;
 
     private TileGrowth? Growth(XElement root, string name) => Text(root, name)?.Split(' ') switch
@@ -124,9 +127,11 @@ internal sealed class ArtReader
         {
             "path" => new(ArtForm.Path, Text(element, "d") ?? throw Wrong(element, "a path needs its commands in 'd'"), [], paint),
             "circle" => new(ArtForm.Ellipse, "", [Need(element, "cx"), Need(element, "cy"), Need(element, "r"), Need(element, "r")], paint),
-            "ellipse" => new(ArtForm.Ellipse, "", [Need(element, "cx"), Need(element, "cy"), Need(element, "rx"), Need(element, "ry")], paint),
+            "ellipse" => new(ArtForm.Ellipse, "", [Need(element, "cx"), Need(element, "cy"), Need(element, "rx"), Need(element, "ry")],
+                paint),
             "rect" => new(ArtForm.Rect, "",
-                [Number(element, "x") ?? 0f, Number(element, "y") ?? 0f, Need(element, "width"), Need(element, "height"), Number(element, "rx") ?? 0f], paint),
+                [Number(element, "x") ?? 0f, Number(element, "y") ?? 0f, Need(element, "width"), Need(element, "height"),
+                    Number(element, "rx") ?? 0f], paint),
             "polygon" => new(ArtForm.Polygon, "", Numbers(element, "points") ?? throw Wrong(element, "a polygon needs points"), paint),
             var other => throw Wrong(element, $"drawings know no element '{other}'"),
         };
@@ -178,7 +183,9 @@ internal sealed class ArtReader
     };
 
     private ArtGradient Gradient(string reference, XElement at) =>
-        _gradients.TryGetValue(reference[5..].TrimEnd(')'), out var gradient) ? gradient : throw Wrong(at, $"there is no gradient {reference}");
+        _gradients.TryGetValue(reference[5..].TrimEnd(')'), out var gradient)
+            ? gradient
+            : throw Wrong(at, $"there is no gradient {reference}");
 
     private ArtGradient ReadGradient(XElement element)
     {
@@ -219,7 +226,9 @@ internal sealed class ArtReader
     }
 
     private float ReadNumber(string text, XElement at) =>
-        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number) ? number : throw Wrong(at, $"'{text}' is no number");
+        float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var number)
+            ? number
+            : throw Wrong(at, $"'{text}' is no number");
 
     private static string? Text(XElement element, string name) => (string?)element.Attribute(name);
 

@@ -30,7 +30,8 @@ internal static class Baker
         canvas.Scale(key.Detail);
         canvas.Translate(-box.Left, -box.Top);
         Draw(canvas, art, parts, key, box);
-        return Finish(surface, key, new(box.Left - view.Left, view.Bottom - box.Bottom, box.Right - view.Left, view.Bottom - box.Top), isExact);
+        return Finish(surface, key, new(box.Left - view.Left, view.Bottom - box.Bottom, box.Right - view.Left, view.Bottom - box.Top),
+            isExact);
     }
 
     /// <summary>Takes the pixels out of a surface.</summary>

@@ -12,7 +12,8 @@ internal static class LayerBaker
     {
         var detail = key.Detail;
         var margin = key.Kind == PrintKind.Exact ? 0f : MathF.Ceiling((Margin + key.Grown) * detail);
-        var (width, height) = ((int)(MathF.Round(art.Size.X * detail) + margin * 2f), (int)(MathF.Round(art.Size.Y * detail) + margin * 2f));
+        var (width, height) = ((int)(MathF.Round(art.Size.X * detail) + margin * 2f),
+            (int)(MathF.Round(art.Size.Y * detail) + margin * 2f));
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
         foreach (var layer in art.Layers)
             Draw(surface.Canvas, layer, key, margin);
@@ -27,9 +28,11 @@ internal static class LayerBaker
         var corner = layer.Middle * key.Detail - layer.Art.Size * detail / 2f + new Vector2(margin);
         fixed (byte* pixels = baked.Pixels)
         {
-            using var image = SKImage.FromPixels(new SKImageInfo(baked.Width, baked.Height, SKColorType.Rgba8888, SKAlphaType.Premul), (nint)pixels);
+            using var image = SKImage.FromPixels(new SKImageInfo(baked.Width, baked.Height, SKColorType.Rgba8888, SKAlphaType.Premul),
+                (nint)pixels);
             // Whole pixels: a layer that is moved by half a pixel gets soft.
-            canvas.DrawImage(image, MathF.Round(corner.X + baked.Box.Left * detail), MathF.Round(corner.Y + (layer.Art.Size.Y - baked.Box.Top) * detail), SKSamplingOptions.Default);
+            canvas.DrawImage(image, MathF.Round(corner.X + baked.Box.Left * detail),
+                MathF.Round(corner.Y + (layer.Art.Size.Y - baked.Box.Top) * detail), SKSamplingOptions.Default);
             canvas.Flush();
         }
     }

@@ -163,7 +163,8 @@ internal sealed class GroundBaker(GroundArt art, Box area, IReadOnlyList<Box> bl
         {
             _canvas.Save();
             _canvas.ClipRect(new(
-                seen.Left - (cell.Left && seen.Left == cell.Area.Left ? beyond : 0f), seen.Top - (cell.Up && seen.Top == cell.Area.Top ? beyond : 0f),
+                seen.Left - (cell.Left && seen.Left == cell.Area.Left ? beyond : 0f),
+                    seen.Top - (cell.Up && seen.Top == cell.Area.Top ? beyond : 0f),
                 seen.Right + (cell.Right && seen.Right == cell.Area.Right ? beyond : 0f), seen.Bottom + (cell.Down ? beyond : 0f)));
             _canvas.Translate(at.X - column * Cell, at.Y - row * Cell);
             draw();
@@ -178,7 +179,8 @@ internal sealed class GroundBaker(GroundArt art, Box area, IReadOnlyList<Box> bl
 
         foreach (var cell in _cells)
             if (cell.Up && cell.Chance(9) < growth.Share)
-                Grow(above, cell.Area.Left + (cell.Left || cell.Right ? 8f : cell.Chance(4) * 24f), cell.Area.Top + 8f - above.Size.Y * 0.8f, 0.8f, draw);
+                Grow(above, cell.Area.Left + (cell.Left || cell.Right ? 8f : cell.Chance(4) * 24f),
+                    cell.Area.Top + 8f - above.Size.Y * 0.8f, 0.8f, draw);
     }
 
     private void DrawBelow(Action<ArtPen, ArtPart> draw)

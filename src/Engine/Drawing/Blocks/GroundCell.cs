@@ -29,7 +29,8 @@ internal readonly record struct GroundCell(SKRect Area, bool Left, bool Up, bool
         if (Left && Right && last > 0)
             return [(0, Area.Left, Area.MidX), (last, Area.MidX, Area.Right)];
 
-        var middle = last < 2 ? last : Chance(3) is var chance && chance < 0.5f ? 1 : 1 + (int)((chance - 0.5f) * 2f * (last - 1)) % (last - 1);
+        var middle = last < 2 ? last : Chance(3) is var chance && chance < 0.5f ? 1
+            : 1 + (int)((chance - 0.5f) * 2f * (last - 1)) % (last - 1);
         return [(Left ? 0 : Right ? last : middle, Area.Left, Area.Right)];
     }
 

@@ -2,7 +2,9 @@ using Drovane.Services;
 
 namespace Drovane.App;
 
-/// <summary>Sets up who hears of events. Apart from the game's own server they are files on this machine, and off unless asked for.</summary>
+/// <summary>
+/// Sets up who hears of events. Apart from the game's own server they are files on this machine, and off unless asked for.
+/// </summary>
 internal static class AnalyticsSteps
 {
     private const AnalyticsProviderTypes DefaultProviders = AnalyticsProviderTypes.Firebase | AnalyticsProviderTypes.Facebook

@@ -80,7 +80,8 @@ public static class VersionSteps
     private static void ShowForcedUpdateView()
     {
         var texts = S.Localization;
-        NotificationViewHelpers.OpenGenericNotTranslated(texts.GetText("Popup.ForcedUpdate.Title"), texts.GetText("Popup.ForcedUpdate.Text"),
+        NotificationViewHelpers.OpenGenericNotTranslated(texts.GetText("Popup.ForcedUpdate.Title"),
+            texts.GetText("Popup.ForcedUpdate.Text"),
             texts.GetText("Popup.ForcedUpdate.Button"), OpenStorePage, canCloseView: false, ForcedUpdate, ForcedUpdate);
     }
 

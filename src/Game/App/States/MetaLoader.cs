@@ -11,8 +11,10 @@ public sealed class MetaLoader : Component
     // Parts before the screens they stand in, so that no step has to read much.
     private static readonly string[] Layouts =
     [
-        "CharacterItemDetailsView", "LoadoutView", "ShopWare", "ShopLargeWare", "ShopView", "EquipmentView", "PetsView", "WorldSelectionView",
-        "LiveEventsView", "SeasonalPassView", "UpgradesView", "BingoMiniGame", "KeepsakeCarnivalMiniGame", "DiggingMiniGame", "WheelMiniGame",
+        "CharacterItemDetailsView", "LoadoutView", "ShopWare", "ShopLargeWare", "ShopView", "EquipmentView", "PetsView",
+            "WorldSelectionView",
+        "LiveEventsView", "SeasonalPassView", "UpgradesView", "BingoMiniGame", "KeepsakeCarnivalMiniGame", "DiggingMiniGame",
+            "WheelMiniGame",
         "MiniGameEventView", "LiveOpsEventDailyGiftView", "VaultView", "OnePlusOneOfferView", "EliteCardsShopView", "AdMegaboxView",
         "SeasonPassConfirmPurchaseView", "FuseView", "OpenRewardsView", "LeagueView", "GuildChatView",
     ];

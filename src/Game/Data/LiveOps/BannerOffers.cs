@@ -111,7 +111,8 @@ internal sealed class BannerOffers(GameData data)
         AlternateCurrencyType = kind.Key,
     };
 
-    private void AddFigure(BannerData banner, string[] mainItems, bool isMulti, string replacedItem, string nameKey, string shards, string icon,
+    private void AddFigure(BannerData banner, string[] mainItems, bool isMulti, string replacedItem, string nameKey, string shards,
+        string icon,
         List<GachaBoxData> template)
     {
         AddTexts(banner, replacedItem, "Gacha.Banner{Hero}", nameKey, mainItems[0], banner.Gacha);
@@ -152,8 +153,10 @@ internal sealed class BannerOffers(GameData data)
 
     private void AddTexts(BannerData banner, string replacedItem, string effect, string nameKey, string mainItem, string box)
     {
-        AddLiveOps(banner, new() { Type = "GachaItem", Id = banner.Id, Info = "Replace", Where = replacedItem, Effect = effect, Param = nameKey + banner.MainItem });
-        AddLiveOps(banner, new() { Type = "GachaModifierText", Id = mainItem, Info = "Replace", Where = box, Effect = banner.ModifierText, Param = nameKey + mainItem });
+        AddLiveOps(banner, new() { Type = "GachaItem", Id = banner.Id, Info = "Replace", Where = replacedItem, Effect = effect,
+            Param = nameKey + banner.MainItem });
+        AddLiveOps(banner, new() { Type = "GachaModifierText", Id = mainItem, Info = "Replace", Where = box, Effect = banner.ModifierText,
+            Param = nameKey + mainItem });
     }
 
     private void AddIcons(BannerData banner, string icon)

@@ -2,7 +2,9 @@ using Newtonsoft.Json;
 
 namespace Drovane.Data;
 
-/// <summary>A rule that holds for a time: other boxes, icons or texts, buffs and bonuses. <see cref="Type"/> says what the rest means.</summary>
+/// <summary>
+/// A rule that holds for a time: other boxes, icons or texts, buffs and bonuses. <see cref="Type"/> says what the rest means.
+/// </summary>
 public sealed class LiveOpsData : IRepeatedData
 {
     [JsonProperty("T")] public string Type { get; set; } = "";

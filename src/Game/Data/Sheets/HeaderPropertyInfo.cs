@@ -20,7 +20,8 @@ internal abstract partial class HeaderPropertyInfo
             return ReflectionHelpers.IsListProperty(property) ? new ListColumn(property, place) : new PlainColumn(property);
 
         if (ListIndexer().Match(header) is { Success: true } list)
-            return FindList(rowType, list.Groups[1].Value) is { } items && ItemType(items).GetProperty(list.Groups[3].Value) is { } itemProperty
+            return FindList(rowType, list.Groups[1].Value) is { } items
+                && ItemType(items).GetProperty(list.Groups[3].Value) is { } itemProperty
                 ? new ListItemColumn(items, int.Parse(list.Groups[2].ValueSpan), itemProperty)
                 : null;
 

@@ -89,7 +89,8 @@ public sealed class SheetParser
 
         var headers = values[1];
         var rowType = rows.GetType().GetGenericArguments()[0];
-        var columns = headers.Select((header, i) => CreateColumn(title, rowType, header, headers.Take(i).Count(other => other == header))).ToList();
+        var columns = headers.Select((header, i) => CreateColumn(title, rowType, header,
+            headers.Take(i).Count(other => other == header))).ToList();
         for (var i = 2; i < values.Count; i++)
         {
             if (IsRowLeftOut(title, values[i], i))

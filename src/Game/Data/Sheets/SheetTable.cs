@@ -10,7 +10,8 @@ public sealed record SheetTable(SheetAttribute Sheet, PropertyInfo Property)
     {
         List<SheetTable> tables = [];
         foreach (var property in document.GetProperties())
-            if (property.GetCustomAttribute<SheetAttribute>() is { } sheet && (sheet.IsSingleInstance || ReflectionHelpers.IsListProperty(property)))
+            if (property.GetCustomAttribute<SheetAttribute>() is { } sheet
+                && (sheet.IsSingleInstance || ReflectionHelpers.IsListProperty(property)))
                 tables.Add(new SheetTable(sheet, property));
         return tables;
     }

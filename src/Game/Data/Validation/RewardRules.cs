@@ -70,10 +70,12 @@ public class ValidateRewardAttribute(bool allowEmpty = false) : ValidateBase(all
         value.Split('/') is [_, var injected] && GameSpecificValidate(data, injected);
 
     private static bool IsShardChoice(string value, string prefix) =>
-        RemoveAmountRarity(value) is var item && item.StartsWith(prefix, StringComparison.Ordinal) && ShardChoices.Contains(item[prefix.Length..]);
+        RemoveAmountRarity(value) is var item && item.StartsWith(prefix, StringComparison.Ordinal)
+            && ShardChoices.Contains(item[prefix.Length..]);
 
     private static bool IsPrefixedItem(object data, string value, string prefix, string collectionName, string propertyName) =>
-        RemoveAmountRarity(value) is var item && StartsWith(item, prefix) && IsInCollection(data, item[prefix.Length..], collectionName, propertyName);
+        RemoveAmountRarity(value) is var item && StartsWith(item, prefix)
+            && IsInCollection(data, item[prefix.Length..], collectionName, propertyName);
 
     private static bool IsPrefixedItem<T>(string value, string prefix) where T : struct, Enum =>
         RemoveAmountRarity(value) is var item && StartsWith(item, prefix) && IsEnum<T>(item[prefix.Length..]);

@@ -75,7 +75,8 @@ public static class Validator
         var groups = properties
             .Where(property => property.IsDefined(typeof(ValidateUniqueStringList)))
             .GroupBy(property => property.GetCustomAttribute<ValidateUniqueStringList>()!.CollectionName)
-            .ToDictionary(group => group.Key, group => group.ToDictionary(property => property.Name, property => (List<string>)property.GetValue(row)!));
+            .ToDictionary(group => group.Key, group => group.ToDictionary(property => property.Name,
+                property => (List<string>)property.GetValue(row)!));
         if (groups.Count > 0)
             Collect(() => ValidateUniqueLists(groups), table, number, null, failures);
     }

@@ -12,7 +12,8 @@ public sealed class ValidateUnique(bool allowEmpty = false) : ValidateBase(allow
 }
 
 /// <summary>The value names a row of another table.</summary>
-public sealed class ValidateExistsAttribute(string collectionName, string propertyName = "Id", bool allowEmpty = false) : ValidateBase(allowEmpty)
+public sealed class ValidateExistsAttribute(string collectionName, string propertyName = "Id",
+    bool allowEmpty = false) : ValidateBase(allowEmpty)
 {
     public override bool Validate(object data, string value, PropertyInfo sheetProperty, PropertyInfo valueProperty) =>
         Tables.HasRow(data, collectionName, propertyName, value);

@@ -15,7 +15,8 @@ namespace Drovane.DebugTools;
 public sealed class ArenaPvPTestViewModel : ViewModelBase
 {
     private static readonly EquipmentType[] MirroredEquipmentSlots =
-        [EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft, EquipmentType.GearRight, EquipmentType.Gloves, EquipmentType.Boots];
+        [EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft, EquipmentType.GearRight, EquipmentType.Gloves,
+            EquipmentType.Boots];
 
     private readonly Dictionary<string, BorrowedCharacter> _opponentsByCharacterId = [];
 
@@ -35,7 +36,8 @@ public sealed class ArenaPvPTestViewModel : ViewModelBase
                 Picked = cell => UpdateCharacter(cell.Id),
             });
         }
-        UpdateCharacter(_opponentsByCharacterId.ContainsKey(PlayerCharacterId) ? PlayerCharacterId : S.GameData.Characters.FirstOrDefault()?.Id);
+        UpdateCharacter(_opponentsByCharacterId.ContainsKey(PlayerCharacterId) ? PlayerCharacterId
+            : S.GameData.Characters.FirstOrDefault()?.Id);
     }
 
     public string PlayerCharacterId { get; } = S.PlayerModel.CurrentCharacter;

@@ -36,7 +36,8 @@ public sealed class MarketingAimFixedAngle : MarketingAim
     protected override Vector2 DirectionFor(DrovaneCharacter hero)
     {
         hero.CanFlip &= !DisableCharacterFlip;
-        return Vector2.Transform(hero.IsFacingRight ? Vector2.UnitX : -Vector2.UnitX, Matrix3x2.CreateRotation(float.DegreesToRadians(AimAngle)));
+        return Vector2.Transform(hero.IsFacingRight ? Vector2.UnitX : -Vector2.UnitX,
+            Matrix3x2.CreateRotation(float.DegreesToRadians(AimAngle)));
     }
 }
 

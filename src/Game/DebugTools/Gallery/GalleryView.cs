@@ -5,5 +5,6 @@ public sealed class GalleryView : ViewBase<GalleryViewModel>
 {
     [Authored] public Tabs? Pages { get; init; }
 
-    public void ShowTooltip() => S.TooltipManager?.ShowTooltip(null, "A tooltip stands below what it explains, or above it where there is no room. <b>Any</b> other press closes it.");
+    public void ShowTooltip() => S.TooltipManager?.ShowTooltip(null,
+        "A tooltip stands below what it explains, or above it where there is no room. <b>Any</b> other press closes it.");
 }

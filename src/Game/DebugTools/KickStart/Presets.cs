@@ -73,7 +73,8 @@ public static class Presets
     {
         var offers = S.PlayerModel.LiveOpsModel;
         foreach (var kind in Enum.GetValues<MiniGameEventModelType>())
-            if (offers.GetMiniGameEvent(kind) is { MiniGameEventData: not null } game && game.IsCycleFinished() && !game.HasCollectedEverything())
+            if (offers.GetMiniGameEvent(kind) is { MiniGameEventData: not null } game && game.IsCycleFinished()
+                && !game.HasCollectedEverything())
                 MiniGameCycleCollector.Collect(kind);
         S.PlayerModel.GachaModel.LastGachaResult = null;
         offers.UpdateMiniGames();

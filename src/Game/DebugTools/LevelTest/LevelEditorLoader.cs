@@ -74,7 +74,8 @@ public sealed class LevelEditorLoader : Component, ILevelLoader
             _room.OrNull()?.RevivePlayer();
     }
 
-    public void StoreNextPlayerCharacter() => GameManager.Instance!.StoredCharacter = TeamPrefabs.ElementAtOrDefault(_currentTeamCharacter++);
+    public void StoreNextPlayerCharacter() =>
+        GameManager.Instance!.StoredCharacter = TeamPrefabs.ElementAtOrDefault(_currentTeamCharacter++);
 
     public void BackToMeta() => RunLoader.BackToMeta();
 

@@ -60,7 +60,8 @@ public sealed class LevelEditorPlayer : Component
     {
         var run = CurrentRun;
         foreach (var id in Perks)
-            S.GameData.GetPerkDependenciesNotYetSatisfied(id, run.Perks).Append(id).ToList().ForEach(perk => Execute(new AddPerkDebugCommand(perk)));
+            S.GameData.GetPerkDependenciesNotYetSatisfied(id,
+                run.Perks).Append(id).ToList().ForEach(perk => Execute(new AddPerkDebugCommand(perk)));
         foreach (var id in PetPerks)
             run.PetPerks.AddRange([.. S.GameData.GetPetPerkDependenciesNotYetSatisfied(id, run.PetPerks), id]);
         run.CanCollectStartPerk &= EnableStartingPerk;

@@ -12,14 +12,17 @@ public sealed class LevelEditorPlayerSkillsLoader : Component
 
     [Authored("Seconds that it lasts.")] public int ActiveSkillValue2 { get; init; } = 5;
 
-    [Authored("Without a skill named above: the first one of this tree, with that tree's own numbers.")] public int SkillTreeId { get; init; }
+    [Authored("Without a skill named above: the first one of this tree, with that tree's own numbers.")]
+    public int SkillTreeId { get; init; }
 
     [Authored("It is on as each room begins.")] public bool StartWithActiveSkillActive { get; init; }
 
     [Authored("The key I sets it off.")] public bool StartSkillWithKeyCodeI { get; init; } = true;
 
-    private (string Effect, int Charge, int Seconds)? Skill => ActiveSkillEffect != "" ? (ActiveSkillEffect, ActiveSkillValue1, ActiveSkillValue2)
-        : S.GameData.SkillTrees.Find(row => row.Param == "Latest" && row.Id == SkillTreeId) is { } first ? (first.Effect, first.Value1, first.Value2)
+    private (string Effect, int Charge, int Seconds)? Skill =>
+        ActiveSkillEffect != "" ? (ActiveSkillEffect, ActiveSkillValue1, ActiveSkillValue2)
+        : S.GameData.SkillTrees.Find(row => row.Param == "Latest" && row.Id == SkillTreeId) is { } first ? (first.Effect, first.Value1,
+            first.Value2)
         : null;
 
     public void Equip(DrovaneCharacter hero)

@@ -35,7 +35,8 @@ public sealed class DebugMenuItem(string name, DebugMenuItem? parent)
     public static DebugMenuItem BuildTree(IEnumerable<Type> types)
     {
         var root = new DebugMenuItem("", null);
-        foreach (var member in types.SelectMany(type => type.GetMembers(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)))
+        foreach (var member in types.SelectMany(type => type
+            .GetMembers(BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly)))
         {
             foreach (var attribute in member.GetCustomAttributes<DebugMenuAttribute>())
             {

@@ -86,7 +86,8 @@ public static class DebugMenuCoreGame
     }
 
     [DebugMenu("Core Game/Perks/By name")]
-    public static IEnumerable<DebugChoice> Perks() => S.GameData.Perks.Select(perk => new DebugChoice($"{FolderOf(perk.Id)}/{perk.Id}", () => AddPerk(perk.Id)));
+    public static IEnumerable<DebugChoice> Perks() =>
+        S.GameData.Perks.Select(perk => new DebugChoice($"{FolderOf(perk.Id)}/{perk.Id}", () => AddPerk(perk.Id)));
 
     [DebugMenu("Core Game/AdBoost/Force", Order = 99)]
     public static IEnumerable<DebugChoice> AdBoostList() =>
@@ -119,7 +120,8 @@ public static class DebugMenuCoreGame
     }
 
     private static DebugChoice Forcing(string folder, string id, GauntletSlotType slot, string tier) =>
-        new($"{folder}/{id}", () => GauntletHelpers.ForcedNextChoice = new() { ItemId = id, SlotType = slot, Tier = tier == "" ? "B" : tier });
+        new($"{folder}/{id}", () => GauntletHelpers.ForcedNextChoice = new()
+            { ItemId = id, SlotType = slot, Tier = tier == "" ? "B" : tier });
 
     private static GauntletSlotType MapEquipmentTypeToGauntletSlot(EquipmentType type) => type switch
     {

@@ -12,7 +12,8 @@ public static class DebugMenuCurrencies
     private static readonly (string Currencies, int Amount)[] Plenty =
     [
         ("Soft Hard", 999_999), ("Energy Gambit", 100), ("Revival", 5), ("KeyWood KeyGold KeySummon " + CastleKeys, 2),
-        ("KeyHero KeyCrate KeyPet", 15), ("FreePerkReRoll CharacterRevive", 1), ("Skin Ring", 10_000), ("TowerPoints", 20_000), ("PiggyBank", 40),
+        ("KeyHero KeyCrate KeyPet", 15), ("FreePerkReRoll CharacterRevive", 1), ("Skin Ring", 10_000), ("TowerPoints", 20_000),
+            ("PiggyBank", 40),
     ];
 
     [DebugMenu("Currencies/Soft/Zero", CurrencyType.Soft, 0, AutoHierarchyGoUp = true)]

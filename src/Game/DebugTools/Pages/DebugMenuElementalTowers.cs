@@ -23,7 +23,8 @@ public static class DebugMenuElementalTowers
     [DebugMenu("Progression/Elemental Towers/Add Keys/Add 10 Ice Keys", "Ice", 10)]
     [DebugMenu("Progression/Elemental Towers/Add Keys/Add 10 Magic Keys", "Magic", 10)]
     [DebugMenu("Progression/Elemental Towers/Add Keys/Add 10 Void Keys", "Void", 10)]
-    public static void AddKeys(string elements, int amount) => Array.ForEach(elements.Split(' '), element => Give("EKey" + element, amount));
+    public static void AddKeys(string elements, int amount) =>
+        Array.ForEach(elements.Split(' '), element => Give("EKey" + element, amount));
 
     [DebugMenu("Progression/Elemental Towers/Remove Keys for each castle")]
     public static void RemoveKeysForAllCastles() =>

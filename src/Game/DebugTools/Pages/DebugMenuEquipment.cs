@@ -34,12 +34,14 @@ public static class DebugMenuEquipment
     }
 
     [DebugMenu("Progression/Equipment/Give WeaponUzi", "WeaponUzi", 0, 1, AutoClose = true)]
-    public static void GiveEquipment(string id, int rarity, int level) => Execute(new GiveEquipmentItemDebugCommand(id, rarity, level, equip: false));
+    public static void GiveEquipment(string id, int rarity, int level) =>
+        Execute(new GiveEquipmentItemDebugCommand(id, rarity, level, equip: false));
 
     [DebugMenu("Progression/Equipment/Sorting Test")]
     public static void SortingTest()
     {
-        foreach (var (id, rarity) in new[] { ("GearDmgToGround", 9), ("GearDmgToGround", 8), ("GearDmgToGround", 7), ("GearDmgToFlying", 8), ("GearDmgToFlying", 7) })
+        foreach (var (id, rarity) in new[] { ("GearDmgToGround", 9), ("GearDmgToGround", 8), ("GearDmgToGround", 7), ("GearDmgToFlying", 8),
+            ("GearDmgToFlying", 7) })
             GiveEquipment(id, Math.Min(rarity, Rarities.Last()), level: 80);
     }
 

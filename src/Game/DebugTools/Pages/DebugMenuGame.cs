@@ -38,7 +38,8 @@ public static class DebugMenuGame
     public static void ClearBundleCache()
     {
         string[] folders = [PartitionedGameDataLoader<GameData>.PartFolderName, DownloadableAssetsService.FolderName];
-        var files = folders.Select(name => Path.Combine(Machine.DataFolder, name)).Where(Directory.Exists).SelectMany(Directory.GetFiles).ToList();
+        var files = folders.Select(name => Path.Combine(Machine.DataFolder,
+            name)).Where(Directory.Exists).SelectMany(Directory.GetFiles).ToList();
         files.ForEach(SafeFile.Delete);
         S.Log.Info($"Clear cache: {!files.Exists(File.Exists)}");
     }
@@ -54,7 +55,8 @@ public static class DebugMenuGame
     public static void DisableAlternateDifficulty() => Player.CurrentWorldStartTime = Time.Clock.UtcNow;
 
     [DebugMenu("LiveOps/See liveops.json")]
-    public static string? SeeLiveOps() => S.GameDataLoader is GameDataLoaderBase<GameData> loader ? loader.LiveOpsGameDataJson : "No GameDataLoader";
+    public static string? SeeLiveOps() =>
+        S.GameDataLoader is GameDataLoaderBase<GameData> loader ? loader.LiveOpsGameDataJson : "No GameDataLoader";
 
     [DebugMenu("Test/Migration/2.6", AutoClose = true)]
     public static void Migration() => Migrations.MigrateFrom2_5_0_to_2_6_0();

@@ -50,7 +50,8 @@ public static class DebugMenuLiveOps
 
     [DebugMenu("Test/Daily Cards/Activate Legacy Cards", AutoClose = true)]
     public static void ActivateLegacyCards() =>
-        S.GameData.ShopItems.FindAll(row => row.Type == "Legacy").ForEach(row => Player.ShopModel.DailyCardModels.GetOrCreate(row.Id).AddNewCard());
+        S.GameData.ShopItems.FindAll(row => row.Type == "Legacy")
+            .ForEach(row => Player.ShopModel.DailyCardModels.GetOrCreate(row.Id).AddNewCard());
 
     [DebugMenu("Test/Gacha/Debug gachas")]
     public static void DebugGachas() => Array.ForEach(SampleRolls, Roll);
@@ -67,7 +68,8 @@ public static class DebugMenuLiveOps
 
     [DebugMenu("Test/Inbox/Send Message With Reward Equipment", AutoClose = true)]
     public static void SendMessageWithEquipment() => LiveEventMessageBoxHelpers.AddInboxMessage(
-        S.GameData.LiveEvents[0].Id, "MetaEventEnded", "Equipment:4:1", $"{ModelTimeHelpers.GetTimeNow()}", "2m", ModelTimeHelpers.GetTimeNow());
+        S.GameData.LiveEvents[0].Id, "MetaEventEnded", "Equipment:4:1", $"{ModelTimeHelpers.GetTimeNow()}", "2m",
+            ModelTimeHelpers.GetTimeNow());
 
     [DebugMenu("Progression/Equipment/Activate Rare Fuse Offer")]
     public static void ActivateRareFuseOffer()
@@ -96,7 +98,8 @@ public static class DebugMenuLiveOps
         foreach (var (wearer, skin) in skins.Select(row => SkinsModel.GetInfoFromItemId(row.Item)))
             Player.SkinsModel.RemoveSkin(wearer ?? "", skin);
         item.UpdateSkinsCollectionState();
-        item.NumberPityPulls = item.NumberTimesBought = item.NumberTimesBoughtLifeTime = item.CollectedAmount = item.CollectedAmountBonus = 0;
+        item.NumberPityPulls =
+            item.NumberTimesBought = item.NumberTimesBoughtLifeTime = item.CollectedAmount = item.CollectedAmountBonus = 0;
         item.TimeLastTimeBought = item.LastOpenAutoTime = 0;
         item.SalePriceTimerModel?.StartTime = ModelTimeHelpers.GetTimeNow();
         item.FirstPurchased = false;

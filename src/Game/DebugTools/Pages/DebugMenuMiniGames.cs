@@ -116,7 +116,8 @@ public static class DebugMenuMiniGames
     private static MiniGameEventModel? GetEvent(MiniGameEventModelType kind) => Player.LiveOpsModel.GetMiniGameEvent(kind);
 
     private static List<MiniGameEventTaskModel> GetTasks(MiniGameEventModelType kind) =>
-        [.. GetEvent(kind)?.TasksModel.Tasks.Where(static task => task.Key != MiniGameEventTaskTypes.None).Select(static task => task.Value) ?? []];
+        [.. GetEvent(kind)?.TasksModel.Tasks.Where(static task => task.Key != MiniGameEventTaskTypes.None).Select(static task => task.Value)
+            ?? []];
 
     private static void Collect(MiniGameEventTaskModel task)
     {

@@ -27,22 +27,27 @@ public static class DebugMenuPopups
     public static void AcceptTerms() => S.ViewManager.Open<AcceptTermsView>();
 
     [DebugMenu("Test/Popups/Restore Account", AutoClose = true)]
-    public static void RestoreAccount() => S.ViewManager.ForceOpen<RestoreAccountView>(new RestoreAccountViewModel(Player, freshGame: true));
+    public static void RestoreAccount() =>
+        S.ViewManager.ForceOpen<RestoreAccountView>(new RestoreAccountViewModel(Player, freshGame: true));
 
     [DebugMenu("Test/Popups/App Tracking Confirmation", AutoClose = true)]
-    public static void AppTracking() => AppTrackingConfirmationView.Open(static () => S.Log.Info("Allow"), static () => S.Log.Info("Later"));
+    public static void AppTracking() =>
+        AppTrackingConfirmationView.Open(static () => S.Log.Info("Allow"), static () => S.Log.Info("Later"));
 
     [DebugMenu("Test/Popups/PlayerProfile", AutoClose = true)]
     public static Task PlayerProfile(string playerId) => PlayerProfileViewHelpers.OpenPlayerProfileViewAsync(playerId);
 
     [DebugMenu("Test/Popups/Social link warning", AutoClose = true)]
     public static Task SocialLinkWarning() =>
-        S.ViewManager.Get<MainMenuView>() is { IsOpen: true } ? KeyCardReminder.TryOpenSocialLinkWarningAsync(force: true) : Task.CompletedTask;
+        S.ViewManager.Get<MainMenuView>() is { IsOpen: true }
+            ? KeyCardReminder.TryOpenSocialLinkWarningAsync(force: true)
+            : Task.CompletedTask;
 
     [DebugMenu("Test/Popups/Loading Popup", AutoClose = true)]
     public static async Task LoadingPopup()
     {
-        var model = new LoadingPopupViewModel("Popup.DownloadBundles.Title", "Popup.DownloadBundles.Text", "Popup.DownloadBundles.Progress{Percent}",
+        var model = new LoadingPopupViewModel("Popup.DownloadBundles.Title", "Popup.DownloadBundles.Text",
+            "Popup.DownloadBundles.Progress{Percent}",
             showCloseButton: true);
         var popup = S.ViewManager.Open<LoadingPopupView>(model);
         foreach (var (percent, seconds) in new[] { (20, 2f), (60, 2f), (80, 3f), (100, 0f) })

@@ -50,7 +50,8 @@ public static class DebugMenuProgression
     public static void MarkPassRewardsCollected()
     {
         var pass = Player.SeasonalPassModel;
-        foreach (var row in S.GameData.SeasonalPassRewards.Where(row => row.Season == pass.Season && row.Tokens <= pass.TokensInventoryItem.Amount))
+        foreach (var row in S.GameData.SeasonalPassRewards.Where(row => row.Season == pass.Season
+            && row.Tokens <= pass.TokensInventoryItem.Amount))
         {
             if (row.FreeReward != "" && !pass.HasCollectedPassReward(row.Tokens, SeasonalPassTrackType.Free))
                 pass.RewardCollected(row.Tokens, SeasonalPassTrackType.Free);
@@ -62,7 +63,8 @@ public static class DebugMenuProgression
     [DebugMenu("Progression/Seasonal Pass/Add debug tasks")]
     public static void AddDebugTasks()
     {
-        foreach (var task in S.GameData.Achievements.Where(row => row.Type == "PassDaily" && !Player.SeasonalPassModel.DailyTasks.Contains(row.Id)))
+        foreach (var task in S.GameData.Achievements.Where(row => row.Type == "PassDaily"
+            && !Player.SeasonalPassModel.DailyTasks.Contains(row.Id)))
         {
             Player.SeasonalPassModel.DailyTasks.Add(task.Id);
             Player.AchievementManagerModel.StartManualAchievement(task);
@@ -117,6 +119,7 @@ public static class DebugMenuProgression
 
     // No table lists badges, but each has a picture.
     private static string[] BadgeIds() =>
-        [.. Assets.All("Sprite").Where(id => id.StartsWith("Icons/", StringComparison.Ordinal)).Select(id => id[(id.LastIndexOf('/') + 1)..])
+        [.. Assets.All("Sprite").Where(id => id.StartsWith("Icons/",
+            StringComparison.Ordinal)).Select(id => id[(id.LastIndexOf('/') + 1)..])
             .Where(name => name.StartsWith("Badge", StringComparison.Ordinal))];
 }

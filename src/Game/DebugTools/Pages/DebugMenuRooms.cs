@@ -10,7 +10,8 @@ public static class DebugMenuRooms
 {
     private const int BeyondTheLastRoom = 999;
 
-    private static ILevelLoader Loader => ServiceLocator.Get<ILevelLoader>() ?? throw new InvalidOperationException("No run is in progress.");
+    private static ILevelLoader Loader =>
+        ServiceLocator.Get<ILevelLoader>() ?? throw new InvalidOperationException("No run is in progress.");
 
     private static int RoomCount => S.GameData.GetRoomNumber(Player.PlayedWorld);
 
@@ -52,7 +53,8 @@ public static class DebugMenuRooms
     [DebugMenu("Core Game/Endless/Skip 100 rooms", 100, AutoClose = true)]
     [DebugMenu("Core Game/Endless/Skip 150 rooms", 150, AutoClose = true)]
     [DebugMenu("Core Game/Endless/Skip 200 rooms", 200, AutoClose = true)]
-    public static Task SkipRooms(int amount) => JumpToRoom(CurrentRun.CurrentRoomNumber is > 0 and var room ? room + amount : (amount + 1) / 2);
+    public static Task SkipRooms(int amount) =>
+        JumpToRoom(CurrentRun.CurrentRoomNumber is > 0 and var room ? room + amount : (amount + 1) / 2);
 
     [DebugMenu("Core Game/Endless/Jump to room", AutoClose = true)]
     [DebugMenu("Core Game/Skip to Room 11", 11, AutoClose = true)]

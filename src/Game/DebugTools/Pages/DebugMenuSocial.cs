@@ -49,13 +49,15 @@ public static class DebugMenuSocial
     [DebugMenu("Test/Chat/Guild/Generate 100 messages", 100, AutoClose = true)]
     public static async Task GenerateMessages(int count)
     {
-        if (S.GuildsService?.PlayerGuild is not { } guild || S.ChatService is not { } chat || await chat.JoinChatWithGroupAsync(guild.Id) is not { } channel)
+        if (S.GuildsService?.PlayerGuild is not { } guild || S.ChatService is not { } chat
+            || await chat.JoinChatWithGroupAsync(guild.Id) is not { } channel)
         {
             NotificationViewHelpers.OpenGenericNotTranslated("Error", "You need to have opened the guild chat before calling this.", "Ok");
             return;
         }
 
-        for (var i = 1; i <= count && S.ChatService == chat && await chat.SendNewMessageAsync(channel.Id, $"Let's beat this guild boss. {i}") is not null; i++)
+        for (var i = 1; i <= count && S.ChatService == chat
+            && await chat.SendNewMessageAsync(channel.Id, $"Let's beat this guild boss. {i}") is not null; i++)
             await Wait.Real(1.5f);
     }
 
@@ -76,7 +78,8 @@ public static class DebugMenuSocial
         if (TitanHelpers.GetActiveTitanMainEvent() is not { } titan)
             return;
 
-        var child = Player.LiveEventsModel.Events.Items.Find(each => each.LiveEventData?.Parent == titan.Id && !each.HasEnded() && !each.IsInFuture());
+        var child = Player.LiveEventsModel.Events.Items.Find(each => each.LiveEventData?.Parent == titan.Id && !each.HasEnded()
+            && !each.IsInFuture());
         foreach (var scored in new[] { titan, child }.OfType<LiveEventModel>())
         {
             scored.Score += score;
@@ -96,9 +99,11 @@ public static class DebugMenuSocial
         for (var i = 0; i < number && S.GuildsService?.PlayerGuild is not null; i++)
         {
             var guild = GuildNakama.CreateRandomGuild();
-            await Call("topGuilds_DebugAddScore", new() { ["guildId"] = guild.Id, ["guildName"] = guild.Name, ["guildEmblem"] = guild.Emblem, ["score"] = 9 + 3 * i });
+            await Call("topGuilds_DebugAddScore", new() { ["guildId"] = guild.Id, ["guildName"] = guild.Name,
+                ["guildEmblem"] = guild.Emblem, ["score"] = 9 + 3 * i });
         }
     }
 
-    private static Task Call(string function, Dictionary<string, object?> request) => S.NakamaService?.CallRpc(function, request) ?? Task.CompletedTask;
+    private static Task Call(string function, Dictionary<string, object?> request) =>
+        S.NakamaService?.CallRpc(function, request) ?? Task.CompletedTask;
 }

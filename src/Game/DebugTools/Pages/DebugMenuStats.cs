@@ -30,14 +30,16 @@ public static class DebugMenuStats
             $"Pet Bonus Health {stats.GetStatAbsolute(ModifierTypes.PetBonusHp)}",
             Criticals(stats),
             "Damage Resistance Abs " + Against(Attackers, attack => StatsCalculator.ComputeAbsoluteDamageReduction(stats, attack)),
-            "Damage Resistance % " + Against(Attackers, attack => stats.CombinePercentageAsymptotic(ModifierTypes.AbsoluteDamageResistance, attack)),
+            "Damage Resistance % " + Against(Attackers, attack => stats.CombinePercentageAsymptotic(ModifierTypes.AbsoluteDamageResistance,
+                attack)),
             $"Healing perks percentage {healing}",
             $"Heal on level up {heal + heal.ApplyPercentage(healing)}",
             Speed(stats) + hero.GetDebugStats());
     }
 
     [DebugMenu("Core Game/Debug Pet Stas")]
-    public static string? DebugPetStats() => Player.CoreGameModel is not { } run ? null : run.PetCharacterStatsCalculator is not { } stats ? ""
+    public static string? DebugPetStats() =>
+        Player.CoreGameModel is not { } run ? null : run.PetCharacterStatsCalculator is not { } stats ? ""
         : string.Join('\n', Damage(stats), Criticals(stats),
             $"Projectile Damage {stats.GetProjectileDamage(stats.GetBaseDamage(includeWeapon: true), TargetTypes.All, 0)}",
             $"Attack Speed {stats.GetStatAbsolute(ModifierTypes.AttackSpeed)}", Speed(stats));

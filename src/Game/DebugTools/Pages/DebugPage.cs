@@ -13,7 +13,8 @@ internal static class DebugPage
 
     public static void Execute(IModelCommand command) => S.ModelCommandManager.Execute(command);
 
-    public static void Give(string currencyId, int amount) => Player.CurrencyInventory.AddItem(currencyId, amount, canOverflowSoftLimit: false);
+    public static void Give(string currencyId, int amount) =>
+        Player.CurrencyInventory.AddItem(currencyId, amount, canOverflowSoftLimit: false);
 
     public static bool Toggle(string preference)
     {

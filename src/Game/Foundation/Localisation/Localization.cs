@@ -54,7 +54,8 @@ public sealed partial class Localization(ILocalizationProvider provider, ILocali
     /// <summary>The last complete initialisation is more than a day old.</summary>
     public static bool HasCacheExpired() => PlayerPrefHelpers.HasEventExpired(RefreshEventId, TimeSpan.FromDays(1));
 
-    public LanguageDefinition? GetLanguageDefinition(string languageCode) => Array.Find(Languages, language => language.Code == languageCode);
+    public LanguageDefinition? GetLanguageDefinition(string languageCode) =>
+        Array.Find(Languages, language => language.Code == languageCode);
 
     public LanguageDefinition? GetCurrentLanguageDefinition() => GetLanguageDefinition(GetCurrentLanguage());
 

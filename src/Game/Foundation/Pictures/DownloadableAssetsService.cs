@@ -15,7 +15,8 @@ public sealed class DownloadableAssetsService : IService
     public bool DestroyOnReload => false;
 
     /// <summary>The address, if it is one. Where pictures are named, the name of one of the game's own may stand as well.</summary>
-    public static string? GetWebAddress(string? picture) => picture?.StartsWith("http", StringComparison.OrdinalIgnoreCase) == true ? picture : null;
+    public static string? GetWebAddress(string? picture) =>
+        picture?.StartsWith("http", StringComparison.OrdinalIgnoreCase) == true ? picture : null;
 
     /// <summary>Deletes all stored pictures once they are too old.</summary>
     public void Init()

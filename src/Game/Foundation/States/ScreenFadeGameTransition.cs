@@ -17,7 +17,8 @@ public sealed class ScreenFadeGameTransition : GameStateTransition
         root.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
         _overlay = root.Add(new Canvas { Order = AboveAllViews });
         // Panels hold the pointer back, so nothing below can be pressed meanwhile.
-        _cover = new SceneObject("Cover", root).Add(new Panel { Look = new Look(), Color = fadeColor ?? Color.Ink, Inset = 0f, Alpha = 0f });
+        _cover = new SceneObject("Cover", root).Add(new Panel
+            { Look = new Look(), Color = fadeColor ?? Color.Ink, Inset = 0f, Alpha = 0f });
     }
 
     public override IEnumerator<Wait> OnExit()

@@ -2,7 +2,9 @@ using Newtonsoft.Json.Serialization;
 
 namespace Drovane.Foundation;
 
-/// <summary>A save reads thousands of numbers as objects, and nearly all of them are the same as the last time. Equal ones share a box.</summary>
+/// <summary>
+/// A save reads thousands of numbers as objects, and nearly all of them are the same as the last time. Equal ones share a box.
+/// </summary>
 internal sealed class SharedBoxProvider<TOwner, TValue>(IValueProvider usual, Func<TOwner, TValue> read) : IValueProvider
     where TValue : struct
 {

@@ -18,7 +18,8 @@ internal class StoredContractResolver : DefaultContractResolver
     protected override IValueProvider CreateMemberValueProvider(MemberInfo member)
     {
         var usual = base.CreateMemberValueProvider(member);
-        if (member is not PropertyInfo { DeclaringType: { IsClass: true } owner, GetMethod: { IsStatic: false } getter, PropertyType: { IsValueType: true } type }
+        if (member is not PropertyInfo { DeclaringType: { IsClass: true } owner, GetMethod: { IsStatic: false } getter,
+            PropertyType: { IsValueType: true } type }
             || Nullable.GetUnderlyingType(type) is not null)
             return usual;
 

@@ -23,7 +23,8 @@ public abstract class PlayerSupportServiceBase : IPlayerSupport
             ShowFAQ(article, origin, definition!.ContactUsType);
     }
 
-    public virtual void ShowFAQ(string id, string origin, PlayerSupportContactUsTypes contactUsType = PlayerSupportContactUsTypes.Always) { }
+    public virtual void ShowFAQ(string id, string origin,
+        PlayerSupportContactUsTypes contactUsType = PlayerSupportContactUsTypes.Always) { }
 
     public abstract void ContactUs(string info);
 

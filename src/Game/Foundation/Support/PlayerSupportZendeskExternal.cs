@@ -19,7 +19,8 @@ public sealed class PlayerSupportZendeskExternal : PlayerSupportServiceBase
     {
         var gameData = S.GameData;
         var article = string.IsNullOrEmpty(faqId) ? "" : gameData.GetConfig("Support.Faq." + faqId, "");
-        var form = gameData.GetConfig("Support.ZendeskUrl", Settings.Get("Support.FormAddress") + LanguagePart(S.Localization.GetCurrentLanguage()));
+        var form = gameData.GetConfig("Support.ZendeskUrl",
+            Settings.Get("Support.FormAddress") + LanguagePart(S.Localization.GetCurrentLanguage()));
         return form + article + "?" + Convert.ToBase64String(Encoding.ASCII.GetBytes(Fields(origin)));
     }
 

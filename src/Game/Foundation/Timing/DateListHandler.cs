@@ -9,7 +9,8 @@ public sealed class DateListHandler
     /// The start of the first window in the list that contains now, or null. With <paramref name="includeNextDate"/>
     /// a window that is still to come counts too. <paramref name="useCache"/> reads the list given first again.
     /// </summary>
-    public string? GetCurrentDate(string? datesList, string? repeater, string? duration, bool includeNextDate = false, bool useCache = false)
+    public string? GetCurrentDate(string? datesList, string? repeater, string? duration, bool includeNextDate = false,
+        bool useCache = false)
     {
         if (!string.IsNullOrEmpty(repeater))
             return GetCurrentDateWithRepeater(datesList, repeater, duration, includeNextDate);
@@ -20,7 +21,8 @@ public sealed class DateListHandler
         var now = ModelTimeHelpers.GetTimeNow();
         var length = ModelTimeHelpers.GetDurationInMilliseconds(duration);
         return Array.Find(_startTimes, date =>
-            ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(date) is var start && now < start + length && (includeNextDate || start <= now));
+            ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(date) is var start && now < start + length
+                && (includeNextDate || start <= now));
     }
 
     /// <summary>The moment that <see cref="GetCurrentDate"/> gives with the next date included; 0 without one.</summary>
@@ -38,7 +40,8 @@ public sealed class DateListHandler
         return null;
     }
 
-    public static string? GetCurrentDateWithRepeater(long currentStartTime, string? repeater, string? duration, bool includeNextDate = false)
+    public static string? GetCurrentDateWithRepeater(long currentStartTime, string? repeater, string? duration,
+        bool includeNextDate = false)
     {
         var now = ModelTimeHelpers.GetTimeNow();
         var period = ModelTimeHelpers.GetDurationInMilliseconds(repeater);

@@ -21,7 +21,9 @@ public static class RandomNamesHelper
         GetRandomName("Names.First", "Names.Second", Assets.Text("Nicknames") ?? "", "", StableHash.Of(playerId));
 
     private static string[] Split(string textId, string defaultList) =>
-        (S.Localization?.GetTextWithDefaultValue(textId, defaultList) ?? defaultList).Split(Separators, StringSplitOptions.RemoveEmptyEntries);
+        (S.Localization?.GetTextWithDefaultValue(textId, defaultList) ?? defaultList).Split(Separators,
+            StringSplitOptions.RemoveEmptyEntries);
 
-    private static string Pick(string[] names, SeededRandom random) => random.Next(names.Length) is var index && names.Length > 0 ? names[index] : "";
+    private static string Pick(string[] names, SeededRandom random) =>
+        random.Next(names.Length) is var index && names.Length > 0 ? names[index] : "";
 }

@@ -1,6 +1,8 @@
 namespace Drovane.Kit;
 
-/// <summary>Jumps to an exact height, forgives a press that comes a little early or late, and ends sooner when the button is let go.</summary>
+/// <summary>
+/// Jumps to an exact height, forgives a press that comes a little early or late, and ends sooner when the button is let go.
+/// </summary>
 public class JumpAbility : CharacterAbility
 {
     private const float DropSeconds = 0.15f;

@@ -21,7 +21,8 @@ public class LevelBoundsAbility : CharacterAbility
     /// <summary>After everything has moved, so that nobody is ever seen outside.</summary>
     protected override void OnLateUpdate(float seconds)
     {
-        if (!AbilityPermitted || Condition.Current == CharacterCondition.Dead || LevelManager.Instance is not { LevelBounds.IsEmpty: false } level)
+        if (!AbilityPermitted || Condition.Current == CharacterCondition.Dead
+            || LevelManager.Instance is not { LevelBounds.IsEmpty: false } level)
             return;
 
         var room = level.LevelBounds;

@@ -28,5 +28,6 @@ public sealed class ShakeFeedback : Feedback
 
     [Authored("How long.")] public float Seconds { get; init; } = 0.3f;
 
-    public override void Play(Vector2 position, float intensity) => LevelManager.Instance?.CameraController?.Shake(Intensity * intensity, Seconds, 1f);
+    public override void Play(Vector2 position, float intensity) =>
+        LevelManager.Instance?.CameraController?.Shake(Intensity * intensity, Seconds, 1f);
 }

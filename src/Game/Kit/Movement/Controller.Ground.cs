@@ -101,7 +101,8 @@ public partial class Controller
         var toRight = ledge.Right - x + _half.X + Gap;
         var aside = new Vector2(toLeft < toRight ? -toLeft : toRight, 0f);
         if (MathF.Abs(aside.X) > CornerReach
-            || Physics.Ray(Foot(0), aside, _half.X + MathF.Abs(aside.X), PlatformMask & ~PlatformLayers.OneWay, out _, solids: true, but: Object))
+            || Physics.Ray(Foot(0), aside, _half.X + MathF.Abs(aside.X), PlatformMask & ~PlatformLayers.OneWay, out _, solids: true,
+                but: Object))
             return false;
 
         Planned += aside;

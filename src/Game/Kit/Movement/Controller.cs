@@ -17,7 +17,8 @@ public partial class Controller : Component
 
     [Authored("How much stronger gravity is on the way down.")] public float FallMultiplier { get; init; } = 1.2f;
 
-    [Authored("The most sideways speed, and the speed at which gravity stops pulling.")] public Vector2 MaxSpeed { get; init; } = new(40f, 20f);
+    [Authored("The most sideways speed, and the speed at which gravity stops pulling.")]
+    public Vector2 MaxSpeed { get; init; } = new(40f, 20f);
 
     [Authored("Degrees; what is steeper is a wall.")] public float MaxSlope { get; init; } = 50f;
 
@@ -27,9 +28,11 @@ public partial class Controller : Component
 
     [Authored("Rays down and up: one in the middle, or an odd number.")] public int RaysDown { get; init; } = 3;
 
-    [Authored("How far inside the corners the rays begin, and how far beyond the body they look.")] public float RayOffset { get; init; } = 0.05f;
+    [Authored("How far inside the corners the rays begin, and how far beyond the body they look.")]
+    public float RayOffset { get; init; } = 0.05f;
 
-    [Authored("Jumping, it slips past the corner of a ledge that overlaps it by no more than this.")] public float CornerReach { get; init; } = 0.2f;
+    [Authored("Jumping, it slips past the corner of a ledge that overlaps it by no more than this.")]
+    public float CornerReach { get; init; } = 0.2f;
 
     [Authored("Looks behind too, where moving walls may come from.")] public bool CastBothSides { get; set; } = true;
 

@@ -5,7 +5,9 @@ namespace Drovane.Kit;
 /// <summary>Time in the room goes at another pace for a while. Endless: until the next one.</summary>
 public readonly record struct TimeScaleEvent(float Scale, float Seconds, bool Lerp = false, bool IsEndless = false);
 
-/// <summary>Asks for the pace of time that the room's events want: a moment of standstill for a hard hit, slow motion for a last one.</summary>
+/// <summary>
+/// Asks for the pace of time that the room's events want: a moment of standstill for a hard hit, slow motion for a last one.
+/// </summary>
 public class TimeManager : Component, IPauseProvider, IHear<TimeScaleEvent>, IHear<FreezeFrame>
 {
     private TimeScaleEvent _present;

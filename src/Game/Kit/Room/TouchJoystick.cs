@@ -1,6 +1,8 @@
 namespace Drovane.Kit;
 
-/// <summary>A stick on the screen, for the mouse or a finger. It leads the hero while the input manager takes its controls from the screen.</summary>
+/// <summary>
+/// A stick on the screen, for the mouse or a finger. It leads the hero while the input manager takes its controls from the screen.
+/// </summary>
 public class TouchJoystick : Component
 {
     private Vector2? _neutral;

@@ -1,6 +1,9 @@
 namespace Drovane.Kit;
 
-/// <summary>Turns a weapon to where it is aimed. A weapon that looks to the left shoots against its right axis, so straight ahead is 0° on both sides.</summary>
+/// <summary>
+/// Turns a weapon to where it is aimed. A weapon that looks to the left shoots against its right axis, so straight ahead is 0° on both
+/// sides.
+/// </summary>
 public class WeaponAim : Component
 {
     private Character? _owner;

@@ -11,7 +11,8 @@ public static class DrovaneLiveOpsHelpers
         var player = S.PlayerModel;
         return row.Type switch
         {
-            "Character" => row.Id == characterId || row.Id == player.CharactersModel.Get(characterId)?.CharacterData?.ElementalType.ToString(),
+            "Character" => row.Id == characterId
+                || row.Id == player.CharactersModel.Get(characterId)?.CharacterData?.ElementalType.ToString(),
             "Equipment" => player.EquipmentModel.HasEquimpent(row.Id),
             "Skin" => Wears(characterId) || (player.EquipmentModel.GetEquippedItem(EquipmentType.Weapon) is { } weapon && Wears(weapon.Id)),
             _ => false,

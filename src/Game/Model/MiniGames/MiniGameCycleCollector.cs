@@ -4,7 +4,9 @@ using Drovane.Model.Rewards;
 
 namespace Drovane.Model.MiniGames;
 
-/// <summary>Does at the end of a cycle all that the player could still do: claims the tasks, plays every ticket and claims the milestones.</summary>
+/// <summary>
+/// Does at the end of a cycle all that the player could still do: claims the tasks, plays every ticket and claims the milestones.
+/// </summary>
 public static class MiniGameCycleCollector
 {
     // How each game spends all tickets without a screen. What it gives is the player's already.

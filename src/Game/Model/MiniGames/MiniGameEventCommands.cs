@@ -61,7 +61,8 @@ public sealed class CollectMiniGameMilestoneCommand(MiniGameEventModelType model
         if (game?.MilestonesModel.CanClaimReward(target) != true)
             return CommandHelpers.Refuse($"CollectMiniGameMilestoneCommand: cannot claim milestone with target '{target}'");
 
-        var row = S.GameData.MiniGameEventMilestoneRewards.Find(row => row.Id == game.MiniGameEventData?.MilestonesId && row.Target == target);
+        var row = S.GameData.MiniGameEventMilestoneRewards.Find(row => row.Id == game.MiniGameEventData?.MilestonesId
+            && row.Target == target);
         if (string.IsNullOrEmpty(row?.Reward))
             return CommandHelpers.Refuse($"CollectMiniGameMilestoneCommand: cannot find reward with target '{target}'");
 
@@ -75,7 +76,8 @@ public sealed class CollectMiniGameMilestoneCommand(MiniGameEventModelType model
 /// <summary>Gives an offer of the event's shop. An ad has been watched, and the store been paid, before.</summary>
 public sealed class BuyMiniGameEventOfferCommand : IModelCommand
 {
-    public BuyMiniGameEventOfferCommand(string id, int index, MiniGameEventModelType modelType) => (Id, Index, ModelType) = (id, index, modelType);
+    public BuyMiniGameEventOfferCommand(string id, int index, MiniGameEventModelType modelType) =>
+        (Id, Index, ModelType) = (id, index, modelType);
 
     public BuyMiniGameEventOfferCommand(string iapId, MiniGameEventModelType modelType) => (IapId, ModelType) = (iapId, modelType);
 
@@ -100,7 +102,8 @@ public sealed class BuyMiniGameEventOfferCommand : IModelCommand
         if (row.IsHardPrice && !Cashier.CanAfford(CurrencyType.Hard, row.PriceHard, currencyExchangeAllowed: false))
             return Refuse($"can't afford {IapId}, price: {row.PriceHard}");
 
-        CommandHelpers.GrantAndShow(player.GachaModel.GetGachaRewards(row.OfferAsString), canOverflowSoftLimit: true, "mini_game_event_offer", IapId);
+        CommandHelpers.GrantAndShow(player.GachaModel.GetGachaRewards(row.OfferAsString), canOverflowSoftLimit: true,
+            "mini_game_event_offer", IapId);
         game.ShopModel.Buy(row);
         if (row.IsHardPrice)
             Cashier.Pay(CurrencyType.Hard, row.PriceHard, currencyExchangeAllowed: false, "mini_game_event", IapId);

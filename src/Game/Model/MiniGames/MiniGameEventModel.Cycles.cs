@@ -5,7 +5,8 @@ using Newtonsoft.Json;
 
 namespace Drovane.Model.MiniGames;
 
-// One cycle follows another by the calendar. A mini-game that has ended stays until nothing of it is left to collect; the stall closes in time.
+// One cycle follows another by the calendar. A mini-game that has ended stays until nothing of it is left to collect; the stall closes in
+// time.
 public sealed partial class MiniGameEventModel
 {
     private const string OneDay = "24h";

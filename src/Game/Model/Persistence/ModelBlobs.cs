@@ -26,7 +26,8 @@ internal static class ModelBlobs
         var data = await Pack(json);
         var isStored = data.Length < SmallestBlob
             || await storage.StoreMultiPartDataAsync(Collection, $"PlayerModel_{time}_", data, origin, model.CommandCount, PartSize);
-        var areNotesStored = string.IsNullOrEmpty(accountNotes) || await storage.StoreDataAsync(Collection, $"Metadata_{time}", accountNotes);
+        var areNotesStored = string.IsNullOrEmpty(accountNotes)
+            || await storage.StoreDataAsync(Collection, $"Metadata_{time}", accountNotes);
         return isStored && areNotesStored;
     }
 

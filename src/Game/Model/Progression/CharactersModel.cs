@@ -8,7 +8,8 @@ namespace Drovane.Model.Progression;
 
 /// <summary>The player's heroes and the materials that level them up.</summary>
 public sealed class CharactersModel()
-    : StarredInventoryModel<CharacterItemModel>("Shard", RewardIds.CharacterShard, new ShardConversionConfig("Characters.RingsPerShard", "")), IPlayerWalletCurrencyHolder
+    : StarredInventoryModel<CharacterItemModel>("Shard", RewardIds.CharacterShard,
+        new ShardConversionConfig("Characters.RingsPerShard", "")), IPlayerWalletCurrencyHolder
 {
     public const string EventCharacterUpgraded = "EventCharacterUpgraded";
     public const string EventCharacterStarUpgraded = "EventCharacterStarUpgraded";
@@ -58,7 +59,8 @@ public sealed class CharactersModel()
 
     internal void RaiseChanged(string change, string characterId) => OnCharacterChanged?.Invoke(change, characterId);
 
-    protected override void CreateMissingTree(CharacterItemModel item, int skillTreeId) => item.SkillTreeModel ??= new SkillTreeModel(skillTreeId);
+    protected override void CreateMissingTree(CharacterItemModel item, int skillTreeId) =>
+        item.SkillTreeModel ??= new SkillTreeModel(skillTreeId);
 
     private bool CanUnlockOrStarUpgrade(IStarredData row) => Get(row.Id) is { } hero ? hero.CanUpgradeStars : CanUnlock(row);
 

@@ -67,15 +67,18 @@ public sealed class EquipmentItemModel(int uid, string id, int rarity)
 
     public bool CanUpgrade => !IsMaxLevel && HasUpgradeMaterials;
 
-    public bool CanUpgradeWithSoftCurrency => CanUpgrade && Cashier.CanAfford(CurrencyType.Soft, UpgradePrice, currencyExchangeAllowed: false);
+    public bool CanUpgradeWithSoftCurrency =>
+        CanUpgrade && Cashier.CanAfford(CurrencyType.Soft, UpgradePrice, currencyExchangeAllowed: false);
 
     private static InventoryModel<InventoryItemModel> Materials => S.PlayerModel.EquipmentModel.Materials;
 
     /// <summary>Parts that it took to reach the level.</summary>
-    public static int GetMaterialsNeededToReachLevel(int level) => S.GameData.EquipmentUpgrades.Where(row => row.Level < level).Sum(row => row.Materials);
+    public static int GetMaterialsNeededToReachLevel(int level) =>
+        S.GameData.EquipmentUpgrades.Where(row => row.Level < level).Sum(row => row.Materials);
 
     /// <summary>Coins that it took to reach the level.</summary>
-    public static int GetSoftNeededToReachLevel(int level) => S.GameData.EquipmentUpgrades.Where(row => row.Level < level).Sum(row => row.Price);
+    public static int GetSoftNeededToReachLevel(int level) =>
+        S.GameData.EquipmentUpgrades.Where(row => row.Level < level).Sum(row => row.Price);
 
     public override string ToString() => $"{Id}, level: {Level}, rarity: {Rarity}";
 }

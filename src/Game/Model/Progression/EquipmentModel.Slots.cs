@@ -33,7 +33,8 @@ public sealed partial class EquipmentModel
     public int GetSlotIndex(int equipmentUid, int loadout) => GetEquippedEquipments(loadout)?.IndexOf(equipmentUid) ?? NoSlot;
 
     /// <summary>The first slot for the type, taken or not. The very first where there is none.</summary>
-    public int GetSlotIndex(EquipmentType equipmentType) => Math.Max(Slots.FindIndex(slot => CanEquipmentTypeBeEquippedInSlot(equipmentType, slot)), 0);
+    public int GetSlotIndex(EquipmentType equipmentType) =>
+        Math.Max(Slots.FindIndex(slot => CanEquipmentTypeBeEquippedInSlot(equipmentType, slot)), 0);
 
     public int GetSlotIndex(EquipmentType equipmentType, bool needsToBeFree) => GetSlotIndex(equipmentType, needsToBeFree, CurrentLoadout);
 

@@ -8,7 +8,8 @@ namespace Drovane.Model.Progression;
 
 /// <summary>The player's pets.</summary>
 public sealed class PetCharactersModel()
-    : StarredInventoryModel<PetCharacterItemModel>(RewardIds.PetShard, RewardIds.PetShard, new ShardConversionConfig("Pets.RingsPerShard", "Pet")),
+    : StarredInventoryModel<PetCharacterItemModel>(RewardIds.PetShard, RewardIds.PetShard,
+        new ShardConversionConfig("Pets.RingsPerShard", "Pet")),
     IPlayerWalletCurrencyHolder
 {
     public const string BlackboardPetsUnlocked = "NumPetsUnlocked";
@@ -57,7 +58,8 @@ public sealed class PetCharactersModel()
         return true;
     }
 
-    public override bool NeedRandomizeEach(string itemId) => itemId is "PetShard" or "PetShardUnlocked" or "PetShardAll" or "PetShardUnlockedAll";
+    public override bool NeedRandomizeEach(string itemId) =>
+        itemId is "PetShard" or "PetShardUnlocked" or "PetShardAll" or "PetShardUnlockedAll";
 
     public override RewardItemModel? GeneratePotentialReward(GachaBoxData boxData) =>
         FindRow(boxData.Item) is null ? null : new RewardItemModel(boxData.Item, -1, 0);
@@ -67,7 +69,8 @@ public sealed class PetCharactersModel()
     // The shards of a certain pet begin like those of any.
     protected override string? Draw(string kind) => FindRow(kind)?.Id ?? base.Draw(kind);
 
-    protected override void CreateMissingTree(PetCharacterItemModel item, int skillTreeId) => item.SkillTreeModel ??= new PetSkillTreeModel(skillTreeId);
+    protected override void CreateMissingTree(PetCharacterItemModel item, int skillTreeId) =>
+        item.SkillTreeModel ??= new PetSkillTreeModel(skillTreeId);
 
     protected override string GetMaxStarsText(string id) =>
         S.Localization.GetText("Popup.OpenRewards.PetCharacterMaxStars{Char}", S.Localization.GetText($"Pet.Name.{id}"));

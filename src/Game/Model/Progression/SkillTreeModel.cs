@@ -62,5 +62,6 @@ public sealed class SkillTreeModel : SkillTreeBase, IStatsProvider
         return stats;
     }
 
-    private static List<StatModifier> GetStats(SkillTreeData row) => StatsCalculatorHelper.GetStat(row.Effect, row.Param, row.Value1, row.Value2);
+    private static List<StatModifier> GetStats(SkillTreeData row) =>
+        StatsCalculatorHelper.GetStat(row.Effect, row.Param, row.Value1, row.Value2);
 }

@@ -6,7 +6,8 @@ internal static class Tutorials
     public const string Controls = "Controls";
     public const string FirstRun = "FirstRun";
 
-    public static bool IsCompleted(string id) => S.TutorialManager?.HasCompletedTutorial(id) ?? S.PlayerModel.TutorialModel.HasCompleted(id);
+    public static bool IsCompleted(string id) =>
+        S.TutorialManager?.HasCompletedTutorial(id) ?? S.PlayerModel.TutorialModel.HasCompleted(id);
 
     public static void Complete(string id)
     {

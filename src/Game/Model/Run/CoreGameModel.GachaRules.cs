@@ -40,7 +40,8 @@ public sealed partial class CoreGameModel : IGachaRewardGenerator
         AddEventRules();
         AddTowerRules();
         if (AlternateDifficultyLevel > 0)
-            AddRule("EnemyHeal", AtLevel(S.GameData.GetConfigArray<int>("Core.AlternateDifficulties.HealthKitDropModifier", "100;200"), AlternateDifficultyLevel));
+            AddRule("EnemyHeal", AtLevel(S.GameData.GetConfigArray<int>("Core.AlternateDifficulties.HealthKitDropModifier", "100;200"),
+                AlternateDifficultyLevel));
 
         AddRule("Equipment", S.PlayerModel.KeepsakesModel.GetEquipmentDropChance() / 100);
         AddRule("EnemyHeal", S.PlayerModel.KeepsakesModel.GetHealthKitDropChance() / 100);
@@ -54,7 +55,8 @@ public sealed partial class CoreGameModel : IGachaRewardGenerator
 
         foreach (var rule in rulesString.Split(','))
         {
-            if (rule.Split(':') is not [var tag, var chance, ..] || !int.TryParse(chance, NumberStyles.Integer, CultureInfo.InvariantCulture, out var percent))
+            if (rule.Split(':') is not [var tag, var chance, ..]
+                || !int.TryParse(chance, NumberStyles.Integer, CultureInfo.InvariantCulture, out var percent))
             {
                 S.Log.Error($"Add gacharule error: {rulesString} '{rule}' is no rule");
                 return;

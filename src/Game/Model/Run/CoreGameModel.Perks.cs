@@ -56,7 +56,8 @@ public sealed partial class CoreGameModel
     [JsonIgnore] public bool IsFreePerkRollAvailable => FreeRollsAvailableCount > 0;
 
     /// <summary>Perks still to be chosen before the run, in events that begin with several.</summary>
-    [JsonIgnore] public int EventStartManyPerkNumber => PlayedEvent is { } row ? row.NumberStartingPerks - (EventStartPerks?.Count ?? 0) : 0;
+    [JsonIgnore]
+    public int EventStartManyPerkNumber => PlayedEvent is { } row ? row.NumberStartingPerks - (EventStartPerks?.Count ?? 0) : 0;
 
     /// <summary>The next hero of the team may draw for the super perk that the last one lost.</summary>
     [JsonIgnore] public bool GivePityRollToTeamMember => !string.IsNullOrEmpty(RemovedHeroSuperPerkId);

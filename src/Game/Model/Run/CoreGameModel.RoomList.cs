@@ -12,7 +12,8 @@ public sealed partial class CoreGameModel
     /// <param name="resetRoomList">False adds more rooms to an endless run, without another first room.</param>
     public void GenerateRoomList(LeagueCycleData? leagueData, LiveEventData? liveEventData, bool resetRoomList)
     {
-        if (RoomListGenerator.GetTestedWorld(TestWorldLevels) is { } tested && GenerateRoomListWithAllWorldLevels(tested) is { Count: > 0 } all)
+        if (RoomListGenerator.GetTestedWorld(TestWorldLevels) is { } tested
+            && GenerateRoomListWithAllWorldLevels(tested) is { Count: > 0 } all)
         {
             S.PlayerPrefs.DeleteKey(TestWorldLevels);
             RoomList = all;
@@ -36,7 +37,8 @@ public sealed partial class CoreGameModel
     }
 
     /// <summary>The rooms that a run would have, for one that is only reckoned.</summary>
-    public static List<string> GetGeneratedRoomList(LeagueCycleData? leagueData, LiveEventData? liveEventData, bool resetRoomList, int currentRoomNumber)
+    public static List<string> GetGeneratedRoomList(LeagueCycleData? leagueData, LiveEventData? liveEventData, bool resetRoomList,
+        int currentRoomNumber)
     {
         var seed = GetRoomGenerationSeed(leagueData, liveEventData, currentRoomNumber);
         if (GauntletHelpers.IsGauntletEvent(liveEventData))

@@ -11,7 +11,10 @@ public static class FastRaidHelpers
 {
     private const string CappedForEvent = "MaxRewardEvent";
 
-    /// <summary>Takes the energy and draws all rewards. Null, and nothing taken, for a run that can't be started. The attempt is the caller's to spend.</summary>
+    /// <summary>
+    /// Takes the energy and draws all rewards. Null, and nothing taken, for a run that can't be started. The attempt is the caller's to
+    /// spend.
+    /// </summary>
     public static (ModelCommandErrorType Result, RewardListModel? Rewards) GetSimulatedRewards(LiveEventData liveEventData)
     {
         var player = S.PlayerModel;
@@ -32,7 +35,8 @@ public static class FastRaidHelpers
             if (rooms.Count == 0)
                 return (CommandHelpers.Refuse($"FastRaid: '{liveEventData.Id}' has no rooms"), null);
 
-            Cashier.Pay(CurrencyType.Energy, liveEventData.EnergyCost, currencyExchangeAllowed: false, "start_game", $"{liveEventData.WorldId}");
+            Cashier.Pay(CurrencyType.Energy, liveEventData.EnergyCost, currencyExchangeAllowed: false, "start_game",
+                $"{liveEventData.WorldId}");
             var run = Start(player, played, rooms);
             for (var room = 0; room < rooms.Count; room++)
                 CompleteRoom(player, run, room);
@@ -55,7 +59,8 @@ public static class FastRaidHelpers
 
     private static CoreGameModel Start(PlayerModel player, LiveEventModel played, List<string> rooms)
     {
-        var run = player.CoreGameModel = new CoreGameModel { LiveEventId = played.Id, RoomList = rooms, CoreGameRewards = new RewardListModel() };
+        var run = player.CoreGameModel = new CoreGameModel
+            { LiveEventId = played.Id, RoomList = rooms, CoreGameRewards = new RewardListModel() };
         run.InitPlayedCharacter(player.CurrentCharacter);
         played.ShardsCollectedRun = 0;
         played.ResetRewardsCollectedInRun();

@@ -4,7 +4,9 @@ using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Abilities;
 
-/// <summary>Another way to steer: holding the button the hero hangs in the air and shoots, and dashes where the stick pointed last.</summary>
+/// <summary>
+/// Another way to steer: holding the button the hero hangs in the air and shoots, and dashes where the stick pointed last.
+/// </summary>
 public sealed class CharacterDashProto : CharacterAbility
 {
     private static readonly ConfigValue<int> DashTime = new("Proto2.DashTime", 200);

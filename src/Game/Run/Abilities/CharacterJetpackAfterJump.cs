@@ -2,7 +2,9 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Abilities;
 
-/// <summary>A jetpack that starts when the jump button is held on in the air: once for each jump, or from the ground for who can't jump.</summary>
+/// <summary>
+/// A jetpack that starts when the jump button is held on in the air: once for each jump, or from the ground for who can't jump.
+/// </summary>
 public sealed class CharacterJetpackAfterJump : JetpackAbility
 {
     private JumpAbility? _jump;

@@ -39,7 +39,8 @@ public sealed class CharacterJump : JumpAbility
     /// <summary>In the air, or on the ground for no longer than that.</summary>
     public bool IsJumpingOrJustJumped(float seconds)
     {
-        var isJumping = Movement.Current is MovementState.Jumping or MovementState.Falling or MovementState.Jetpacking || _sinceLanded < seconds;
+        var isJumping = Movement.Current is MovementState.Jumping or MovementState.Falling or MovementState.Jetpacking
+            || _sinceLanded < seconds;
         if (isJumping != _wasJumping)
         {
             _wasJumping = isJumping;
@@ -124,7 +125,8 @@ public sealed class CharacterJump : JumpAbility
 
     private void OnMovementChanged(MovementState from, MovementState to)
     {
-        if (from is MovementState.Jumping or MovementState.Jetpacking || (from == MovementState.Falling && _framesFallen >= LeastFramesFallen))
+        if (from is MovementState.Jumping or MovementState.Jetpacking
+            || (from == MovementState.Falling && _framesFallen >= LeastFramesFallen))
             _sinceLanded = 0f;
     }
 }

@@ -30,7 +30,9 @@ public sealed class CharacterWallClingFaceAway : WallClingAbility
 
         if (ResetNumberOfJumpsOnCling)
             _jump?.ResetJumps();
-        var isWallLeft = _walk is { CanClimbWalls: true } || Input!.PrimaryMovement.X == 0f ? WallSide == Side.Left : Input.PrimaryMovement.X < 0f;
+        var isWallLeft = _walk is { CanClimbWalls: true } || Input!.PrimaryMovement.X == 0f
+            ? WallSide == Side.Left
+            : Input.PrimaryMovement.X < 0f;
         Character.Face(isWallLeft ? Facing.Right : Facing.Left);
     }
 }

@@ -7,7 +7,8 @@ namespace Drovane.Run.Abilities;
 /// <summary>Shows one of several models. The weapon moves from hand to hand.</summary>
 public sealed class DrovaneCharacterSwitchModel : CharacterSwitchModel
 {
-    [Authored("What the weapon hangs on, one for each model.", Required = true)] public List<SceneObject> CharacterWeaponHolders { get; init; } = [];
+    [Authored("What the weapon hangs on, one for each model.", Required = true)]
+    public List<SceneObject> CharacterWeaponHolders { get; init; } = [];
 
     protected override void Initialization()
     {

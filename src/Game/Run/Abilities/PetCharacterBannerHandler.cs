@@ -34,7 +34,8 @@ public sealed class PetCharacterBannerHandler : CharacterAbility
     {
         var run = S.PlayerModel?.CoreGameModel;
         _banners = [.. (pet.IsEnemyPlayerPet ? run?.EnemyPlayerPetCorePerkModel : run?.PetCorePerkModel)?.UnlockedBanners ?? []];
-        _flag = pet.Object.GetBelow<KnightBotFlag>() ?? (_banners.Count > 0 ? FlagTemplate?.Copy<KnightBotFlag>(pet.Object, Position) : null);
+        _flag = pet.Object.GetBelow<KnightBotFlag>() ?? (_banners.Count > 0 ? FlagTemplate?.Copy<KnightBotFlag>(pet.Object,
+            Position) : null);
         _flag?.ClearFlags();
         Plant(pet);
         if (pet.Perks.IsMasterBanneretPerk)
@@ -45,7 +46,8 @@ public sealed class PetCharacterBannerHandler : CharacterAbility
     {
         _nextIn = BannerDelay.Value;
         if (_planted >= _banners!.Count || DrovaneLevelManager.Instance is { IsAllEnemiesKilled: true }
-            || S.PlayerModel?.CoreGameModel is { IsAngelRoom: true } || (pet.PetOwner ?? DrovaneLevelManager.Player)?.Perks is not { } perks)
+            || S.PlayerModel?.CoreGameModel is { IsAngelRoom: true }
+            || (pet.PetOwner ?? DrovaneLevelManager.Player)?.Perks is not { } perks)
             return;
 
         var banner = _banners[_planted];

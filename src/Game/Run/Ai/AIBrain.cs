@@ -10,7 +10,8 @@ public class AIBrain : Component, IContentChecked
     private double _lastActionsUpdate;
     private double _lastDecisionsUpdate;
 
-    [Authored("What it may be up to. It begins in the first, without entering it: let that be an idle one.")] public List<AIState> States { get; init; } = [];
+    [Authored("What it may be up to. It begins in the first, without entering it: let that be an idle one.")]
+    public List<AIState> States { get; init; } = [];
 
     [Authored("Thinks at all.")] public bool BrainActive { get; set; } = true;
 

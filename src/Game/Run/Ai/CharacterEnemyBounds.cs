@@ -19,7 +19,8 @@ public sealed class CharacterEnemyBounds : Component
     {
         _xCalm = Math.Max(_xCalm - 1, 0);
         _yCalm = Math.Max(_yCalm - 1, 0);
-        if (_character.Condition.Current == CharacterCondition.Dead || DrovaneLevelManager.Instance is not { EnemyBounds: { IsEmpty: false, Size: { X: > 0f, Y: > 0f } } bounds })
+        if (_character.Condition.Current == CharacterCondition.Dead
+            || DrovaneLevelManager.Instance is not { EnemyBounds: { IsEmpty: false, Size: { X: > 0f, Y: > 0f } } bounds })
             return;
 
         var controller = _character.Controller;

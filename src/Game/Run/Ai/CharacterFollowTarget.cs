@@ -18,9 +18,11 @@ public sealed class CharacterFollowTarget : FollowTarget
 
     [Authored("Looks where the one it follows looks.")] public bool FaceTargetWhenFollowing { get; init; }
 
-    [Authored("Its place while something above or below is in the way.")] public Vector2 CollisionTargetCenterOffset { get; init; } = new(0f, -0.25f);
+    [Authored("Its place while something above or below is in the way.")]
+    public Vector2 CollisionTargetCenterOffset { get; init; } = new(0f, -0.25f);
 
-    [Authored("Its place above the one it follows, when there is room.")] public Vector2 CollisionTargetTopOffset { get; init; } = new(0f, 1f);
+    [Authored("Its place above the one it follows, when there is room.")]
+    public Vector2 CollisionTargetTopOffset { get; init; } = new(0f, 1f);
 
     public void SetTarget(SceneObject? target)
     {

@@ -31,7 +31,8 @@ public sealed class RespawnableLevelObject : Component
     protected override void OnCreated()
     {
         _health = GetBelow<Health>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has nothing that can break");
-        _collider = TargetObject.GetBelow<Collider>(inactive: true) ?? throw new InvalidOperationException($"{TargetObject.Path} has no collider");
+        _collider = TargetObject.GetBelow<Collider>(inactive: true)
+            ?? throw new InvalidOperationException($"{TargetObject.Path} has no collider");
         S.PoolManager?.CreatePoolIfNotExists(RespawnEffect, 4, allowGrow: true);
         _health.OnDeath += ComeBackLater;
     }

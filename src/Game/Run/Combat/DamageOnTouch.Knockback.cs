@@ -28,7 +28,8 @@ public partial class DamageOnTouch
 
     [Authored("Away from the owner, or with the movement.")] public KnockbackDirections DamageCausedKnockbackDirection { get; init; }
 
-    [Authored("How hard victims are pushed; sideways it always points away.")] public Vector2 DamageCausedKnockbackForce { get; set; } = new(10f, 2f);
+    [Authored("How hard victims are pushed; sideways it always points away.")]
+    public Vector2 DamageCausedKnockbackForce { get; set; } = new(10f, 2f);
 
     [Authored("The same while a skill or perk makes it stronger.")] public Vector2 DamageCausedKnockbackForceWithSkill { get; init; }
 
@@ -74,11 +75,13 @@ public partial class DamageOnTouch
     {
         _colliderController = health.Get<Controller>();
         var force = UseOverrideKnockbackForce ? DamageCausedKnockbackForceWithSkill : DamageCausedKnockbackForce;
-        if (_colliderController is null || force == Vector2.Zero || IsKnockbackTemporaryProhibited || health.Invulnerable || health.TemporaryInvulnerable)
+        if (_colliderController is null || force == Vector2.Zero || IsKnockbackTemporaryProhibited || health.Invulnerable
+            || health.TemporaryInvulnerable)
             return;
 
         if (!health.ImmuneToKnockback || (DamageCausedOverrideImmuneToKnockback && health.AllowOverrideImmuneToKnockback))
-            ApplyKnockback(_colliderController, DamageCausedKnockbackDirection, DamageCausedKnockbackType, force * DamageCausedKnockbackForceMultiplier);
+            ApplyKnockback(_colliderController, DamageCausedKnockbackDirection, DamageCausedKnockbackType,
+                force * DamageCausedKnockbackForceMultiplier);
     }
 
     private void TakeKnockback()

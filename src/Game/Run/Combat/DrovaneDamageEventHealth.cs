@@ -5,7 +5,8 @@ public sealed class DrovaneDamageEventHealth : Health
 {
     protected override void OnCurrentHealthChange(int previousHealth)
     {
-        if (Get<DrovaneCharacter>() is { IsEnemy: true, IsBoss: true } && S.PlayerModel?.LiveEventsModel.PlayedEventData is { Category: "DamageEvent" })
+        if (Get<DrovaneCharacter>() is { IsEnemy: true, IsBoss: true }
+            && S.PlayerModel?.LiveEventsModel.PlayedEventData is { Category: "DamageEvent" })
             CurrentHealth = MaximumHealth;
     }
 }

@@ -102,7 +102,8 @@ public partial class DrovaneDamageOnTouch : DamageOnTouch
             Colliding(other);
         if (HasTicks && IsTickDue(other))
             Colliding(other);
-        if (DotOnTouch != DamageOverTimeType.None && FindTouched(other.Object) is { } touched && FindDotInstigator(touched) is { } instigator)
+        if (DotOnTouch != DamageOverTimeType.None && FindTouched(other.Object) is { } touched
+            && FindDotInstigator(touched) is { } instigator)
             touched.StartDamageOverTime(instigator.Perks.GetDamageOverTimeProperties(DotOnTouch), instigator);
     }
 

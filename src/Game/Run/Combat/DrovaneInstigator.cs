@@ -95,7 +95,8 @@ public sealed class DrovaneInstigator : Component, IDrovaneInstigator
             increase += player.ElementalTowersModel.GetTowerEnemyDamageIncreasePercent(player.PlayedWorld);
         if (RoomDifficulty.Present() is { Event: { } e } difficulty)
             increase += difficulty.Pick(e.EnemyDamageIncrease)
-                + difficulty.GetStage(e.RoomEnemyDamageIncrease, e.RoomEnemyDamageIncrease2, e.RoomEnemyDamageIncrease3, e.RoomEnemyDamageIncrease4);
+                + difficulty.GetStage(e.RoomEnemyDamageIncrease, e.RoomEnemyDamageIncrease2, e.RoomEnemyDamageIncrease3,
+                    e.RoomEnemyDamageIncrease4);
         return increase;
     }
 

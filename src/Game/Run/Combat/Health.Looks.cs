@@ -40,7 +40,8 @@ public partial class Health
         if (IsPetrifyChargeOnInnerBar)
             return;
 
-        if (_bar is not null && PerkOwner is { IsColdBloodedHero: true } owner && owner.Perks.ColdbloodHpThreshold * MaximumHealth > CurrentHealth)
+        if (_bar is not null && PerkOwner is { IsColdBloodedHero: true } owner
+            && owner.Perks.ColdbloodHpThreshold * MaximumHealth > CurrentHealth)
             UpdateInnerHealthBar(0, MaximumHealth, false);
         if (CurrentOverHealth >= 1)
             UpdateInnerHealthBar(CurrentOverHealth, MaximumHealth, true);

@@ -32,7 +32,8 @@ public partial class Health : Component
 
     [Authored("The most it can have, of either kind.")] public int MaximumHealth { get; set; } = 10;
 
-    [Authored("Part of too much healing that becomes over-health, in hundredths of a percent.")] public int OverHealthConversionPercent { get; set; }
+    [Authored("Part of too much healing that becomes over-health, in hundredths of a percent.")]
+    public int OverHealthConversionPercent { get; set; }
 
     public int CurrentHealth { get; set; }
 
@@ -49,7 +50,8 @@ public partial class Health : Component
     public virtual void Damage(int damage, SceneObject? instigator, float flickerSeconds = 0f, float invincibilitySeconds = 0f,
         DamageInfo info = default, bool ignoreInvulnerability = false)
     {
-        if (InvulnerableAfterGameOver || !GetsThrough(damage, instigator, ignoreInvulnerability) || (CurrentHealth <= 0 && InitialHealth != 0))
+        if (InvulnerableAfterGameOver || !GetsThrough(damage, instigator, ignoreInvulnerability)
+            || (CurrentHealth <= 0 && InitialHealth != 0))
             return;
 
         var (before, overBefore) = (CurrentHealth, CurrentOverHealth);

@@ -54,7 +54,8 @@ public sealed class ScriptedDamageInstigator : Component, IDrovaneInstigator, ID
 {
     [Authored("Its hits may be critical.")] public bool AllowCritical { get; init; }
 
-    [Authored("What kind of enemy it counts as.")] public TargetTypes InstigatorTypes { get; init; } = TargetTypes.Flying | TargetTypes.Melee;
+    [Authored("What kind of enemy it counts as.")]
+    public TargetTypes InstigatorTypes { get; init; } = TargetTypes.Flying | TargetTypes.Melee;
 
     [Authored("What kind of attack it is.")] public TargetTypes AttackType { get; init; } = TargetTypes.Ranged;
 

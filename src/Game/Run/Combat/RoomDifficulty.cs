@@ -105,7 +105,8 @@ internal sealed record RoomDifficulty
         return rate;
     }
 
-    public int Pick(List<int> byDifficulty) => byDifficulty.Count == 0 ? 0 : byDifficulty[Math.Clamp(EventDifficulty, 0, byDifficulty.Count - 1)];
+    public int Pick(List<int> byDifficulty) =>
+        byDifficulty.Count == 0 ? 0 : byDifficulty[Math.Clamp(EventDifficulty, 0, byDifficulty.Count - 1)];
 
     private int EventSteps => Event is { EndlessWaves: true } ? Wave : RoomNumber;
 
@@ -115,7 +116,8 @@ internal sealed record RoomDifficulty
         if (Event is { } e)
         {
             damage += damage.ApplyPercentage(Pick(e.EnemyDamageIncrease));
-            var rate = GetStage(e.RoomEnemyDamageIncrease, e.RoomEnemyDamageIncrease2, e.RoomEnemyDamageIncrease3, e.RoomEnemyDamageIncrease4);
+            var rate = GetStage(e.RoomEnemyDamageIncrease, e.RoomEnemyDamageIncrease2, e.RoomEnemyDamageIncrease3,
+                e.RoomEnemyDamageIncrease4);
             damage += damage.ApplyPercentage((long)rate * EventSteps);
         }
         damage += damage.ApplyPercentage(TowerDamageIncrease);
@@ -132,7 +134,8 @@ internal sealed record RoomDifficulty
     }
 
     private static RoomConfigurationData? FindRoom(PlayerModel player, GameData data, int roomNumber) =>
-        S.EnvironmentConfigurationManager?.ActiveConfiguration.IsDevelopmentBuild == true && S.PlayerPrefs.GetInt("TestWorldLevelForEnemyIncrease") > 0
+        S.EnvironmentConfigurationManager?.ActiveConfiguration.IsDevelopmentBuild == true
+            && S.PlayerPrefs.GetInt("TestWorldLevelForEnemyIncrease") > 0
             ? data.GetRoomData(player.GetLastStoryWorldUnlockedId(), 11)
             : data.GetRoomData(player.PlayedWorld, roomNumber);
 

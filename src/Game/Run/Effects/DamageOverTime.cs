@@ -114,7 +114,8 @@ public class DamageOverTime : Component
         if (!isVulnerable)
             return;
 
-        victim.ShowCoreGameDamageText(DrovaneCharacter.GetTextTypeForDamageOverTimeType(Properties.Type), hit, victim.Position, victim.Object);
+        victim.ShowCoreGameDamageText(DrovaneCharacter.GetTextTypeForDamageOverTimeType(Properties.Type), hit, victim.Position,
+            victim.Object);
         if (S.PlayerModel?.CoreGameModel is { } run)
             run.RoomToRoomState.EnemyElementalDamageDealt += damage;
     }
@@ -145,7 +146,8 @@ public class DamageOverTime : Component
     // Only what its instigator gave goes on, or two who touch again and again would burn ever hotter.
     protected override void OnTouchBegin(Collider other)
     {
-        if (Properties.Contagious && IsEffectActive && Instigator.Exists() && other.Object.Get<DrovaneCharacter>() is { IsEnemy: true } near)
+        if (Properties.Contagious && IsEffectActive && Instigator.Exists()
+            && other.Object.Get<DrovaneCharacter>() is { IsEnemy: true } near)
             near.StartDamageOverTime(Properties with { Damage = _contributions.GetValueOrDefault(Instigator) }, Instigator);
     }
 }

@@ -14,7 +14,8 @@ public enum DamageOverTimeType
     Ice = 7,
 }
 
-public readonly record struct DamageOverTimeProperties(int Ticks, int Damage, float TickInterval, DamageOverTimeType Type, bool Contagious = false)
+public readonly record struct DamageOverTimeProperties(int Ticks, int Damage, float TickInterval, DamageOverTimeType Type,
+    bool Contagious = false)
 {
     public const int InfiniteTicks = -1;
 
@@ -34,4 +35,5 @@ public readonly record struct AreaDamageOverTimeProperties(DamageOverTimeType Ty
 /// <param name="NearbyDamage">What a tick does to those nearby.</param>
 /// <param name="NearbyRadius">How near that is.</param>
 public readonly record struct StatusEffect(
-    DamageOverTimeProperties Burning, int SlowdownPercent = 0, ShockProperties Shock = default, int NearbyDamage = 0, float NearbyRadius = 0f);
+    DamageOverTimeProperties Burning, int SlowdownPercent = 0, ShockProperties Shock = default, int NearbyDamage = 0,
+        float NearbyRadius = 0f);

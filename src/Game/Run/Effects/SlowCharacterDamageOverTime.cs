@@ -32,7 +32,8 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
 
     protected override bool IsShown => SlowdownStateNow != SlowdownState.None;
 
-    protected override string? EffectPool => Carrier.Condition.Current == CharacterCondition.Frozen ? "EnemyDotVFX_Freeze" : "EnemyDotVFX_Sedative";
+    protected override string? EffectPool =>
+        Carrier.Condition.Current == CharacterCondition.Frozen ? "EnemyDotVFX_Freeze" : "EnemyDotVFX_Sedative";
 
     /// <summary>One more freezing shot hit. Enough of them freeze, or luck does.</summary>
     public void OnFreezeShotHit(DrovaneCharacter instigator, FreezeShotCharacterProperties mob, FreezeShotCharacterProperties boss)
@@ -92,7 +93,8 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
         UpdateFall();
     }
 
-    private bool CanFreeze => !Carrier.IsPvpMatchOver && !DrovaneCharacterPerks.EvaluateUnstoppableCondition(DrovaneLevelManager.Player, Carrier);
+    private bool CanFreeze => !Carrier.IsPvpMatchOver
+        && !DrovaneCharacterPerks.EvaluateUnstoppableCondition(DrovaneLevelManager.Player, Carrier);
 
     private void Freeze(float seconds)
     {

@@ -14,7 +14,8 @@ public sealed class SpeedUpCharacter : Component
 
     public void StartSpeedUp(SpeedUpCharacterProperties properties)
     {
-        if ((IsSpeedUpActive && !properties.IsContinuous) || _restLeft > 0f || _hero.Health is not { CurrentHealth: >= 1 } || properties.Duration <= 0f)
+        if ((IsSpeedUpActive && !properties.IsContinuous) || _restLeft > 0f || _hero.Health is not { CurrentHealth: >= 1 }
+            || properties.Duration <= 0f)
             return;
 
         (_left, _rest) = (properties.Duration, properties.CoolDown);

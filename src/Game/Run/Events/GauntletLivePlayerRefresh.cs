@@ -62,7 +62,8 @@ public static class GauntletLivePlayerRefresh
     /// <summary>The new hero takes its health from the run, where the choice has left it.</summary>
     public static void SwapLiveHero(DrovaneCharacter oldPlayer, string? heroId, string? skinId)
     {
-        if (DrovaneLevelManager.Instance is not { } room || Load(S.GameData.GetCharacter(heroId)?.AssetAddress, heroId, skinId) is not { } template)
+        if (DrovaneLevelManager.Instance is not { } room
+            || Load(S.GameData.GetCharacter(heroId)?.AssetAddress, heroId, skinId) is not { } template)
             return;
 
         var place = oldPlayer.Position;
@@ -82,7 +83,8 @@ public static class GauntletLivePlayerRefresh
 
     public static void SwapLivePet(string? petId, string? skinId)
     {
-        if (DrovaneLevelManager.Instance is not { } room || Load(S.GameData.GetPetCharacter(petId)?.AssetAddress, petId, skinId) is not { } template)
+        if (DrovaneLevelManager.Instance is not { } room
+            || Load(S.GameData.GetPetCharacter(petId)?.AssetAddress, petId, skinId) is not { } template)
             return;
 
         DrovaneLevelManager.FriendlyPetCharacter.OrNull()?.Object.Destroy();

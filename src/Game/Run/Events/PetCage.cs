@@ -32,7 +32,8 @@ public sealed class PetCage : Component, IHear<GameEvent>
 
     [Authored("Who they may be.", Required = true)] public List<DrovaneCharacter> CagedPetPrefabs { get; init; } = [];
 
-    [Authored("Groups of places for them, each an object and those below it.")] public List<SceneObject> CagedPetSpawnPositions { get; init; } = [];
+    [Authored("Groups of places for them, each an object and those below it.")]
+    public List<SceneObject> CagedPetSpawnPositions { get; init; } = [];
 
     [Authored("Where they sit when the places run out.")] public Box Bounds { get; init; } = Box.Around(Vector2.UnitY, Vector2.One);
 
@@ -107,7 +108,9 @@ public sealed class PetCage : Component, IHear<GameEvent>
         for (var i = 0; i < CagedPetsCount; i++)
         {
             var template = CagedPetsCount < templates.Count ? templates[i] : Rng.Pick(templates);
-            var at = i < seats.Count ? seats[i] : Position + new Vector2(Rng.Range(Bounds.Left, Bounds.Right), Rng.Range(Bounds.Bottom, Bounds.Top));
+            var at = i < seats.Count
+                ? seats[i]
+                : Position + new Vector2(Rng.Range(Bounds.Left, Bounds.Right), Rng.Range(Bounds.Bottom, Bounds.Top));
             var pet = template.Copy<DrovaneCharacter>(DrovaneLevelManager.GetOrCreateFriendliesRootGo(), at);
             pet.Object.Name = template.Object.Name;
             _cagedPets.Add(new(pet, DrovaneLevelManager.GetPlaceInPetRing(i, CagedPetsCount),
@@ -128,14 +131,16 @@ public sealed class PetCage : Component, IHear<GameEvent>
 
     private void DrawRewards()
     {
-        if (S.PlayerModel is not { CoreGameModel: { } run, LiveEventsModel.PlayedLiveEventModel: { } played } player || GachaRewards.Count == 0)
+        if (S.PlayerModel is not { CoreGameModel: { } run, LiveEventsModel.PlayedLiveEventModel: { } played } player
+            || GachaRewards.Count == 0)
             return;
 
         var box = played.TryReplaceGachaBoxWithPityGacha(GachaRewards[Math.Min(played.Difficulty, GachaRewards.Count - 1)]);
         if (box == "")
             return;
 
-        if (played.LiveEventData is { Category: LiveEventModel.CategoryPetRescue } && StartRoomCommand.GetDropBoost(2) is not NoBoost and var boost)
+        if (played.LiveEventData is { Category: LiveEventModel.CategoryPetRescue }
+            && StartRoomCommand.GetDropBoost(2) is not NoBoost and var boost)
             run.AddGachaRules($"PetCage:{boost - NoBoost}");
         foreach (var reward in player.GachaModel.GetGachaRewards(box, gachaRules: run.GachaRules)?.Rewards ?? [])
         {

@@ -101,7 +101,8 @@ public sealed partial class CoreGameLoader
     // A hero, skin, piece of gear or pet may be in favour for some days.
     private static async Task ShowBuffStartPerkAndPerk(string buffType)
     {
-        if (LiveOpsHelpers.FindLiveOpsThatCanBeApplied(buffType, where: $"{S.PlayerModel.PlayedWorld}") is not { } buff || CurrentRun is not { } run)
+        if (LiveOpsHelpers.FindLiveOpsThatCanBeApplied(buffType, where: $"{S.PlayerModel.PlayedWorld}") is not { } buff
+            || CurrentRun is not { } run)
             return;
 
         if (buff.Effect == "StartPerk")

@@ -26,7 +26,8 @@ public sealed partial class CoreGameLoader
             return texts.GetText("Core.EnterRoomElementalTower{Name}{Floor}{Room}{NumberRooms}",
                 world, player.ElementalTowersModel.GetCurrentTowerFloor() + 1, room, rooms);
         if (player.IsTowerModePlayed)
-            return texts.GetText("Core.EnterRoomTower{Floor}{Room}{NumberRooms}", player.EndlessTowerModel.GetNormalisedTowerFloor() + 1, room, rooms);
+            return texts.GetText("Core.EnterRoomTower{Floor}{Room}{NumberRooms}", player.EndlessTowerModel.GetNormalisedTowerFloor() + 1,
+                room, rooms);
         if (run.IsTrialPlayed)
             return texts.GetText("Core.EnterRoomTrial{World}{Room}{NumberRooms}", world, room, rooms);
         if (played is null)

@@ -125,7 +125,8 @@ public sealed class CoreGameState : GameState
     public override IEnumerator<Wait> OnEnter()
     {
         if (DrovaneLevelManager.Instance is { TotalEnemies: > 0 } room && S.PlayerModel.CoreGameModel is { RoomList.Count: > 1 } run
-            && (_isResumed || (room.DrovaneLevel is { FirstSpawnTriggered: true } && (S.PlayerModel.CurrentWorld, run.CurrentRoomNumber) != (1, 1))))
+            && (_isResumed || (room.DrovaneLevel is { FirstSpawnTriggered: true }
+            && (S.PlayerModel.CurrentWorld, run.CurrentRoomNumber) != (1, 1))))
             DrovaneGameManager.Instance?.OnPauseClicked();
         yield break;
     }

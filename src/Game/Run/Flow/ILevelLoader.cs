@@ -2,7 +2,9 @@ using Drovane.Model.Run;
 
 namespace Drovane.Run.Flow;
 
-/// <summary>Whatever runs the run: brings the next room, and decides what becomes of the run when the hero falls or the rooms are done.</summary>
+/// <summary>
+/// Whatever runs the run: brings the next room, and decides what becomes of the run when the hero falls or the rooms are done.
+/// </summary>
 public interface ILevelLoader : IService
 {
     /// <summary>Several heroes play, one after the other.</summary>

@@ -14,7 +14,8 @@ internal sealed class InterstitialRule
     {
         var player = S.PlayerModel;
         var sessions = player.BlackboardModel.GetCounter("Sessions");
-        if (!FeatureSwitch.IsEnabled("Interstitials") || player.PlayedWorld < 1 || sessions < S.GameData.GetConfig("Ads.Interstitial.SessionsRequired", 0)
+        if (!FeatureSwitch.IsEnabled("Interstitials") || player.PlayedWorld < 1
+            || sessions < S.GameData.GetConfig("Ads.Interstitial.SessionsRequired", 0)
             || player.IsSpeedRunModePlayed)
             return false;
 

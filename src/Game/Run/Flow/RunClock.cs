@@ -94,7 +94,8 @@ internal sealed class RunClock
         if (isFighting)
             run.TimeInRun += milliseconds;
         RunHud.Current.UpdateTimePlayedUi(Math.Max(_maxTimeInRun - run.TimeInRun, 0));
-        if (!isFighting || run.TimeInRun < _maxTimeInRun || _isForcingGameOver || DrovaneLevelManager.Player is not { Health.CurrentHealth: > 0 })
+        if (!isFighting || run.TimeInRun < _maxTimeInRun || _isForcingGameOver
+            || DrovaneLevelManager.Player is not { Health.CurrentHealth: > 0 })
             return;
 
         _isForcingGameOver = true;

@@ -3,7 +3,9 @@ using Drovane.Model.Run;
 
 namespace Drovane.Run.Flow;
 
-/// <summary>What can end a run from outside: its league, its event or the season of its castle is over. The entry is given back then.</summary>
+/// <summary>
+/// What can end a run from outside: its league, its event or the season of its castle is over. The entry is given back then.
+/// </summary>
 internal sealed class RunDeadlines
 {
     private const string EventEndedTitle = "Popup.LiveEventEndedInCoreGame.Title";
@@ -22,7 +24,8 @@ internal sealed class RunDeadlines
                     EventEndedTitle, "Popup.LiveEventEndedInCoreGame.Text", endsEvent: true);
         }
         else if (S.LeagueService?.GetPlayedLeague() is { } league)
-            Add(league.TournamentTimeLeft, EndLeague, $"Popup.LeagueEndedInCoreGame.{league.Id}.Title", $"Popup.LeagueEndedInCoreGame.{league.Id}.Text", endsEvent: true);
+            Add(league.TournamentTimeLeft, EndLeague, $"Popup.LeagueEndedInCoreGame.{league.Id}.Title",
+                $"Popup.LeagueEndedInCoreGame.{league.Id}.Text", endsEvent: true);
         if (player.IsElementalTower && ElementalTowersModel.IsSeasonalCastle(player.PlayedWorld))
             Add(player.ElementalTowersModel.GetCastleResetTimeLeft(player.PlayedWorld), RefundCastle,
                 EventEndedTitle, "Popup.CastleResetInCoreGame.Text", endsEvent: false);

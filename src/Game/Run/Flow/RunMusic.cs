@@ -48,7 +48,8 @@ public sealed class RunMusic : Component
         Follow(music, _boss is not null && !_isBossBeaten ? BossTune : level.Tune, health.CurrentHealth <= 0 || Time.Real < _hushUntil);
     }
 
-    private static bool IsNearItsEnd(DrovaneCharacter? boss) => boss?.Health is { } health && health.CurrentHealth < health.MaximumHealth * LastThird;
+    private static bool IsNearItsEnd(DrovaneCharacter? boss) =>
+        boss?.Health is { } health && health.CurrentHealth < health.MaximumHealth * LastThird;
 
     private void WatchBoss(DrovaneLevelManager room)
     {

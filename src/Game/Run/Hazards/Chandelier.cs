@@ -52,7 +52,8 @@ public sealed class Chandelier : Component
             return;
 
         Enter(Stage.Shakes);
-        _floor = Physics.Ray(Lustre!.Position, -Vector2.UnitY, DeepestFloor, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out var floor, solids: true)
+        _floor = Physics.Ray(Lustre!.Position, -Vector2.UnitY, DeepestFloor, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out var floor,
+            solids: true)
             ? floor.Point.Y : Position.Y;
         Mark!.Show(new(Position.X, _floor), Radius, ShakeSeconds);
         Audio.PlayAt("Lever", Position);

@@ -3,7 +3,9 @@ using Drovane.Run.Ai;
 
 namespace Drovane.Run.Hazards;
 
-/// <summary>Finds guests who hide. When no staff was hurt for a while, hot water comes down where the hero stands, until the fight goes on.</summary>
+/// <summary>
+/// Finds guests who hide. When no staff was hurt for a while, hot water comes down where the hero stands, until the fight goes on.
+/// </summary>
 public sealed class HouseCall : Component
 {
     private const float Deep = 20f;
@@ -41,8 +43,11 @@ public sealed class HouseCall : Component
             return;
 
         _quietSeconds = Patience - Gap;
-        Blow.Position = Physics.Ray(hero.Position, -Vector2.UnitY, Deep, PlatformLayers.Usual, out var floor, solids: true) ? floor.Point : hero.Position;
-        var isRoofed = Physics.Ray(hero.Position, Vector2.UnitY, ShowerHeight, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out var roof);
+        Blow.Position = Physics.Ray(hero.Position, -Vector2.UnitY, Deep, PlatformLayers.Usual, out var floor, solids: true)
+            ? floor.Point
+            : hero.Position;
+        var isRoofed = Physics.Ray(hero.Position, Vector2.UnitY, ShowerHeight, DrovaneLayerManager.ObstaclesNotOneWayLayerMask,
+            out var roof);
         Blow.FallHeight = isRoofed ? MathF.Min(roof.Point.Y - Blow.Position.Y - ShowerSize, ShowerHeight) : ShowerHeight;
         Blow.Object.Active = true;
         Shower?.Position = Blow.Position with { Y = OutOfSight };

@@ -38,7 +38,8 @@ public sealed class KillOnEnable : Component
 
     [Authored("Whom it kills.")] public LayerMask TargetLayerMask { get; init; }
 
-    protected override void OnCreated() => _area = GetBelow<Collider>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no area");
+    protected override void OnCreated() =>
+        _area = GetBelow<Collider>(inactive: true) ?? throw new InvalidOperationException($"{Object.Path} has no area");
 
     protected override void OnEnabled()
     {

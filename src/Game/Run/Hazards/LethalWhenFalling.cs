@@ -11,7 +11,8 @@ public sealed class LethalWhenFalling : InstaKill
 
     [Authored("Slower than this it is harmless.")] public float SpeedLethalThreshold { get; init; } = 0.05f;
 
-    protected override void OnCreated() => (_body, _gravity) = (Object.Parent?.GetAbove<Body>(), Object.Parent?.GetAbove<LevelObjectCustomGravity>());
+    protected override void OnCreated() =>
+        (_body, _gravity) = (Object.Parent?.GetAbove<Body>(), Object.Parent?.GetAbove<LevelObjectCustomGravity>());
 
     protected override bool IsLethalFor(Collider other) => _gravity is not null
         ? !_gravity.Grounded && _gravity.Speed.Y < 0f
@@ -32,5 +33,6 @@ public sealed class LethalWhenMoving : InstaKill, IHearContacts
 
     protected override void OnCreated() => _body = Require<Body>();
 
-    protected override bool IsLethalFor(Collider other) => _body.Velocity.Length() > SpeedLethalThreshold || _body.Spin > AngularSpeedLethalThreshold;
+    protected override bool IsLethalFor(Collider other) =>
+        _body.Velocity.Length() > SpeedLethalThreshold || _body.Spin > AngularSpeedLethalThreshold;
 }

@@ -3,7 +3,9 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run.Hazards;
 
-/// <summary>The touch of a thing of the room. It takes a share of its victim's full health, so it hurts the strong and the weak alike.</summary>
+/// <summary>
+/// The touch of a thing of the room. It takes a share of its victim's full health, so it hurts the strong and the weak alike.
+/// </summary>
 public sealed class LevelObjectDamageOnTouch : DrovaneDamageOnTouch
 {
     private const long Whole = 10000;

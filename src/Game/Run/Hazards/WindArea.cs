@@ -39,5 +39,6 @@ public sealed class WindArea : Component
         }
     }
 
-    private static bool IsRooted(SceneObject o) => o.Get<DrovaneCharacter>() is { CharacterType: CharacterType.AI } staff && staff.FindAbility<FlyAbility>() is not { FlySpeed: > 0f };
+    private static bool IsRooted(SceneObject o) =>
+        o.Get<DrovaneCharacter>() is { CharacterType: CharacterType.AI } staff && staff.FindAbility<FlyAbility>() is not { FlySpeed: > 0f };
 }

@@ -20,7 +20,8 @@ public sealed class CoreGameNotifications : Component, ICoreGameNotifications
 
     public void AddInfo(string title, string text, int priority, float seconds) => Add(Color.White, title, text, priority, seconds);
 
-    public void AddInfoGoldenPig(string title, string text, int priority, float seconds) => Add(GoldenPigTextColor, title, text, priority, seconds);
+    public void AddInfoGoldenPig(string title, string text, int priority, float seconds) =>
+        Add(GoldenPigTextColor, title, text, priority, seconds);
 
     public void Reset()
     {

@@ -18,7 +18,8 @@ public class CoreLevelProgressionUi : Component
     [Authored("The level.", Required = true)] public Counter? LevelLabel { get; init; }
     [Authored("The experience towards the next one.", Required = true)] public Bar? ProgressBar { get; init; }
     [Authored("Hidden with the bar.")] public List<Widget> Parts { get; init; } = [];
-    [Authored("Shows perks that nobody chose over the head of who gets them.", Required = true)] public PerkIconRow? PerkIcons { get; init; }
+    [Authored("Shows perks that nobody chose over the head of who gets them.", Required = true)]
+    public PerkIconRow? PerkIcons { get; init; }
 
     /// <summary>The run takes perks without asking.</summary>
     public static bool IsAutoPickPerkInUse => CurrentRun is { AutoPerk: true };
@@ -131,7 +132,8 @@ public class CoreLevelProgressionUi : Component
     /// <summary>Gives the owner a perk by chance. False when there is none to give.</summary>
     protected bool GetRandomPerk(PerkSources source)
     {
-        if (GetOwnerCharacter() is not { } owner || RandomPerk.Draw(owner, GetOwnedPerks()) is not { } perkId || PerksManager.GetFor(owner) is not { } perks)
+        if (GetOwnerCharacter() is not { } owner || RandomPerk.Draw(owner, GetOwnedPerks()) is not { } perkId
+            || PerksManager.GetFor(owner) is not { } perks)
             return false;
 
         perks.SetOwner(owner);

@@ -13,7 +13,8 @@ public sealed class HeroStatus : Component
 
     [Authored("The hero's health.", Required = true)] public Bar? HealthBar { get; init; }
     [Authored("The same in numbers.", Required = true)] public Label? HealthText { get; init; }
-    [Authored("The hero's face: its whole drawing, placed so that the head is seen.", Required = true)] public Image? Portrait { get; init; }
+    [Authored("The hero's face: its whole drawing, placed so that the head is seen.", Required = true)]
+    public Image? Portrait { get; init; }
     [Authored("Takes the colours of the hero's element.", Required = true)] public Widget? Frame { get; init; }
     [Authored("Glows while little health is left.")] public Widget? Alarm { get; init; }
     [Authored("Shows the other side of an arena match.")] public bool IsEnemyPlayer { get; init; }

@@ -24,7 +24,8 @@ public sealed class PerkIconRow : Component
             _icons[i].Icon.Object.LocalPosition = _icons[i].Icon.Object.LocalPosition with { X = left + OffsetStep * i };
 
         var icon = Template!.Copy<CoreGamePerkIcon>(owner.Object);
-        icon.Object.LocalPosition = Template.Object.LocalPosition + new Vector2(left + OffsetStep * _icons.Count, HasDwarfPerk ? DwarfOffset : 0f);
+        icon.Object.LocalPosition = Template.Object.LocalPosition + new Vector2(left + OffsetStep * _icons.Count,
+            HasDwarfPerk ? DwarfOffset : 0f);
         icon.SetIcon(perkId);
         _icons.Add((icon, Time.Now));
     }
@@ -56,6 +57,7 @@ public sealed class CoreGamePerkIcon : Component
     private void Hide()
     {
         Tween.Fade(Icon!.Object, 0f, OutFadeDuration);
-        Tween.MoveLocal(Object, Object.LocalPosition + new Vector2(0f, OutMoveAmount), OutMoveDuration).Ease(Ease.OutCubic).Then(Object.Destroy);
+        Tween.MoveLocal(Object, Object.LocalPosition + new Vector2(0f, OutMoveAmount),
+            OutMoveDuration).Ease(Ease.OutCubic).Then(Object.Destroy);
     }
 }

@@ -15,7 +15,8 @@ public sealed class PerkRow : Component
 
     protected override void OnUpdate(float seconds)
     {
-        if (S.PlayerModel?.CoreGameModel is { } run && (IsEnemyPlayer ? run.EnemyPlayerPerks : run.Perks) is var perks && perks.Count != _shown)
+        if (S.PlayerModel?.CoreGameModel is { } run && (IsEnemyPlayer ? run.EnemyPlayerPerks : run.Perks) is var perks
+            && perks.Count != _shown)
             Show(perks);
     }
 

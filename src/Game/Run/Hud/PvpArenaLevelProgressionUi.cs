@@ -9,9 +9,11 @@ public sealed class PvpArenaLevelProgressionUi : CoreLevelProgressionUi
 {
     [Authored("The other side's bar.")] public bool IsEnemyPlayer { get; init; }
 
-    protected override LevelProgressionModel? GetLevelModel() => IsEnemyPlayer ? CurrentRun?.EnemyPlayerArenaLevelModel : CurrentRun?.ArenaLevelModel;
+    protected override LevelProgressionModel? GetLevelModel() =>
+        IsEnemyPlayer ? CurrentRun?.EnemyPlayerArenaLevelModel : CurrentRun?.ArenaLevelModel;
 
-    protected override DrovaneCharacter? GetOwnerCharacter() => IsEnemyPlayer ? DrovaneLevelManager.EnemyPlayer : DrovaneLevelManager.Player;
+    protected override DrovaneCharacter? GetOwnerCharacter() =>
+        IsEnemyPlayer ? DrovaneLevelManager.EnemyPlayer : DrovaneLevelManager.Player;
 
     protected override List<string> GetOwnedPerks() => (IsEnemyPlayer ? CurrentRun?.EnemyPlayerPerks : CurrentRun?.Perks) ?? [];
 
@@ -50,7 +52,8 @@ public sealed class PvpArenaLevelProgressionUi : CoreLevelProgressionUi
             return true;
         }
 
-        if (!owner.Perks.IsSuperEnlightenedPerk || !(IsEnemyPlayer ? run.EnemyPlayerSuperEnlightenedPerkEnabled : run.SuperEnlightenedPerkEnabled))
+        if (!owner.Perks.IsSuperEnlightenedPerk
+            || !(IsEnemyPlayer ? run.EnemyPlayerSuperEnlightenedPerkEnabled : run.SuperEnlightenedPerkEnabled))
             return false;
 
         if (IsEnemyPlayer)

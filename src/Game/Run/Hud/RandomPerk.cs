@@ -24,8 +24,10 @@ internal static class RandomPerk
     {
         var run = S.PlayerModel.CoreGameModel!;
         var (hero, stars, increase) = owner.IsEnemyPlayer
-            ? (run.EnemyPlayerCharacter?.CharacterId, run.EnemyPlayerCharacter?.Character?.Stars ?? 0, run.EnemyPlayerCharacter?.GetSuperPerkWeightIncrease() ?? 0)
-            : (run.CharacterId, S.PlayerModel.CharactersModel.Get(run.CharacterId)?.Stars ?? 0, S.PlayerModel.KeepsakesModel?.GetSuperPerkWeightIncrease() ?? 0);
+            ? (run.EnemyPlayerCharacter?.CharacterId, run.EnemyPlayerCharacter?.Character?.Stars ?? 0,
+                run.EnemyPlayerCharacter?.GetSuperPerkWeightIncrease() ?? 0)
+            : (run.CharacterId, S.PlayerModel.CharactersModel.Get(run.CharacterId)?.Stars ?? 0,
+                S.PlayerModel.KeepsakesModel?.GetSuperPerkWeightIncrease() ?? 0);
         return HeroSuperPerks.GetId(S.GameData.GetCharacter(hero)?.Perk, stars) is { } id
             ? new PerkIdProbabilities(id, HeroSuperPerks.GetWeight(stars, increase))
             : null;

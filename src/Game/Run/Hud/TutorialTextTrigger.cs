@@ -1,6 +1,8 @@
 namespace Drovane.Run.Hud;
 
-/// <summary>Stands in a room: who passes it is told something. Whoever is still stuck a while later is shown it by a pair of hands.</summary>
+/// <summary>
+/// Stands in a room: who passes it is told something. Whoever is still stuck a while later is shown it by a pair of hands.
+/// </summary>
 public sealed class TutorialTextTrigger : Component
 {
     private const int FramesToWait = 2;

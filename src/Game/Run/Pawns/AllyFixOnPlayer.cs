@@ -28,7 +28,8 @@ public sealed class AllyFixOnPlayer : CharacterAbility
 
     [Authored("Part of the way that it glides in a second.")] public float FollowPositionSpeed { get; init; } = 10f;
 
-    private DrovaneCharacter? Hero => Character is DrovaneCharacter { IsEnemyPlayerAlly: true } ? DrovaneLevelManager.EnemyPlayer : DrovaneLevelManager.Player;
+    private DrovaneCharacter? Hero =>
+        Character is DrovaneCharacter { IsEnemyPlayerAlly: true } ? DrovaneLevelManager.EnemyPlayer : DrovaneLevelManager.Player;
 
     protected override void OnCreated()
     {
@@ -73,7 +74,8 @@ public sealed class AllyFixOnPlayer : CharacterAbility
     private void FollowTargetPosition()
     {
         if (Hero is { } hero)
-            Position += (hero.Position + Offset - Position) * (InterpolatePosition ? Math.Clamp(Time.Delta * FollowPositionSpeed, 0f, 1f) : 1f);
+            Position += (hero.Position + Offset - Position) * (InterpolatePosition ? Math.Clamp(Time.Delta * FollowPositionSpeed, 0f, 1f)
+                : 1f);
     }
 
     private void SetBounds(bool isOn)

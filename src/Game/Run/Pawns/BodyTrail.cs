@@ -47,6 +47,7 @@ internal sealed class BodyTrail
         if (next == 0 || next == _points.Count)
             return next == 0 ? _points[0] : _points[^1];
 
-        return Vector2.Lerp(_points[next - 1], _points[next], (distance - _distances[next - 1]) / (_distances[next] - _distances[next - 1]));
+        return Vector2.Lerp(_points[next - 1], _points[next],
+            (distance - _distances[next - 1]) / (_distances[next] - _distances[next - 1]));
     }
 }

@@ -19,7 +19,8 @@ public sealed class DrovanePawnCharacterManager : DrovaneCharacter, IBringsOther
 
     [Authored("It dies with the last of them.")] public bool OwnerDiesWhenAllPawnsDie { get; init; } = true;
 
-    [Authored("They share its health and damage; otherwise each has its own row.")] public bool OwnerDistributeStatsToPawns { get; init; } = true;
+    [Authored("They share its health and damage; otherwise each has its own row.")]
+    public bool OwnerDistributeStatsToPawns { get; init; } = true;
 
     [Authored("Its bar shows the second, inner one.")] public bool EnablePerkEffectHealthBar { get; init; }
 
@@ -96,7 +97,8 @@ public sealed class DrovanePawnCharacterManager : DrovaneCharacter, IBringsOther
     {
         foreach (var spawner in DrovanePawnCharacterSpawners)
         {
-            var pawn = EnemySpawnHelpers.InstantiateDisabledEnemy(spawner.PawnCharacterPrefab.Object, spawner.SpawnPosition).Require<DrovanePawnCharacter>();
+            var pawn = EnemySpawnHelpers.InstantiateDisabledEnemy(spawner.PawnCharacterPrefab.Object,
+                spawner.SpawnPosition).Require<DrovanePawnCharacter>();
             pawn.OnPawnDeath += OnPawnDeath;
             _pawns.Add(pawn);
         }
@@ -105,11 +107,13 @@ public sealed class DrovanePawnCharacterManager : DrovaneCharacter, IBringsOther
 
     private void SetStrength()
     {
-        var shares = PawnShares.Divide(Health?.MaximumHealth ?? 1, [.. DrovanePawnCharacterSpawners.Select(spawner => spawner.HealthMultiplier)]);
+        var shares = PawnShares.Divide(Health?.MaximumHealth ?? 1,
+            [.. DrovanePawnCharacterSpawners.Select(spawner => spawner.HealthMultiplier)]);
         for (var i = 0; i < _pawns.Count; i++)
         {
             if (OwnerDistributeStatsToPawns)
-                _pawns[i].SetupPawn(shares[i], ProjectileBaseDamage + ProjectileBaseDamage * DrovanePawnCharacterSpawners[i].DamageMultiplier / 100, this);
+                _pawns[i].SetupPawn(shares[i], ProjectileBaseDamage + ProjectileBaseDamage
+                    * DrovanePawnCharacterSpawners[i].DamageMultiplier / 100, this);
             else
                 _pawns[i].SetupPawnAsDefaultEnemy(this);
             TotalMaximumHp += _pawns[i].Health?.MaximumHealth ?? 0;
@@ -119,7 +123,8 @@ public sealed class DrovanePawnCharacterManager : DrovaneCharacter, IBringsOther
     private void SendIn(DrovanePawnCharacter pawn, SceneObject seat)
     {
         var place = seat.Position;
-        if (ActivatePawnsWithinLevelBounds && Physics.Ray(Position, place - Position, Vector2.Distance(place, Position), DrovaneLayerManager.ObstaclesLayerMask, out _))
+        if (ActivatePawnsWithinLevelBounds && Physics.Ray(Position, place - Position, Vector2.Distance(place, Position),
+            DrovaneLayerManager.ObstaclesLayerMask, out _))
             place = Position;
         EnemySpawnHelpers.ActivateEnemy(pawn.Object, place, addToTotal: true, addToEnemies: true);
         if (Health is { InvulnerableOnInitialize: true })

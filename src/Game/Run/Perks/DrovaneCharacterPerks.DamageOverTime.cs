@@ -41,7 +41,8 @@ public sealed partial class DrovaneCharacterPerks
     private Dictionary<DamageOverTimeType, Element> Elements => _elements ??= Character switch
     {
         { IsHero: true } => HeroElements.ToDictionary(type => type, type => new Element(PerkStatusEffects.Get(type))),
-        { IsCombatPet: true } => HeroElements[..4].ToDictionary(type => type, type => new Element(PerkStatusEffects.GetForPet(type, PetBaseDamage))),
+        { IsCombatPet: true } => HeroElements[..4].ToDictionary(type => type,
+            type => new Element(PerkStatusEffects.GetForPet(type, PetBaseDamage))),
         _ => [],
     };
 

@@ -60,7 +60,8 @@ public sealed partial class DrovaneCharacterPerks
 
     public void AddGelatineBlobDrone()
     {
-        if (CountDrones<GelatineBlobDrone>() >= RegrowthMaxNumberOfBlobs || RunPools.Take<GelatineBlobDrone>("GelatineBlobDrone") is not { } blob)
+        if (CountDrones<GelatineBlobDrone>() >= RegrowthMaxNumberOfBlobs
+            || RunPools.Take<GelatineBlobDrone>("GelatineBlobDrone") is not { } blob)
             return;
 
         AddDrone(blob, RegrowthBlobOrbitRadius, RegrowthBlobAngularSpeed, BaseDamage.ApplyPercentage(RegrowthBlobDamage));

@@ -53,7 +53,8 @@ public sealed class Perk(PerkKeeper keeper, PerksData row, DrovaneCharacter owne
     public int ElementalDamage(int index) => keeper.StrengthenElement(Damage(index));
 
     /// <summary>A chance that is meant for the usual pace of a gun: faster ones roll more often.</summary>
-    public int ScaleByPace(int index) => keeper.BaseAttackSpeed == 0 ? 0 : (int)((long)this[index] * UsualAttackSpeed / keeper.BaseAttackSpeed);
+    public int ScaleByPace(int index) =>
+        keeper.BaseAttackSpeed == 0 ? 0 : (int)((long)this[index] * UsualAttackSpeed / keeper.BaseAttackSpeed);
 
     /// <summary>Raises a stat of its owner in percent, unless an earlier room has done so.</summary>
     public void AddStat(ModifierTypes type, int index, TargetTypes targets = TargetTypes.All) =>

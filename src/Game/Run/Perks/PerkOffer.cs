@@ -70,7 +70,8 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
             return null;
 
         string[]? buckets = null;
-        if (!IsDodgeRun && ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(S.PlayerModel.FirstPerkTime, S.GameData.GetConfig("FirstPerkTime", "5m")))
+        if (!IsDodgeRun && ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(S.PlayerModel.FirstPerkTime,
+            S.GameData.GetConfig("FirstPerkTime", "5m")))
         {
             buckets = FirstPerkBuckets;
             S.ModelCommandManager.Execute(new UseFirstPerkCommand(), updateUiBinders: false);
@@ -86,7 +87,8 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
         var world = player.IsStoryModePlayed ? player.GetLastStoryWorldUnlockedId() : player.PlayedWorld;
         return IsDevil
             ? S.GameData.GetDevilPerks(world)
-            : S.GameData.GetUnlockedPerks(world, Run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true, player.PerksInventory, buckets, gambitBucket: null);
+            : S.GameData.GetUnlockedPerks(world, Run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true,
+                player.PerksInventory, buckets, gambitBucket: null);
     }
 
     private void RemoveUseless()

@@ -79,7 +79,8 @@ public static class PerkStatusEffects
         {
             DamageOverTimeType.Ice => new(burning, SlowdownPercent: stats[3]),
             DamageOverTimeType.Electric => new(burning, Shock: new(stats[3], stats[4] / 1000f)),
-            DamageOverTimeType.Entropy => new(burning, NearbyDamage: strengthen(baseDamage.ApplyPercentage(stats[3])), NearbyRadius: stats[4] / 10f),
+            DamageOverTimeType.Entropy => new(burning, NearbyDamage: strengthen(baseDamage.ApplyPercentage(stats[3])),
+                NearbyRadius: stats[4] / 10f),
             _ => new(burning),
         };
     }

@@ -6,7 +6,8 @@ namespace Drovane.Run.Perks;
 public static class PerksConverters
 {
     [Converter]
-    public static string GetPerkName(string? perkId) => string.IsNullOrEmpty(perkId) ? "" : S.Localization.GetText($"Core.Perks.Name.{perkId}");
+    public static string GetPerkName(string? perkId) =>
+        string.IsNullOrEmpty(perkId) ? "" : S.Localization.GetText($"Core.Perks.Name.{perkId}");
 
     [Converter]
     public static string GetPerkDescription(string perkId) => Describe($"Core.Perks.Description.{perkId}", S.GameData.GetPerk(perkId));
@@ -30,5 +31,6 @@ public static class PerksConverters
     public static string GetPerkTooltipDescription(string? perkId) => string.IsNullOrEmpty(perkId) ? "" : GetPerkDescription(perkId)
         + (GetPerkStatusEffectDescription(perkId) is { Length: > 0 } effect ? $"<color=#{GameConfig.TooltipSecondaryColor}><br><br>{effect}</color>" : "");
 
-    private static string Describe(string textId, PerksData? row) => PerkTexts.FillIn(S.Localization.GetText(textId), row?.EffectsStats ?? []);
+    private static string Describe(string textId, PerksData? row) =>
+        PerkTexts.FillIn(S.Localization.GetText(textId), row?.EffectsStats ?? []);
 }

@@ -15,7 +15,8 @@ namespace Drovane.Run.Perks;
 public sealed class PerksManager : PerkKeeper, IHeroPerkStats
 {
     private static readonly string[] ElementalHeroPerks =
-        ["VenomShots", "Fireborn", "Iceborn", "Lightningborn", "Poisonborn", "Heatwave", "FlameShield", "PlagueCloud", "Iceplosion", "Thunderstorm"];
+        ["VenomShots", "Fireborn", "Iceborn", "Lightningborn", "Poisonborn", "Heatwave", "FlameShield", "PlagueCloud", "Iceplosion",
+            "Thunderstorm"];
 
     private bool _isOpponentFusionActivated;
 
@@ -121,7 +122,8 @@ public sealed class PerksManager : PerkKeeper, IHeroPerkStats
         if (CurrentRun is not { } run)
             return;
 
-        LevelProgressionModel levels = !run.IsArenaPvpMatch ? run.LevelModel : IsOpponents ? run.EnemyPlayerArenaLevelModel : run.ArenaLevelModel;
+        LevelProgressionModel levels = !run.IsArenaPvpMatch ? run.LevelModel : IsOpponents ? run.EnemyPlayerArenaLevelModel
+            : run.ArenaLevelModel;
         levels.AddXp(levels.Level.ApplyPercentage(perLevel));
     }
 
@@ -141,7 +143,8 @@ public sealed class PerksManager : PerkKeeper, IHeroPerkStats
 
     private bool TryAdd(string perkId, PerkSources source, bool showText)
     {
-        if (S.ModelCommandManager.Execute(new AddPerkCommand(perkId, source, IsOpponents), updateUiBinders: true) != ModelCommandErrorType.Ok)
+        if (S.ModelCommandManager.Execute(new AddPerkCommand(perkId, source, IsOpponents),
+            updateUiBinders: true) != ModelCommandErrorType.Ok)
             return false;
 
         EnablePerk(perkId, adding: true, showText, picking: true);

@@ -5,7 +5,9 @@ using Drovane.Run.Hazards;
 
 namespace Drovane.Run.Resurrection;
 
-/// <summary>Shoots at the places where enemies fell, and they rise again. The hero's touch ends it, and so does its death if it is one of the staff.</summary>
+/// <summary>
+/// Shoots at the places where enemies fell, and they rise again. The hero's touch ends it, and so does its death if it is one of the staff.
+/// </summary>
 public sealed class EnemyResurrectionCharacter : Component
 {
     private const string Pose = "IsResurrecting";

@@ -15,7 +15,8 @@ internal readonly record struct DropLook(Sprite? Icon, Sprite? Background = null
         if (RewardIds.IsPetShard(itemId))
             return new(Find(itemId), Text: Count(PetConverters.GetShardName(itemId[RewardIds.PetShard.Length..]), amount));
         if (itemId.StartsWith("Component", StringComparison.Ordinal))
-            return new(EquipmentConverters.GetComponentIcon(itemId), Assets.Get<Sprite>("ComponentBg"), Count(EquipmentConverters.GetComponentName(itemId), amount));
+            return new(EquipmentConverters.GetComponentIcon(itemId), Assets.Get<Sprite>("ComponentBg"),
+                Count(EquipmentConverters.GetComponentName(itemId), amount));
         if (itemId.StartsWith(Tea, StringComparison.Ordinal))
             return new(Find(itemId), Text: Count(CharactersConverters.GetMaterialName(itemId), amount));
         if (RewardIds.IsEquipment(itemId))
@@ -24,7 +25,8 @@ internal readonly record struct DropLook(Sprite? Icon, Sprite? Background = null
         if (itemId.StartsWith("Skin/", StringComparison.Ordinal))
             return new(Find("Costume"), EquipmentConverters.GetEquipmentBg(rarity), GetSkinName(itemId));
 
-        return new(Find(itemId), Text: itemId is "PetMedal" or "PetTreat" or "KeyPetSummon" or CharactersModel.Promotion ? GetName(itemId) : "");
+        return new(Find(itemId), Text: itemId is "PetMedal" or "PetTreat" or "KeyPetSummon" or CharactersModel.Promotion ? GetName(itemId)
+            : "");
     }
 
     private static Sprite? Find(string id) => Assets.Get<Sprite>("Icon_" + id);

@@ -2,7 +2,9 @@ using Drovane.Data;
 
 namespace Drovane.Run.Rooms;
 
-/// <summary>A place where enemies come in: one at the start, or one with each wave. They are made with the room and wait, switched off.</summary>
+/// <summary>
+/// A place where enemies come in: one at the start, or one with each wave. They are made with the room and wait, switched off.
+/// </summary>
 public class EnemySpawner : Component
 {
     private static readonly ConfigValue<int> TelegraphTime = new("Core.Wave.TelegraphTime", 1000);
@@ -16,7 +18,8 @@ public class EnemySpawner : Component
     /// <summary>Nobody is announced: for rooms where enemies are tried out.</summary>
     public static bool HideSpawnEffect { get; set; }
 
-    [Authored("Who comes; in waves one after the other, then from the first again.")] public List<SceneObject> EnemyPrefabs { get; set; } = [];
+    [Authored("Who comes; in waves one after the other, then from the first again.")]
+    public List<SceneObject> EnemyPrefabs { get; set; } = [];
 
     [Authored("The waves with which somebody comes, from 1; all if left out. Where waves never end, somebody always comes.")]
     public List<int> Waves { get; init; } = [];
@@ -111,7 +114,8 @@ public class EnemySpawner : Component
 
     private bool ComesWith(int wave) => Waves.Count == 0 || IsEndless || Waves.Contains(wave + 1);
 
-    private int GetVisitCount() => !IsWave || IsEndless ? 1 : Waves.Count > 0 ? Waves.Count(wave => wave <= _room!.WaveCount) : _room!.WaveCount;
+    private int GetVisitCount() =>
+        !IsWave || IsEndless ? 1 : Waves.Count > 0 ? Waves.Count(wave => wave <= _room!.WaveCount) : _room!.WaveCount;
 
     private void PreInstantiateEnemy(int index, SceneObject? guest)
     {

@@ -64,7 +64,8 @@ internal sealed class LevelMap
     private static bool IsPlatform(Collider collider)
     {
         var o = collider.Object;
-        return Standing.Has(o.Layer) && o.Tag != "PreventSpawning" && o.Get<DamageOnTouch>() is null && o.GetBelow<JumpPad>(inactive: true) is null;
+        return Standing.Has(o.Layer) && o.Tag != "PreventSpawning" && o.Get<DamageOnTouch>() is null
+            && o.GetBelow<JumpPad>(inactive: true) is null;
     }
 
     // What is cut off joins the end of the list and may be cut again.

@@ -22,7 +22,8 @@ internal readonly record struct PlatformTop(Vector2 Left, Vector2 Right)
     /// <summary>As much of it as lies within the room; null when it is above or below.</summary>
     public PlatformTop? ContainTo(Box room)
     {
-        if (Left.Y < room.Bottom || Left.Y > room.Top || Right.Y < room.Bottom || Right.Y > room.Top || Right.X < room.Left || Left.X > room.Right)
+        if (Left.Y < room.Bottom || Left.Y > room.Top || Right.Y < room.Bottom || Right.Y > room.Top || Right.X < room.Left
+            || Left.X > room.Right)
             return null;
 
         return new(Left with { X = MathF.Max(Left.X, room.Left) }, Right with { X = MathF.Min(Right.X, room.Right) });

@@ -1,6 +1,8 @@
 namespace Drovane.Run.Rooms;
 
-/// <summary>The corners of all platforms, as far as one gets to them from the start, always in a straight line from one to the next.</summary>
+/// <summary>
+/// The corners of all platforms, as far as one gets to them from the start, always in a straight line from one to the next.
+/// </summary>
 internal static class RoomCorners
 {
     private const float Margin = 0.05f;

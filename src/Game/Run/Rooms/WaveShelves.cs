@@ -14,7 +14,8 @@ public sealed class WaveShelves : Component, IHear<GameEvent>
 
     void IHear<GameEvent>.Hear(in GameEvent e)
     {
-        if (e.Name != "WaveStarted" || _room is not { IsWaveLevel: true, IsEndlessWaves: false } || DrovanePlatformManager.Instance is not { } platforms)
+        if (e.Name != "WaveStarted" || _room is not { IsWaveLevel: true, IsEndlessWaves: false }
+            || DrovanePlatformManager.Instance is not { } platforms)
             return;
 
         platforms.AuthorizeMovement(GroupOf(_room.CurrentWave + 1));

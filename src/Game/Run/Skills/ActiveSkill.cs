@@ -6,7 +6,8 @@ using Drovane.Run.Effects;
 namespace Drovane.Run.Skills;
 
 /// <summary>One skill of one hero: starts it, counts its time, ends it. The shield counts its own time.</summary>
-internal sealed class ActiveSkill(DrovaneCharacter hero, SkillTreeData row, RoomToRoomState state, SkillCharge charge, float boostMultiplier)
+internal sealed class ActiveSkill(DrovaneCharacter hero, SkillTreeData row, RoomToRoomState state, SkillCharge charge,
+    float boostMultiplier)
 {
     private const int BeatMilliseconds = 1000;
     private const int LastBeatsMilliseconds = 900;

@@ -30,7 +30,8 @@ public partial class CharacterAutoAimShoot : CharacterAbility
 
     [Authored("With nobody in sight it shoots at the nearest one all the same.")] public bool ShootAllTheTime { get; set; }
 
-    [Authored("From the fighter to where it looks and aims from: its gun, when that points ahead.")] public Vector2 DetectionOriginOffset { get; init; }
+    [Authored("From the fighter to where it looks and aims from: its gun, when that points ahead.")]
+    public Vector2 DetectionOriginOffset { get; init; }
 
     [Authored("How far it lifts its shots to get them over a corner.")] public float PeekHeight { get; init; }
 
@@ -72,7 +73,8 @@ public partial class CharacterAutoAimShoot : CharacterAbility
     protected override void OnCreated()
     {
         base.OnCreated();
-        _fighter = Character as DrovaneCharacter ?? throw new InvalidOperationException($"{Object.Path} aims without being a DrovaneCharacter");
+        _fighter = Character as DrovaneCharacter
+            ?? throw new InvalidOperationException($"{Object.Path} aims without being a DrovaneCharacter");
     }
 
     protected override void Initialization() => _hands = Character.FindAbility<CharacterHandleWeapon>();

@@ -33,7 +33,8 @@ public partial class PlayerWeapon
 
     public int SidewinderShotDamagePercentage { get; set; }
 
-    [Authored("From the muzzle forwards to the first pair of splinters.")] public float SideWinderLongitudinalSpacing { get; init; } = -0.5f;
+    [Authored("From the muzzle forwards to the first pair of splinters.")]
+    public float SideWinderLongitudinalSpacing { get; init; } = -0.5f;
 
     /// <summary>A small shot beside every other.</summary>
     public bool IsScattershot { get; set; }
@@ -52,12 +53,15 @@ public partial class PlayerWeapon
     public void SuppressKnockback() => _isRecoilOff = true;
 
     /// <summary>Drops a bomb with each use in the air.</summary>
-    public void EnableMrBomber(int damageIncrease, int scaleIncrease) => (_bombDamageModifier, _bombScale) = (damageIncrease, 1f + scaleIncrease / 10000f);
+    public void EnableMrBomber(int damageIncrease, int scaleIncrease) =>
+        (_bombDamageModifier, _bombScale) = (damageIncrease, 1f + scaleIncrease / 10000f);
 
     /// <summary>A trail that hurts, from a place to a shot. The oldest one goes when there are too many.</summary>
-    public ProjectileLinkBeam? SpawnDevastatorLinkBeam(DrovaneCharacter character, SceneObject projectile, Vector2 from, Func<int, int> damageModifier, float seconds)
+    public ProjectileLinkBeam? SpawnDevastatorLinkBeam(DrovaneCharacter character, SceneObject projectile, Vector2 from,
+        Func<int, int> damageModifier, float seconds)
     {
-        if (ProjectileLinkBeamPrefab is null || S.PoolManager?.GetPool(ProjectileLinkBeamPrefab.Name) is not { } pool || pool.Take() is not { } o)
+        if (ProjectileLinkBeamPrefab is null || S.PoolManager?.GetPool(ProjectileLinkBeamPrefab.Name) is not { } pool
+            || pool.Take() is not { } o)
             return null;
 
         var beam = o.Get<ProjectileLinkBeam>();

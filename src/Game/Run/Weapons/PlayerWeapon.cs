@@ -69,7 +69,8 @@ public partial class PlayerWeapon : ShotgunWeapon
             var at = position + (rows > 1 ? across * (half * (1f - 2f * row / (rows - 1))) : default);
             for (var i = -level; i <= level; i++)
                 if (i == 0)
-                    FireMain(IsSuperMagnetism && rows > 1 ? at + new Vector2(Rng.Range(-0.25f, 0.25f), 0f) : at, 0f, isFront: true, projectile);
+                    FireMain(IsSuperMagnetism && rows > 1 ? at + new Vector2(Rng.Range(-0.25f, 0.25f), 0f) : at, 0f, isFront: true,
+                        projectile);
                 else if (row == 0)
                     FireMain(at, angle * i / level, isFront: false, projectile);
         }
@@ -80,7 +81,8 @@ public partial class PlayerWeapon : ShotgunWeapon
         var width = rows >= 3 ? TripleShotSpacing * 3f / rows : ShotSpacing * 0.5f;
         if (IsSuperMagnetism)
             width *= rows * 0.5f;
-        if (Owner is DrovaneCharacter { Perks.IsDwarfPerk: true } && S.GameDataLoader?.GameData.GetPerk("Dwarf") is { EffectsStats: [var wider, ..] })
+        if (Owner is DrovaneCharacter { Perks.IsDwarfPerk: true }
+            && S.GameDataLoader?.GameData.GetPerk("Dwarf") is { EffectsStats: [var wider, ..] })
             width *= 1f + wider / 10000f;
         return width;
     }
@@ -119,7 +121,8 @@ public partial class PlayerWeapon : ShotgunWeapon
         for (var i = 0; i < _shotsAtOnce; i++)
         {
             var aside = _shotsAtOnce > 1 ? Spread * (2f * i / (_shotsAtOnce - 1) - 1f) : RandomSpread ? Rng.Range(-Spread, Spread) : 0f;
-            if (Fire(position, UtilsMath.Rotate(AimDirection, degrees + aside), projectile) is not { } o || o.Get<DrovaneProjectile>() is not { } shot)
+            if (Fire(position, UtilsMath.Rotate(AimDirection, degrees + aside), projectile) is not { } o
+                || o.Get<DrovaneProjectile>() is not { } shot)
                 continue;
 
             (shot.IsFrontShot, shot.IsMainProjectile) = (isFront, true);

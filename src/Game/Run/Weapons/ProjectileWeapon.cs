@@ -121,7 +121,8 @@ public partial class ProjectileWeapon : Weapon
     /// <summary>Joins two shots by a beam, if it has any.</summary>
     protected void Link(SceneObject? one, SceneObject other)
     {
-        if (one is null || ProjectileLinkBeamPrefab is null || S.PoolManager?.GetPool(ProjectileLinkBeamPrefab.Name)?.Take() is not { } beam)
+        if (one is null || ProjectileLinkBeamPrefab is null
+            || S.PoolManager?.GetPool(ProjectileLinkBeamPrefab.Name)?.Take() is not { } beam)
             return;
 
         beam.Get<ProjectileLinkBeam>()?.Initialize(Owner as DrovaneCharacter, one, other, null, 0f);

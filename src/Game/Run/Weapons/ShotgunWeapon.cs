@@ -5,7 +5,9 @@ public partial class ShotgunWeapon : ProjectileWeapon
 {
     private readonly List<SceneObject> _spawned = new(1);
 
-    /// <summary>One more shot, of the weapon's kind unless another is given; no use, no recoil, no sound. The same list at every call.</summary>
+    /// <summary>
+    /// One more shot, of the weapon's kind unless another is given; no use, no recoil, no sound. The same list at every call.
+    /// </summary>
     public virtual IReadOnlyList<SceneObject> SpawnExtraProjectile(Vector2 position, Vector2 direction, SceneObject? projectile = null)
     {
         _spawned.Clear();

@@ -22,7 +22,8 @@ public sealed class WeaponSound : Component
 
         _lastFramePlayed = Time.Frame;
         if (_shot.Length == 0 || _element != Object.Palette)
-            (_element, _shot) = (Object.Palette, Audio.Has(ProjectileSoundId + Object.Palette) ? ProjectileSoundId + Object.Palette : ProjectileSoundId);
+            (_element, _shot) = (Object.Palette, Audio.Has(ProjectileSoundId + Object.Palette) ? ProjectileSoundId + Object.Palette
+                : ProjectileSoundId);
         Play(_shot, Position);
     }
 

@@ -20,5 +20,6 @@ public sealed class InterstitialOverViewModel : ViewModelBase
     private static List<string> OwnedSkins =>
         S.PlayerModel.CoreGameModel?.CharacterId is { } hero ? S.PlayerModel.SkinsModel.GetAvailableSkins(hero) ?? [] : [];
 
-    public void RemoveSoldOut() => ShopItemViewModels = ShopItemViewModels.FindAll(offer => offer.ShopItemModel.NumberAvailableToPurchase > 0);
+    public void RemoveSoldOut() =>
+        ShopItemViewModels = ShopItemViewModels.FindAll(offer => offer.ShopItemModel.NumberAvailableToPurchase > 0);
 }

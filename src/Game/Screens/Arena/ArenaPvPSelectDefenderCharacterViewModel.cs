@@ -19,7 +19,8 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
         PlayerCharacterItemViewModels =
         [
             .. S.PlayerModel.CharactersModel.Items.Select((hero, order) =>
-                new CharacterItemGuildSelectCharacterViewModel(hero.Id) { CollectionOrder = order, Picked = UpdateCharacterFromPlayerList }),
+                new CharacterItemGuildSelectCharacterViewModel(hero.Id)
+                    { CollectionOrder = order, Picked = UpdateCharacterFromPlayerList }),
         ];
         if (FeatureSwitch.IsUnlocked("MultipleLoadouts"))
             Loadouts = LoadoutSelectorDropdown.ForLocalPlayer(mayRename: false, OnLocalPlayerLoadoutChanged);
@@ -64,7 +65,8 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
         SortType = SortType < SortTypes.Star ? SortType + 1 : SortTypes.Default;
         S.PlayerPrefs.SetInt(CharacterItemDetailsViewModel.SortPlayerPrefsId, (int)SortType);
         PlayerCharacterItemViewModels =
-            [.. PlayerCharacterItemViewModels.Order(Comparer<PortraitViewModel>.Create((x, y) => CharacterItemSortHelper.Compare(x, y, SortType)))];
+            [.. PlayerCharacterItemViewModels.Order(Comparer<PortraitViewModel>.Create((x, y) => CharacterItemSortHelper.Compare(x, y,
+                SortType)))];
         View?.UpdateBindings();
     }
 
@@ -101,7 +103,8 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
         Stats = [StatLineViewModel.Attack(stats.GetBaseDamage(includeWeapon: true)), StatLineViewModel.Health(stats.GetBaseHitPoints())];
         Look = HeroLook.OfLocalPlayer(id);
         Perk = PerkFacts.Of(new CharacterItemViewModel(id));
-        EquippedItemViewModels = [.. Equipment.Slots.Select((type, index) => new DefenderSlot(type, Equipment.GetEquippedEquipment(index)))];
+        EquippedItemViewModels = [.. Equipment.Slots.Select((type, index) => new DefenderSlot(type,
+            Equipment.GetEquippedEquipment(index)))];
         PetItemModel = S.PlayerModel.PetCharactersModel.Get(Equipment.GetEquippedPet());
     }
 

@@ -17,7 +17,8 @@ public sealed partial class ButtonBuy : IHear<AllBindersUpdated>
     [Authored("The verb.")] public string? Text { get; set => Redraw(ref field, value); }
     [Authored("The id of the verb's text.", Literal = true, IsTextId = true)] public string? Key { get; set => Redraw(ref field, value); }
     [Authored("What it cost before.")] public string? StrikePrice { get; set => Redraw(ref field, value); }
-    [Authored("What the player has, to stand before the price: 12 / 50.")] public int CurrencyAmountOwned { get; set => Redraw(ref field, value); } = NotShown;
+    [Authored("What the player has, to stand before the price: 12 / 50.")]
+    public int CurrencyAmountOwned { get; set => Redraw(ref field, value); } = NotShown;
 
     [Authored("Why it can't be pressed now. Empty: it can.")]
     public string? DisabledReason
@@ -80,7 +81,8 @@ public sealed partial class ButtonBuy : IHear<AllBindersUpdated>
         return own == "" && isFree ? Texts.Get("Generic.Free") : own;
     }
 
-    private string FormatPrice(int cost) => CurrencyAmountOwned == NotShown ? cost.FormatN0() : $"{CurrencyAmountOwned.FormatN0()} / {cost.FormatN0()}";
+    private string FormatPrice(int cost) =>
+        CurrencyAmountOwned == NotShown ? cost.FormatN0() : $"{CurrencyAmountOwned.FormatN0()} / {cost.FormatN0()}";
 
     private void Redraw<T>(ref T stored, T value)
     {

@@ -20,7 +20,8 @@ public sealed partial class ButtonBuy : Button
     [Authored("A second currency, which the command takes too.")]
     public CurrencyType CurrencyTypeSecond { get => Purchase.SecondCurrency; set => Purchase = Purchase with { SecondCurrency = value }; }
 
-    [Authored("How much of that.")] public int PriceSecond { get => Purchase.SecondPrice; set => Purchase = Purchase with { SecondPrice = value }; }
+    [Authored("How much of that.")]
+    public int PriceSecond { get => Purchase.SecondPrice; set => Purchase = Purchase with { SecondPrice = value }; }
 
     [Authored("Takes the price and gives the goods. Left out: the price is only taken.")]
     public IModelCommand? Command { get => Purchase.Command; set => Purchase = Purchase with { Command = value }; }
@@ -32,7 +33,8 @@ public sealed partial class ButtonBuy : Button
     public string? Product
     {
         get => Purchase.StoreProductId;
-        set => Purchase = Purchase with { StoreProductId = value, Currency = string.IsNullOrEmpty(value) ? Purchase.Currency : CurrencyType.Iap };
+        set => Purchase = Purchase with { StoreProductId = value,
+            Currency = string.IsNullOrEmpty(value) ? Purchase.Currency : CurrencyType.Iap };
     }
 
     [Authored("The game's id of that product, such as piggy_bank_1.")]

@@ -48,7 +48,8 @@ internal sealed record Purchase
 
     public bool CanAffordSecond => Cashier.CanAfford(SecondCurrency, SecondPrice, currencyExchangeAllowed: false);
 
-    public bool CanAffordFirst(bool withExchange = false) => Currency == CurrencyType.OfferWall || Cashier.CanAfford(PaidIn, Cost, withExchange);
+    public bool CanAffordFirst(bool withExchange = false) =>
+        Currency == CurrencyType.OfferWall || Cashier.CanAfford(PaidIn, Cost, withExchange);
 
     /// <summary>The currency that doesn't suffice.</summary>
     public CurrencyType GetMissing() => CanAffordFirst() ? SecondCurrency : PaidIn;
@@ -67,6 +68,8 @@ internal sealed record Purchase
         if (SecondCurrency != CurrencyType.None)
             throw new InvalidOperationException("ButtonBuy: a second price needs a command or a purchase function that takes it");
 
-        return ShopItem is null ? new BuyItemCommand(Currency, Price) : new ShopBuyCommand(ShopItem.Id) { ForceCurrencyAd = ForceCurrencyAd };
+        return ShopItem is null
+            ? new BuyItemCommand(Currency, Price)
+            : new ShopBuyCommand(ShopItem.Id) { ForceCurrencyAd = ForceCurrencyAd };
     }
 }

@@ -6,7 +6,9 @@ using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Buying;
 
-/// <summary>One press of a buy button, through all questions to the rewards. A question ends the attempt, and its yes begins the next.</summary>
+/// <summary>
+/// One press of a buy button, through all questions to the rewards. A question ends the attempt, and its yes begins the next.
+/// </summary>
 internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
 {
     private const string ConfirmSetting = "SettingsConfirmHardSpend";
@@ -33,7 +35,8 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
                 return;
 
             if (purchase.ShopItem is not null)
-                OpenRewardsViewHelper.ShowRewards(button.OpenRewardsView, button.ShowFlyingCurrencies ? button : null, showIndividualRewards: true);
+                OpenRewardsViewHelper.ShowRewards(button.OpenRewardsView, button.ShowFlyingCurrencies ? button : null,
+                    showIndividualRewards: true);
             if (button.Exists() && button.CloseContainingPopupOnClose)
                 button.GetAbove<IViewBase>()?.CloseTopLevelView(closedWithCloseButton: false);
         }
@@ -92,7 +95,8 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
         if (S.InternetReachability is { IsInternetConfirmed: false })
             return Refuse(Texts.Get("Error.Network"));
 
-        button.LastPurchaseWasDailyCardClaim = S.ModelCommandManager.Execute(new ClaimDailyCardCommand(item.Id)) == ModelCommandErrorType.Ok;
+        button.LastPurchaseWasDailyCardClaim = S.ModelCommandManager
+            .Execute(new ClaimDailyCardCommand(item.Id)) == ModelCommandErrorType.Ok;
         return await ReportAsync(button.LastPurchaseWasDailyCardClaim);
     }
 

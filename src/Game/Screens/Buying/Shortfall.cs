@@ -63,7 +63,9 @@ internal static class Shortfall
             Texts.Get(openShop is null ? "Button.Ok" : "Button.GoToShop"), () => openShop?.Invoke(request));
     }
 
-    private static string GetTitle(CurrencyType currency) => Texts.Get(NotEnough + "Title{Currency}", CurrencyConverter.GetCurrencyName(currency));
+    private static string GetTitle(CurrencyType currency) =>
+        Texts.Get(NotEnough + "Title{Currency}", CurrencyConverter.GetCurrencyName(currency));
 
-    private static bool IsRecharging(CurrencyType currency) => S.PlayerModel.CurrencyInventory.Get(currency) is { RechargeCurrencyModel: not null };
+    private static bool IsRecharging(CurrencyType currency) =>
+        S.PlayerModel.CurrencyInventory.Get(currency) is { RechargeCurrencyModel: not null };
 }

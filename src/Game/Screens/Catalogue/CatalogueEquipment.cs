@@ -11,7 +11,8 @@ public static class CatalogueEquipment
     public static CatalogueSection[] GetSections() =>
     [
         Of("Weapons", EquipmentType.Weapon),
-        Of("Clothes", EquipmentType.Armor, EquipmentType.Gloves, EquipmentType.GlovesPremium, EquipmentType.Boots, EquipmentType.BootsPremium),
+        Of("Clothes", EquipmentType.Armor, EquipmentType.Gloves, EquipmentType.GlovesPremium, EquipmentType.Boots,
+            EquipmentType.BootsPremium),
         Of("Gadgets", EquipmentType.Gear, EquipmentType.GearLeft, EquipmentType.GearRight),
     ];
 

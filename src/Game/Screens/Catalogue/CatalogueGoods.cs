@@ -37,15 +37,18 @@ public static class CatalogueGoods
         new("Heroes", static () => GetHeroMaterials().Concat(GetShards(S.GameData.Characters, CurrencyType.Ring))),
         new("Pets", static () => GetShards(S.GameData.PetCharacters, CurrencyType.PetTreat, CurrencyType.Ring, CurrencyType.PetMedal)),
         new("Parts", static () => S.GameData.Equipments.Select(static row => EquipmentModel.GetMaterialId(row.Id))
-            .Append(EquipmentModel.ComponentRainbow).Select(static id => Of(id, () => S.PlayerModel.EquipmentModel.Materials.GetAmount(id)))),
+            .Append(EquipmentModel.ComponentRainbow).Select(static id => Of(id,
+                () => S.PlayerModel.EquipmentModel.Materials.GetAmount(id)))),
     ];
 
     private static IEnumerable<CatalogueEntry> GetHeroMaterials() => Enum.GetValues<ElementalTypes>()
-        .Where(static element => element != ElementalTypes.None).Select(static element => $"ChLvlUpCur{element}").Append("CharacterPromotion")
+        .Where(static element => element != ElementalTypes.None).Select(static element => $"ChLvlUpCur{element}")
+        .Append("CharacterPromotion")
         .Select(static id => Of(id, () => S.PlayerModel.CharactersModel.LevelUpCurrencyInventoryModel.GetAmount(id)));
 
     private static IEnumerable<CatalogueEntry> GetShards(IReadOnlyList<IStarredData> rows, params CurrencyType[] between) =>
-        OfCurrencies([.. rows.Select(static row => row.CurrencyType).Order(), .. between, .. rows.Select(static row => row.SuperCurrencyType).Order()]);
+        OfCurrencies([.. rows.Select(static row => row.CurrencyType).Order(), .. between,
+            .. rows.Select(static row => row.SuperCurrencyType).Order()]);
 
     // A currency that this game never hands out has no name, and is left out.
     private static IEnumerable<CatalogueEntry> OfCurrencies(IEnumerable<CurrencyType> types) => types.Distinct()

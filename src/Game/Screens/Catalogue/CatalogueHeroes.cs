@@ -44,7 +44,8 @@ public static class CatalogueHeroes
     }
 
     private static PerkFacts? GetElement(ElementalTypes element) => element == ElementalTypes.None ? null : new(
-        CharactersConverters.GetElementalIcon(element), Texts.Get($"Elemental.{element}"), Texts.Get("Popup.Catalogue.Element.Description"));
+        CharactersConverters.GetElementalIcon(element), Texts.Get($"Elemental.{element}"),
+            Texts.Get("Popup.Catalogue.Element.Description"));
 
     private static PerkFacts? GetFirstSkill(CharacterData row) =>
         S.GameData.SkillTrees.Find(skill => skill.Id == row.SkillTreeId) is { } first ? OfSkill(new(null, first)) : null;

@@ -44,7 +44,8 @@ public static class CataloguePerks
 
     private static bool WaitsForAlbum(PerksData row) => row.InventoryLocked && !S.PlayerModel.PerksInventory.HasItem(row.Id);
 
-    private static CatalogueEntry OfRow(PerksData row) => new(row.Id, PerksConverters.GetPerkName(row.Id), PerksConverters.GetPerkIcon(row.Id))
+    private static CatalogueEntry OfRow(PerksData row) =>
+        new(row.Id, PerksConverters.GetPerkName(row.Id), PerksConverters.GetPerkIcon(row.Id))
     {
         IsLocked = IsLocked(row),
         Describe = () => string.Join("\n\n", Describe(row)),

@@ -4,7 +4,9 @@ using Drovane.Services;
 
 namespace Drovane.Screens.Effects;
 
-/// <summary>Keeps the texts of a fight readable: each gets a free place above or beside its body, and quick hits add up to one number.</summary>
+/// <summary>
+/// Keeps the texts of a fight readable: each gets a free place above or beside its body, and quick hits add up to one number.
+/// </summary>
 internal sealed class FightTextLayout
 {
     private const float UnitsPerCell = 60f;
@@ -100,5 +102,6 @@ internal sealed class FightTextLayout
         return DrovaneLevelManager.Player is not { } hero || !GetOutline(hero).Meets(area);
     }
 
-    private readonly record struct Entry(FloatingText Text, Box Area, CoreGameFloatingTextType Type, SceneObject? Body, double Since, int Sum);
+    private readonly record struct Entry(FloatingText Text, Box Area, CoreGameFloatingTextType Type, SceneObject? Body, double Since,
+        int Sum);
 }

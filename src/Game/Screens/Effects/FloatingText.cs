@@ -37,7 +37,8 @@ public sealed class FloatingText : Component
     /// <param name="up">Else it sinks.</param>
     /// <param name="overrideSeconds">0: as authored.</param>
     /// <param name="independentOfTime">Runs on during a pause.</param>
-    public void Init(string text, Vector2 place, bool isInRoom = true, bool up = true, float overrideSeconds = 0f, bool independentOfTime = false)
+    public void Init(string text, Vector2 place, bool isInRoom = true, bool up = true, float overrideSeconds = 0f,
+        bool independentOfTime = false)
     {
         _place = place;
         _isInRoom = isInRoom;

@@ -28,7 +28,8 @@ public sealed partial class FlyToUiManager
 
     public bool IsFlying => Time.Real < _landingTime;
 
-    public void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true, int mostIcons = int.MaxValue)
+    public void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true,
+        int mostIcons = int.MaxValue)
     {
         if (amount <= 0)
             return;
@@ -39,7 +40,8 @@ public sealed partial class FlyToUiManager
     }
 
     public int GetNumberCurrencyToFly(string item, int amount) =>
-        FlyToHudCurrenciesAmounts.Find(rule => item.StartsWith(rule.Ids, StringComparison.Ordinal))?.GetNumber(amount) ?? Math.Min(amount, MostIcons);
+        FlyToHudCurrenciesAmounts.Find(rule => item.StartsWith(rule.Ids, StringComparison.Ordinal))?.GetNumber(amount)
+            ?? Math.Min(amount, MostIcons);
 
     public void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true, int mostIcons = int.MaxValue) =>
         FlyCurrencyToHud(from.Area.Center, item, amount, currenciesAlreadyAddedToWallet, mostIcons);
@@ -57,7 +59,8 @@ public sealed partial class FlyToUiManager
         flyer.Init(flyer.Position, marker.Require<Widget>().Area.Center, arrivedCallback, deleteWhenDone);
     }
 
-    public void AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float time = 1f, float size = 0f,
+    public void AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float time = 1f,
+        float size = 0f,
         Sprite? icon = null)
     {
         _skyTexts ??= new ObjectPool(UiText!, under: Sky);
@@ -89,7 +92,8 @@ public sealed partial class FlyToUiManager
         return sky;
     }
 
-    private UiMarker? OpenSidePanel(string item, int amount, bool isAlreadyInWallet) => ItemIdsToSendToSide.Exists(rule => rule.Matches(item))
+    private UiMarker? OpenSidePanel(string item, int amount, bool isAlreadyInWallet) =>
+        ItemIdsToSendToSide.Exists(rule => rule.Matches(item))
         ? S.ViewManager.OpenIfNotOpen<SideCurrencyHudView>(new SideCurrencyHudViewModel())?.ShowContent(item, amount, isAlreadyInWallet)
         : null;
 

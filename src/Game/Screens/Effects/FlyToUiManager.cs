@@ -40,7 +40,8 @@ public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager, IHear<Game
         _onFlyCurrencyArrived?.Invoke(item);
     }
 
-    public void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float sizeMultiplier)
+    public void ShowFloatingTextInCoreGame(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow,
+        float sizeMultiplier)
     {
         if (FindStyle(type) is not { } style)
             return;

@@ -34,7 +34,8 @@ public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool is
     public bool ShowLevelUpArrow => !HideLevelUpArrow && !IsNew && ShowLevelUpArrowInDetailsView;
     public bool ShowLevelUpArrowInDetailsView => IsEquipmentView && Equipment.CanUpgradeWithSoftCurrency;
     public bool ShowCanFuseIcon => CanFuse && !FuseLocked && !AddedToFuse;
-    public bool IsNew => IsEquipmentView && !CanEquip && S.PlayerModel.NewItemsModel.IsNewItem(EquipmentModel.NewItemsType, $"{Equipment.Uid}");
+    public bool IsNew => IsEquipmentView && !CanEquip
+        && S.PlayerModel.NewItemsModel.IsNewItem(EquipmentModel.NewItemsType, $"{Equipment.Uid}");
 
     public bool CanEquip =>
         IsEquipmentView && !IsEquipped && S.PlayerModel.EquipmentModel.GetSlotIndex(Equipment.EquipmentType, needsToBeFree: true) >= 0;

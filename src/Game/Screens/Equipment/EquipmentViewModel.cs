@@ -95,7 +95,8 @@ public sealed class EquipmentViewModel : ViewModelBase
     private void InitEquipments()
     {
         EquipmentItemViewModels =
-            [.. Equipment.EquipmentItems.Where(static item => !Equipment.IsEquipped(item.Uid)).Select(item => GetCell(item, isWorn: false))];
+            [.. Equipment.EquipmentItems.Where(static item => !Equipment.IsEquipped(item.Uid)).Select(item => GetCell(item,
+                isWorn: false))];
         foreach (var slot in Slots)
             slot.Item = Equipment.GetEquippedEquipment(slot.SlotIndex) is { } item ? GetCell(item, isWorn: true) : null;
         SortEquipment();

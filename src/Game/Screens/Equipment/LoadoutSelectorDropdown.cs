@@ -39,7 +39,8 @@ public sealed class LoadoutSelectorDropdown
     /// <summary>A press makes the next loadout the one in use, and then tells the caller.</summary>
     public static LoadoutSelectorDropdown ForLocalPlayer(bool mayRename, Action<int>? changed = null)
     {
-        return new(static () => Equipment.CurrentLoadout, Select, static () => Equipment.LoadoutNames, isOwn: true) { MayRename = mayRename };
+        return new(static () => Equipment.CurrentLoadout, Select, static () => Equipment.LoadoutNames,
+            isOwn: true) { MayRename = mayRename };
 
         void Select(int index)
         {

@@ -7,7 +7,8 @@ public sealed class LiveEventTabs
 {
     public const string Guild = "Guild";
 
-    private static readonly (string Id, string Icon)[] Order = [("Weekly", "Glyphs/Calendar"), ("Special", "Glyphs/Star"), (Guild, "Glyphs/Shield")];
+    private static readonly (string Id, string Icon)[] Order = [("Weekly", "Glyphs/Calendar"), ("Special", "Glyphs/Star"),
+        (Guild, "Glyphs/Shield")];
 
     public LiveEventTabs(LiveEventsViewModel screen) => TabViewModels =
         [.. Order.Where(static tab => HasEvents(tab.Id)).Select(tab => new LiveEventsTabViewModel(tab.Id, tab.Icon, screen))];

@@ -12,7 +12,8 @@ public sealed class LiveEventsView : ViewBase<LiveEventsViewModel>
 
     public static void Register() => ScreenLinks.Current.OpenLiveEvents = static () => Open(null);
 
-    public static LiveEventsView? Open(LiveEventData? playedEvent) => S.ViewManager.Open<LiveEventsView>(new LiveEventsViewModel(playedEvent));
+    public static LiveEventsView? Open(LiveEventData? playedEvent) =>
+        S.ViewManager.Open<LiveEventsView>(new LiveEventsViewModel(playedEvent));
 
     public static async Task OpenFromLobbyAsync()
     {

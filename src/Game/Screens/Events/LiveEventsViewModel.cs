@@ -12,7 +12,8 @@ public sealed class LiveEventsViewModel : ViewModelBase
     public LiveEventsViewModel(LiveEventData? playedEvent)
     {
         // The refresh would drop an event that has just ended before its goals were shown.
-        HasGoalsToShow = playedEvent is not null && new LiveEventItemViewModel(playedEvent).AchievementItemViewModels.Exists(static goal => goal.Completed);
+        HasGoalsToShow = playedEvent is not null
+            && new LiveEventItemViewModel(playedEvent).AchievementItemViewModels.Exists(static goal => goal.Completed);
         if (!HasGoalsToShow)
             S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: true));
 
@@ -38,7 +39,8 @@ public sealed class LiveEventsViewModel : ViewModelBase
             return x.TimeLeftToOpen.CompareTo(y.TimeLeftToOpen);
 
         // By their ends, which stand still while the list is sorted.
-        var order = (x.LiveEventData.ListPriority, x.LiveEventModel!.GetEndTime()).CompareTo((y.LiveEventData.ListPriority, y.LiveEventModel!.GetEndTime()));
+        var order = (x.LiveEventData.ListPriority, x.LiveEventModel!.GetEndTime()).CompareTo((y.LiveEventData.ListPriority,
+            y.LiveEventModel!.GetEndTime()));
         return order != 0 ? order : string.CompareOrdinal(x.Name, y.Name);
     }
 
@@ -47,7 +49,8 @@ public sealed class LiveEventsViewModel : ViewModelBase
     {
         var tab = LiveEventTabs.CurrentTab;
         S.PlayerModel.LiveEventsModel.NewEventTabNotifications.RemoveAll(marked => marked == tab);
-        ViewModels = [.. S.GameData.LiveEvents.Where(row => row.TabId == tab && IsListed(row)).DistinctBy(static row => row.Id).Select(CreateCard)];
+        ViewModels = [.. S.GameData.LiveEvents.Where(row => row.TabId == tab
+            && IsListed(row)).DistinctBy(static row => row.Id).Select(CreateCard)];
         ViewModels.Sort(ViewModelsComparison);
         Choose(ViewModels.Find(card => card.Id == chosenId) ?? ViewModels.FirstOrDefault());
     }
@@ -67,7 +70,8 @@ public sealed class LiveEventsViewModel : ViewModelBase
         if (row.Leaderboard != "")
             S.LeagueService?.GetEventLeague(row.Id);
 
-        return new LiveEventItemViewModel(row) { OnSelected = Choose, OnNewEventStarted = OnNewEventOpenedEvent, OnEventTimerEnded = OnEventTimerEnded };
+        return new LiveEventItemViewModel(row) { OnSelected = Choose, OnNewEventStarted = OnNewEventOpenedEvent,
+            OnEventTimerEnded = OnEventTimerEnded };
     }
 
     private void Choose(LiveEventItemViewModel? card)

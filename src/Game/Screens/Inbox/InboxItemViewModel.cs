@@ -69,7 +69,8 @@ public sealed class InboxItemViewModel : ViewModelBase, IInboxMessage
 
     [JsonIgnore] public bool ShowNotification => Unread || HasUnclaimedReward;
 
-    [JsonIgnore] public long TimeLeftToExpire => ValidityDurationMilli == 0 ? 0 : ModelTimeHelpers.TimeLeftInRange(Date, ValidityDurationMilli);
+    [JsonIgnore]
+    public long TimeLeftToExpire => ValidityDurationMilli == 0 ? 0 : ModelTimeHelpers.TimeLeftInRange(Date, ValidityDurationMilli);
 
     [JsonIgnore] public string DateText => TextHelpers.FormatDateToCurrentCulture(ModelTimeHelpers.GetDatime(Date), "d MMMM yyyy");
 

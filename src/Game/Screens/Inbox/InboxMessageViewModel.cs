@@ -29,8 +29,10 @@ public sealed class InboxMessageViewModel(InboxItemViewModel letter) : ViewModel
         if (isBox && !string.IsNullOrEmpty(S.GameData.GetGachaBoxChestInfo(rewardId).Icon))
             return [new(rewardId)];
 
-        var rewards = S.PlayerModel.GachaModel.GetGachaRewards(isBox ? rewardId : $"{rewardId}:{amount}", GenerationType.Visualization)?.Rewards ?? [];
-        return rewards.Take(isBox ? rewards.Count : 1).Select(static reward => new InboxRewardViewModel(RewardItemViewModelFactory.CreateSummaryViewModel(reward)));
+        var rewards = S.PlayerModel.GachaModel.GetGachaRewards(isBox ? rewardId : $"{rewardId}:{amount}",
+            GenerationType.Visualization)?.Rewards ?? [];
+        return rewards.Take(isBox ? rewards.Count
+            : 1).Select(static reward => new InboxRewardViewModel(RewardItemViewModelFactory.CreateSummaryViewModel(reward)));
     }
 }
 

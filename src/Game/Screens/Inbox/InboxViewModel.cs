@@ -47,7 +47,8 @@ public sealed class InboxViewModel : ViewModelBase
         if (!IsOnline || Loading || S.Nakama?.InboxSummaryModel is not { } summary)
             return;
 
-        var ids = (summary.MessageIds ?? []).Union(Promotions.Select(static row => row.GetMessageIdFromEventPromotion()).Where(InboxDataStorage.CanShowMessage))
+        var ids = (summary.MessageIds ?? []).Union(Promotions.Select(static row => row.GetMessageIdFromEventPromotion())
+            .Where(InboxDataStorage.CanShowMessage))
             .Union(_inbox.ClientSideInboxItems.Select(static item => item.Id)).Union(Messages.Select(static letter => letter.Id)).ToList();
         if (ids.TrueForAll(_inbox.HasRead))
             return;
@@ -56,7 +57,8 @@ public sealed class InboxViewModel : ViewModelBase
         if (_hasAllLetters && summary.MessageIds is not null)
             S.ModelCommandManager.Execute(new InboxMessagesReadCommand(ids));
         else
-            Messages.FindAll(static letter => letter.Unread).ForEach(static letter => S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(letter.Id)));
+            Messages.FindAll(static letter => letter.Unread)
+                .ForEach(static letter => S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(letter.Id)));
     }
 
     private static InboxItemViewModel FromPromotion(EventPromotionData row) => new()
@@ -111,7 +113,8 @@ public sealed class InboxViewModel : ViewModelBase
         _inbox.ClearExpiredClaimableMessages();
         var local = Promotions.Select(FromPromotion).Concat(_inbox.ClientSideInboxItems.Select(FromGame).Reverse()).ToList();
         local.ForEach(static letter => letter.Init());
-        Messages = [.. stored.Concat(local).Where(letter => InboxDataStorage.CanShowMessage(letter.Id) && !_inbox.Deleted.Contains(letter.Id))
+        Messages = [.. stored.Concat(local).Where(letter => InboxDataStorage.CanShowMessage(letter.Id)
+            && !_inbox.Deleted.Contains(letter.Id))
             .OrderByDescending(static letter => letter.Date)];
         Messages.FindAll(static letter => letter.HasReward).ForEach(TrackReward);
     }

@@ -12,5 +12,6 @@ public sealed class KeepsakeSetViewModel(KeepsakeSetData row) : ViewModelBase
     public Color SetBonusColor => RarityConverters.GetRarityColor(SetStars > 0 ? row.Rarity : 0);
 
     public IReadOnlyList<KeepsakeItemViewModel> KeepsakeItems { get; } =
-        [.. row.Keepsakes.Select(S.GameData.GetKeepsake).OfType<KeepsakesData>().Select(static keepsake => new KeepsakeItemViewModel(keepsake))];
+        [.. row.Keepsakes.Select(S.GameData.GetKeepsake).OfType<KeepsakesData>()
+            .Select(static keepsake => new KeepsakeItemViewModel(keepsake))];
 }

@@ -19,13 +19,16 @@ public sealed class KeepsakeUpgradeViewModel(string keepsakeId, bool showUpgrade
     public int KeepsakeSetStars => S.PlayerModel.KeepsakesModel.GetSetStars(_set?.Id);
     public CurrencyType CurrencyType => Row.CurrencyType;
     public string ButtonText => Texts.Get(KeepsakeItemViewModel.IsLocked ? "Button.Unlock" : "Popup.Keepsakes.Upgrade.Button.UpgradeStars");
-    public IModelCommand Command => KeepsakeItemViewModel.IsLocked ? new BuyKeepsakeCommand(keepsakeId) : new UpgradeKeepsakeCommand(keepsakeId);
+    public IModelCommand Command =>
+        KeepsakeItemViewModel.IsLocked ? new BuyKeepsakeCommand(keepsakeId) : new UpgradeKeepsakeCommand(keepsakeId);
 
     public string Title =>
-        Texts.Get("Popup.Keepsakes.Upgrade.Title{Name}{Rarity}", KeepsakeItemViewModel.Name, RarityConverters.GetColoredRarityText(Row.Rarity));
+        Texts.Get("Popup.Keepsakes.Upgrade.Title{Name}{Rarity}", KeepsakeItemViewModel.Name,
+            RarityConverters.GetColoredRarityText(Row.Rarity));
 
     public string KeepsakeTextEffect => StatModifier.GetStatDescription(Row.BonusEffect,
-        (KeepsakeItemViewModel.KeepsakeItemModel?.Level ?? 1) * Math.Abs(Row.BonusEffectValue), Row.BonusEffectOperation, Row.BonusEffectTarget,
+        (KeepsakeItemViewModel.KeepsakeItemModel?.Level ?? 1) * Math.Abs(Row.BonusEffectValue), Row.BonusEffectOperation,
+            Row.BonusEffectTarget,
         Row.BonusEffect switch
         {
             StatModifier.ModifierTypes.ArmorHitPoints => Texts.Find("Stat.ArmorStat.ArmorHitPoints"),
@@ -43,7 +46,8 @@ public sealed class KeepsakeUpgradeViewModel(string keepsakeId, bool showUpgrade
     public IReadOnlyList<KeepsakeSetBonusViewModel> SetBonuses => _set is null ? [] :
     [
         .. Enumerable.Range(1, KeepsakeItemModel.MaxStars).Select(stars => new KeepsakeSetBonusViewModel(
-            StatModifier.GetStatFormattedValue(stars * _set.BonusEffectValue, _set.BonusEffectOperation), stars, KeepsakeSetStars >= stars)),
+            StatModifier.GetStatFormattedValue(stars * _set.BonusEffectValue, _set.BonusEffectOperation), stars,
+                KeepsakeSetStars >= stars)),
     ];
 
     private KeepsakesData Row => KeepsakeItemViewModel.Row;

@@ -8,7 +8,8 @@ namespace Drovane.Screens.Leagues;
 internal static class LeagueGreeting
 {
     /// <summary>A cycle has run out while the player was in the lobby.</summary>
-    public static bool IsTimerDue => LeagueScreens.Current is { IsChecking: false } screens && League.GetUtcTimeNow() >= screens.NextEndMilli;
+    public static bool IsTimerDue =>
+        LeagueScreens.Current is { IsChecking: false } screens && League.GetUtcTimeNow() >= screens.NextEndMilli;
 
     public static void TryToRepostLeaguesScore(Greeting greeting)
     {

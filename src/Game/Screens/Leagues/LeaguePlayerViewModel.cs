@@ -64,7 +64,8 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
 
     public bool ShowBadgeNumber => BadgeIcon is not null && BadgeNumber > 1;
 
-    public Sprite? Face => BadgeIcon ?? AssetRepositoryConverters.GetIcon(IsResident ? "Glyphs/Bell" : IsWaitingForPlayer ? "Glyphs/Chair" : "Glyphs/Key");
+    public Sprite? Face => BadgeIcon ?? AssetRepositoryConverters.GetIcon(IsResident ? "Glyphs/Bell" : IsWaitingForPlayer ? "Glyphs/Chair"
+        : "Glyphs/Key");
 
     public float Opacity => IsRising ? 0f : IsWaitingForPlayer ? 0.55f : 1f;
 
@@ -79,7 +80,9 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
     /// <summary>The id comes from another player, so nothing but a badge is looked up.</summary>
     public void SetBadge(string? badgeId, int badgeNumber)
     {
-        BadgeIcon = badgeId?.StartsWith("Badge", StringComparison.Ordinal) == true && badgeId.All(IsOfId) ? BadgeConverters.GetIcon(badgeId) : null;
+        BadgeIcon = badgeId?.StartsWith("Badge", StringComparison.Ordinal) == true && badgeId.All(IsOfId)
+            ? BadgeConverters.GetIcon(badgeId)
+            : null;
         BadgeNumber = badgeNumber;
     }
 

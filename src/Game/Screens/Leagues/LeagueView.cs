@@ -21,7 +21,8 @@ public sealed class LeagueView : ViewBase<LeagueViewModel>
     public override string? OverrideTitle => Texts.Find("League." + Context?.LeagueId) ?? Context?.League.LeagueName;
 
     public static IViewBase? ShowTutorialPopup() => S.ViewManager.Open<TutorialFullscreenInfoPicturesView>(
-        new TutorialFullscreenInfoPicturesViewModel("Popup.LeagueIntro.EoC.Title", ["LeagueIntroEoC1", "LeagueIntroEoC2", "LeagueIntroEoC3"],
+        new TutorialFullscreenInfoPicturesViewModel("Popup.LeagueIntro.EoC.Title",
+            ["LeagueIntroEoC1", "LeagueIntroEoC2", "LeagueIntroEoC3"],
             ["Popup.LeagueIntro.EoC.Text1", "Popup.LeagueIntro.EoC.Text2", "Popup.LeagueIntro.EoC.Text3"]));
 
     public override void OnOpen()
@@ -72,7 +73,8 @@ public sealed class LeagueView : ViewBase<LeagueViewModel>
         model.ForceHideBackButton = hidesBack;
     }
 
-    protected override void SetupTopMenuBar(MenuTopBarViewModel model) => ShowTitleAlone(model, Context is { SimpleLeaderBoardVersion: true });
+    protected override void SetupTopMenuBar(MenuTopBarViewModel model) =>
+        ShowTitleAlone(model, Context is { SimpleLeaderBoardVersion: true });
 
     private async Task FindOwnRowAsync(LeagueViewModel board)
     {
@@ -85,7 +87,8 @@ public sealed class LeagueView : ViewBase<LeagueViewModel>
         {
             Rows.ScrollTo(Rows.IndexOf(own));
         }
-        else if (board is { League.HasStartedLeagueMode: true, IsLocalPlayerHidden: false } && FeatureSwitch.IsEnabled("FixLeagueViewNullPointer"))
+        else if (board is { League.HasStartedLeagueMode: true, IsLocalPlayerHidden: false }
+            && FeatureSwitch.IsEnabled("FixLeagueViewNullPointer"))
         {
             // The server lists every player from his joining on, so this board is not his.
             S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Error.Network"));

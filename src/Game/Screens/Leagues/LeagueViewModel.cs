@@ -70,7 +70,8 @@ public sealed class LeagueViewModel : ViewModelBase
     public int GetLocalPlayerPosition() => LocalPlayerViewModel?.Position ?? 0;
 
     /// <summary>The rank that this score takes; the player's own if it passes nobody.</summary>
-    public int GetPositionFor(long score) => Math.Min(_ranks.Find(row => row.Score < score)?.Position ?? int.MaxValue, GetLocalPlayerPosition());
+    public int GetPositionFor(long score) =>
+        Math.Min(_ranks.Find(row => row.Score < score)?.Position ?? int.MaxValue, GetLocalPlayerPosition());
 
     public void SetLocalPlayerScore(long newScore)
     {
@@ -91,7 +92,8 @@ public sealed class LeagueViewModel : ViewModelBase
 
     private void BuildPlayerList()
     {
-        _ranks.AddRange((League.PlayersRanking ?? []).OrderByDescending(record => record.Score).ThenBy(record => record.UpdateTime).Select(NewRow));
+        _ranks.AddRange((League.PlayersRanking
+            ?? []).OrderByDescending(record => record.Score).ThenBy(record => record.UpdateTime).Select(NewRow));
         LocalPlayerViewModel = _ranks.Find(row => row.IsPlayer);
         if (League is ArenaPvPLeague)
             HidePlayersWithoutScore();

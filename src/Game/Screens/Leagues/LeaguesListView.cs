@@ -9,7 +9,8 @@ public sealed class LeaguesListViewModel : ViewModelBase
         var top = cycleData.DivisionsMatchmaking - 1;
         CurrentDivisionIndex = Math.Min(playerDivision, top);
         LeagueDivisionViewModels = [.. Enumerable.Range(0, top + 1)
-            .Select(index => new LeagueDivisionViewModel(index == CurrentDivisionIndex ? playerDivision : index, playerDivision, cycleData))];
+            .Select(index => new LeagueDivisionViewModel(index == CurrentDivisionIndex ? playerDivision : index, playerDivision,
+                cycleData))];
     }
 
     public IReadOnlyList<LeagueDivisionViewModel> LeagueDivisionViewModels { get; }

@@ -43,7 +43,8 @@ public sealed class ReportPlayerViewModel : ViewModelBase
 
     public bool CanReport => SelectedOption is not null;
 
-    public void SetOptions(IEnumerable<ReportPlayerOptions> options) => Reasons = [.. options.Order().Select(option => new ReportReason(this, option))];
+    public void SetOptions(IEnumerable<ReportPlayerOptions> options) =>
+        Reasons = [.. options.Order().Select(option => new ReportReason(this, option))];
 }
 
 public sealed class ReportReason(ReportPlayerViewModel report, ReportPlayerOptions option)

@@ -35,7 +35,8 @@ public static class RunDeparture
         if (S.MarkerDatabase?.GetMarker(nameof(CurrencyType.Energy))?.Get<Widget>() is not { } purse)
             return false;
 
-        S.FlyToUiManager?.AddFloatingTextToUi($"-{energy}", purse, up: false, icon: AssetRepositoryConverters.GetCurrency(CurrencyType.Energy));
+        S.FlyToUiManager?.AddFloatingTextToUi($"-{energy}", purse, up: false,
+            icon: AssetRepositoryConverters.GetCurrency(CurrencyType.Energy));
         return true;
     }
 }

@@ -20,7 +20,8 @@ public sealed class MiniGameEventMilestoneItemViewModel(MiniGameEventModel model
 
     public MiniGameEventMilestoneRewardData RewardData => row;
 
-    public RewardItemViewModel RewardItemViewModel { get; } = RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(row.Reward));
+    public RewardItemViewModel RewardItemViewModel { get; } = RewardItemViewModelFactory
+        .CreateSummaryViewModel(new RewardItemModel(row.Reward));
 
     public int Target => row.Target;
 
@@ -47,7 +48,9 @@ public sealed class MiniGameEventMilestoneItemViewModel(MiniGameEventModel model
 
     private async Task CollectAsync()
     {
-        var kind = model.MiniGameEventData is { GamifiedGacha: true } ? MiniGameEventModelType.GamifiedGacha : MiniGameEventModelType.MiniGame;
+        var kind = model.MiniGameEventData is { GamifiedGacha: true }
+            ? MiniGameEventModelType.GamifiedGacha
+            : MiniGameEventModelType.MiniGame;
         if (S.ModelCommandManager.Execute(new CollectMiniGameMilestoneCommand(kind, row.Target)) != ModelCommandErrorType.Ok)
             return;
 

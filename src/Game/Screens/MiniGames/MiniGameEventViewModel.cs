@@ -34,7 +34,8 @@ public sealed class MiniGameEventViewModel : ViewModelBase
         MiniGameEventMilestoneRewardData? previous = null;
         foreach (var milestone in S.GameData.MiniGameEventMilestoneRewards.Where(milestone => milestone.Id == row.MilestonesId))
         {
-            MilestoneViewModels.Add(new MiniGameEventMilestoneItemViewModel(MiniGameEventModel, milestone, previous, MilestoneColor1, MilestoneColor2));
+            MilestoneViewModels.Add(new MiniGameEventMilestoneItemViewModel(MiniGameEventModel, milestone, previous, MilestoneColor1,
+                MilestoneColor2));
             previous = milestone;
         }
 
@@ -107,7 +108,8 @@ public sealed class MiniGameEventViewModel : ViewModelBase
 
     public string UseAllTicketsText => MiniGameEventData.MiniGame switch
     {
-        MiniGameType.KeepsakeCarnival when MaxTicketsToUse > 0 => Texts.Get("Popup.MiniGameEvent.UseAll.KeepsakeCarnival{UseAmount}", MaxTicketsToUse),
+        MiniGameType.KeepsakeCarnival when MaxTicketsToUse > 0 =>
+            Texts.Get("Popup.MiniGameEvent.UseAll.KeepsakeCarnival{UseAmount}", MaxTicketsToUse),
         MiniGameType.Bingo => Texts.Get("Popup.MiniGameEvent.UseAll.Bingo{UseAmount}", Math.Min(Tickets, MostPullsAtOnce)),
         var game => Texts.Get($"Popup.MiniGameEvent.UseAll.{game}"),
     };

@@ -18,7 +18,8 @@ public sealed class WorldSelectionView : ViewBase<WorldSelectionViewModel>
 
     public override bool NeedInitTopMenuBar => true;
 
-    public static WorldSelectionView? Open(int forceTab = -1) => S.ViewManager.Open<WorldSelectionView>(new WorldSelectionViewModel(forceTab));
+    public static WorldSelectionView? Open(int forceTab = -1) =>
+        S.ViewManager.Open<WorldSelectionView>(new WorldSelectionViewModel(forceTab));
 
     public void OnTabSelected(string tab)
     {

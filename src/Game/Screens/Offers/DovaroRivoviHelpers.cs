@@ -17,7 +17,8 @@ public static class DovaroRivoviHelpers
     public static IEnumerable<ShopItemModel> GetLiveItems() => S.PlayerModel.ShopModel.ShopItemModels.Items
         .Where(static item => item is { ShopCategoryData.ShopType: ShopType, AvailableTimeLeftMilliseconds: > 0 });
 
-    public static long GetTimeLeftMilli() => GetLiveItems().Select(static item => item.AvailableTimeLeftMilliseconds).DefaultIfEmpty().Max();
+    public static long GetTimeLeftMilli() =>
+        GetLiveItems().Select(static item => item.AvailableTimeLeftMilliseconds).DefaultIfEmpty().Max();
 
     /// <summary>Windows that touch or overlap keep the boutique open.</summary>
     public static long GetEventTimeLeftMilli()
@@ -28,7 +29,8 @@ public static class DovaroRivoviHelpers
 
         var end = now + left;
         var rows = S.GameData.ShopItems.Where(static row =>
-            row is { StartTime: not "", HasAvailableDuration: true } && S.GameData.GetShopCategory(row.ShopCategoryId)?.ShopType == ShopType);
+            row is { StartTime: not "", HasAvailableDuration: true }
+                && S.GameData.GetShopCategory(row.ShopCategoryId)?.ShopType == ShopType);
         foreach (var (start, length) in rows.SelectMany(GetWindows).Order())
             if (start <= end)
                 end = Math.Max(end, start + length);

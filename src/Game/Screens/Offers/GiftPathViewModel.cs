@@ -35,6 +35,8 @@ public sealed class GiftPathViewModel : OfferViewModel
 
     protected override string? StartDate => _path.CurrentOfferStartDate;
 
-    public void Init() => PathItemViewModels = [.. _path.GetVisibleGiftPathDatas().Index().Skip(_path.AmountPurchased).Take(NumberItemsToShow + 1)
-        .Select(step => new GiftPathItemViewModel(step.Item, step.Index + 1, () => (View as GiftPathView)?.OnCollected() ?? Task.CompletedTask))];
+    public void Init() => PathItemViewModels =
+        [.. _path.GetVisibleGiftPathDatas().Index().Skip(_path.AmountPurchased).Take(NumberItemsToShow + 1)
+        .Select(step => new GiftPathItemViewModel(step.Item, step.Index + 1,
+            () => (View as GiftPathView)?.OnCollected() ?? Task.CompletedTask))];
 }

@@ -30,7 +30,8 @@ public sealed class LiveOpsEventDailyGiftItemViewModel(LiveOpsData row, bool isL
 
     public void OnClickCollect()
     {
-        if (!CanCollect || S.ModelCommandManager.Execute(new CollectLiveOpsDailyGiftCommand(Step), isCritical: true) != ModelCommandErrorType.Ok)
+        if (!CanCollect || S.ModelCommandManager.Execute(new CollectLiveOpsDailyGiftCommand(Step),
+            isCritical: true) != ModelCommandErrorType.Ok)
             return;
 
         var isConverted = S.PlayerModel.GachaModel.LastGachaResult?.Rewards is [{ ConvertToRewards.HasRewards: true }, ..];

@@ -54,7 +54,8 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
 
     protected override string? StartDate => _gift.RoundStart;
 
-    public void OnClickCollect() => GiftItemViewModels.Concat(GiftItemViewModelsSecondList).FirstOrDefault(static card => card.CanCollect)?.OnClickCollect();
+    public void OnClickCollect() =>
+        GiftItemViewModels.Concat(GiftItemViewModelsSecondList).FirstOrDefault(static card => card.CanCollect)?.OnClickCollect();
 
     public void OnNextRewardAvailable()
     {
@@ -71,7 +72,8 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
         HeaderImageUrl = DownloadableAssetsService.GetWebAddress(header);
         HeaderImage = string.IsNullOrEmpty(header) ? null : AssetRepositoryConverters.GetIcon(header);
         GiftItemViewModels = [.. rows.Index().Where(static step => step.Item.Effect != "").Select(step =>
-            new LiveOpsEventDailyGiftItemViewModel(step.Item, isLastStep: rows.ElementAtOrDefault(step.Index + 1) is null or { Effect: "" }))];
+            new LiveOpsEventDailyGiftItemViewModel(step.Item,
+                isLastStep: rows.ElementAtOrDefault(step.Index + 1) is null or { Effect: "" }))];
         GiftItemViewModelsSecondList = GiftItemViewModels.FindAll(card => card.IsLastStep && Look.GetPart(3) == Layout6Plus1);
         GiftItemViewModels.RemoveAll(GiftItemViewModelsSecondList.Contains);
     }

@@ -16,5 +16,6 @@ public abstract class OfferViewModel : ViewModelBase
 
     protected abstract string? StartDate { get; }
 
-    protected long GetTimeLeft(string? duration) => string.IsNullOrEmpty(duration) ? 0 : ModelTimeHelpers.TimeLeftInRange(RunStartTime, duration);
+    protected long GetTimeLeft(string? duration) =>
+        string.IsNullOrEmpty(duration) ? 0 : ModelTimeHelpers.TimeLeftInRange(RunStartTime, duration);
 }

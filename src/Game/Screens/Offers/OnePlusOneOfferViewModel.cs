@@ -13,7 +13,8 @@ public sealed class OnePlusOneOfferViewModel : OfferViewModel
         Data = Offer.GetCurrentData();
         PaidRewards = OfferHelpers.Split(Data?.PaidRewards);
         FreeRewards = OfferHelpers.Split(Data?.FreeRewards);
-        Purchase = new(OnePlusOneOfferHelpers.AnalyticsView, "one_plus_one_" + Data?.Id, static () => OpenRewardsViewHelper.ShowRewardsAsync())
+        Purchase = new(OnePlusOneOfferHelpers.AnalyticsView, "one_plus_one_" + Data?.Id,
+            static () => OpenRewardsViewHelper.ShowRewardsAsync())
         {
             Iap = Data?.Iap ?? "",
         };

@@ -79,7 +79,8 @@ public sealed class PiggyBankViewModel : OfferViewModel
         FullAmountOfPiggies = row.Full;
         FullRewardAmount = row.Max;
         CurrentValueString = row.BetterValue == 0 ? null : OfferHelpers.DescribeValue($"{row.BetterValue:0.#}");
-        RewardItemViewModel = RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(row.RewardId, row.Rarity, _bank.CalculateRewardAmount()));
+        RewardItemViewModel = RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(row.RewardId, row.Rarity,
+            _bank.CalculateRewardAmount()));
         Purchase = new("piggy_bank_view", $"piggy_bank_{CurrentTier}", BreakAsync) { Iap = row.Iap, When = () => AbleToBreak };
     }
 

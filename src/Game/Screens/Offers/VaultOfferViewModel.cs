@@ -12,7 +12,8 @@ public sealed class VaultOfferViewModel
     {
         (_vault, VaultData) = (vault, row);
         Rewards = OfferHelpers.Split(row.Offer);
-        Purchase = new("vault_view", $"vault_{row.Id}_offer_{row.Index}", () => (vault.View as VaultView)?.OnBuySuccess(this) ?? Task.CompletedTask)
+        Purchase = new("vault_view", $"vault_{row.Id}_offer_{row.Index}",
+            () => (vault.View as VaultView)?.OnBuySuccess(this) ?? Task.CompletedTask)
         {
             Iap = row.Iap,
             PriceHard = row.PriceHard,

@@ -17,7 +17,8 @@ public sealed class VaultSelectTargetView : ViewBase<VaultSelectTargetViewModel>
         if (Vault is not { SelectedReward: { } target, Id: { } vaultId })
             return;
 
-        var reward = new RewardItemModel(target, VaultHelpers.GetMainRewardRarity(target), VaultHelpers.GetMainRewardQuantity(Vault.GetVaultData(1)));
+        var reward = new RewardItemModel(target, VaultHelpers.GetMainRewardRarity(target),
+            VaultHelpers.GetMainRewardQuantity(Vault.GetVaultData(1)));
         var question = new ConfirmPurchaseViewModel
         {
             Title = Texts.Get("Popup.Confirm.Title"),

@@ -10,7 +10,9 @@ public sealed class AdvancedSettingsViewModel : ViewModelBase
         new("SettingsSlowMotion", "SlowMotion", "Hourglass"),
         new("SettingsConfirmHardSpend", "ConfirmHardSpend", "Gem", defaultValue: true),
         new("SettingsVibrations", "Vibrations", "Spring", defaultValue: true),
-        .. DesktopNotifications.IsAvailable ? [new(DesktopNotifications.AllowedPreference, "Reminders", "Bell")] : (SettingsItemViewModel[])[],
+        .. DesktopNotifications.IsAvailable
+        ? [new(DesktopNotifications.AllowedPreference, "Reminders", "Bell")]
+        : (SettingsItemViewModel[])[],
     ];
 
     public IReadOnlyList<SettingsItemViewModel> TouchItems { get; } =

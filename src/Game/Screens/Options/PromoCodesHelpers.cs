@@ -35,7 +35,8 @@ public static class PromoCodesHelpers
         if (S.PlayerModel.PromoCodesModel.HasReceived(code))
             return "Popup.EnterPromoCode.AlreadyClaimed";
 
-        var isReward = S.GameData.PromoCodes.Find(row => Fits(row.Id, code)) is { } promo && PromoCodesModel.IsActive(promo.StartTime, promo.Duration);
+        var isReward = S.GameData.PromoCodes.Find(row => Fits(row.Id, code)) is { } promo
+            && PromoCodesModel.IsActive(promo.StartTime, promo.Duration);
         return isReward || EventNames(code).Count > 0 ? null : "Popup.EnterPromoCode.NotFound";
     }
 

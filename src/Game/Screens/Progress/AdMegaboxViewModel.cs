@@ -19,7 +19,9 @@ public sealed class AdMegaboxViewModel : ViewModelBase
     public string MegaboxProgressString => $"{AdMegaboxModel.NumberAdWatched}/{AdMegaboxModel.Target}";
 
     public long TimeToWatchNextAd =>
-        AdMegaboxModel.HasWatchedAllItemAds ? 1000L * (S.PlayerModel.GetPlacement(AdMegaboxModel.Placement)?.SecondsLeftToWatchNext() ?? 0) : 0;
+        AdMegaboxModel.HasWatchedAllItemAds
+            ? 1000L * (S.PlayerModel.GetPlacement(AdMegaboxModel.Placement)?.SecondsLeftToWatchNext() ?? 0)
+            : 0;
 
     public int NumberMegaboxAvailable => AdMegaboxModel.MultipleActionsPerTimeRangeModel.NumberActionsLeft();
 

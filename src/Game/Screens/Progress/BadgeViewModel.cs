@@ -17,7 +17,8 @@ public sealed class BadgeViewModel(string? id, int number, bool selected = false
 
     public bool Selected { get; set; } = selected;
 
-    public bool IsWorn => Id == S.PlayerModel.BadgeInventory.Displayed && S.ViewManager.Get<BadgesView>()?.Context is { CanChooseBadgeDisplayed: true };
+    public bool IsWorn => Id == S.PlayerModel.BadgeInventory.Displayed
+        && S.ViewManager.Get<BadgesView>()?.Context is { CanChooseBadgeDisplayed: true };
 
     public void OnClick()
     {

@@ -28,7 +28,8 @@ public sealed class BadgesViewModel(IEnumerable<BadgeViewModel> badges, bool can
 
     public void OnDisplayClick()
     {
-        if (SelectedBadgeViewModel?.Id is { } id && S.ModelCommandManager.Execute(new BadgeSetDisplayCommand(id)) == ModelCommandErrorType.Ok)
+        if (SelectedBadgeViewModel?.Id is { } id
+            && S.ModelCommandManager.Execute(new BadgeSetDisplayCommand(id)) == ModelCommandErrorType.Ok)
             S.LeagueService?.UpdateAllLeaguesMetadata();
     }
 }

@@ -14,11 +14,14 @@ public sealed record LevelGroupViewModel(int Group)
         get
         {
             var range = $"{PlayerProgressionLevelRewardsModel.GetHighAndLow(Group, out var high)} - {high}";
-            return GetNumberOfVisibleTabs() > MostTabsWithWords ? range : Texts.Get("Popup.ProgressionRewards.Levels{LevelRange}", $" {range} ");
+            return GetNumberOfVisibleTabs() > MostTabsWithWords
+                ? range
+                : Texts.Get("Popup.ProgressionRewards.Levels{LevelRange}", $" {range} ");
         }
     }
 
-    public static int GetNumberOfVisibleTabs() => Enumerable.Range(0, PlayerProgressionLevelRewardsModel.GetNumberOfLevelGroups()).Count(ShowTab);
+    public static int GetNumberOfVisibleTabs() =>
+        Enumerable.Range(0, PlayerProgressionLevelRewardsModel.GetNumberOfLevelGroups()).Count(ShowTab);
 
     /// <summary>A group shows once the one before it is through.</summary>
     private static bool ShowTab(int group)

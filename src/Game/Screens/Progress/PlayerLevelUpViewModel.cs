@@ -10,7 +10,8 @@ public sealed class PlayerLevelUpViewModel(int level) : ViewModelBase
 
     public string HeroId { get; } = S.PlayerModel.CurrentCharacter;
 
-    public IReadOnlyList<RewardItemViewModel> RewardItemViewModels { get; } = S.PlayerModel.PlayerLevelModel.GetLevelRewards(level) is { } text
+    public IReadOnlyList<RewardItemViewModel> RewardItemViewModels { get; } = S.PlayerModel.PlayerLevelModel
+        .GetLevelRewards(level) is { } text
         ? S.PlayerModel.GachaModel.GetGachaRewards(text).CreateSummaryViewModels()
         : [];
 

@@ -51,7 +51,8 @@ public sealed class StartChestViewModel(bool isLegendary = false) : ViewModelBas
 
     public string Title => Texts.Get(IsLegendary ? "Popup.StartChest.Legendary.Title" : "Popup.StartChest.Title");
 
-    public Color BackgroundColor => IsLegendary ? new Color(159 / 255f, 67 / 255f, 200 / 255f) : new Color(71 / 255f, 171 / 255f, 238 / 255f);
+    public Color BackgroundColor =>
+        IsLegendary ? new Color(159 / 255f, 67 / 255f, 200 / 255f) : new Color(71 / 255f, 171 / 255f, 238 / 255f);
 
     public Sprite? ChestIcon => AssetRepositoryConverters.GetIcon(S.GameData.GetGachaBoxChestInfo(GetBox(IsLegendary)).Icon);
 

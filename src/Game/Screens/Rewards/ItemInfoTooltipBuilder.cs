@@ -38,7 +38,8 @@ public static class ItemInfoTooltipBuilder
         if (S.GameData.GetPetCharacter(petId) is not { } row)
             return null;
 
-        var skills = S.GameData.PetSkillTrees.Where(skill => skill.Id == row.SkillTreeId).OrderBy(skill => (skill.Level, skill.Index)).ToList();
+        var skills = S.GameData.PetSkillTrees.Where(skill => skill.Id == row.SkillTreeId).OrderBy(skill => (skill.Level,
+            skill.Index)).ToList();
         var entries = Tidy(skills.Take(1).Concat(skills.TakeLast(1)).Select(skill => DescribePetPerk(skill.PerkEffect)));
         return Compose(includeName ? PetConverters.GetPetName(petId) : null, entries, Paragraph);
     }
@@ -50,7 +51,8 @@ public static class ItemInfoTooltipBuilder
             if (DrovaneStatsCalculator.GetStatName(row, i) is not { Length: > 0 } name || row.RarityEffects.Contains(row.BaseEffects[i]))
                 continue;
 
-            var hasValue = row.BaseEffects[i] != ModifierTypes.AttackSpeed && i < row.BaseEffectValues.Count && i < row.BaseEffectOperations.Count;
+            var hasValue = row.BaseEffects[i] != ModifierTypes.AttackSpeed && i < row.BaseEffectValues.Count
+                && i < row.BaseEffectOperations.Count;
             yield return hasValue ? $"{name} +{EquipmentConverters.GetBaseStatValue(item, i)}" : name;
         }
     }
@@ -66,13 +68,15 @@ public static class ItemInfoTooltipBuilder
         NamePerk(perkId, S.Localization.TextExist("Core.Perks.Description." + perkId) ? PerksConverters.GetPerkDescription(perkId) : null);
 
     private static string? DescribePetPerk(string perkId) =>
-        NamePerk(perkId, S.Localization.TextExist("Core.PetPerks.Description." + perkId) ? PerksConverters.GetPetPerkDescription(perkId) : null);
+        NamePerk(perkId, S.Localization.TextExist("Core.PetPerks.Description." + perkId) ? PerksConverters.GetPetPerkDescription(perkId)
+            : null);
 
     private static string? NamePerk(string perkId, string? description) => Texts.Find("Core.Perks.Name." + perkId) is { } name
         ? Texts.Title(name) + (string.IsNullOrWhiteSpace(description) ? "" : ": " + description)
         : description;
 
-    private static List<string?> Tidy(IEnumerable<string?> entries) => [.. entries.Where(entry => !string.IsNullOrWhiteSpace(entry)).Distinct()];
+    private static List<string?> Tidy(IEnumerable<string?> entries) =>
+        [.. entries.Where(entry => !string.IsNullOrWhiteSpace(entry)).Distinct()];
 
     private static string? Compose(string? name, List<string?> entries, string nameSeparator)
     {

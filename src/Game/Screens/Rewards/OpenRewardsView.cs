@@ -2,7 +2,9 @@ using Drovane.Screens.Tutorial;
 
 namespace Drovane.Screens.Rewards;
 
-/// <summary>Opens a chest, shows a card for each press, and then all of them. What moves is left to its <see cref="RevealStage"/>.</summary>
+/// <summary>
+/// Opens a chest, shows a card for each press, and then all of them. What moves is left to its <see cref="RevealStage"/>.
+/// </summary>
 public sealed class OpenRewardsView : ViewBase<OpenRewardsViewModel>
 {
     [Authored("The chest, the card and the light.", Required = true)] public RevealStage? Stage { get; init; }
@@ -55,7 +57,8 @@ public sealed class OpenRewardsView : ViewBase<OpenRewardsViewModel>
     /// <summary>Back skips to the summary first, so that nothing is won unseen.</summary>
     public override void Close(bool closedWithCloseButton)
     {
-        var isAllSeen = Context is null or { Phase: RevealPhase.ShowSummary } or { IsRevealing: true, NeedsSummary: false, NeedRewardConversion: false };
+        var isAllSeen = Context is null or { Phase: RevealPhase.ShowSummary } or
+            { IsRevealing: true, NeedsSummary: false, NeedRewardConversion: false };
         if (closedWithCloseButton && !isAllSeen)
             ShowSummary();
         else

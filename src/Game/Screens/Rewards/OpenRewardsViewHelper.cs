@@ -13,7 +13,8 @@ public static class OpenRewardsViewHelper
     /// <param name="currenciesStartTransform">Where the currencies fly from. Null: the purses just count.</param>
     /// <param name="callback">Runs when the screen closes, so never if none opens.</param>
     /// <param name="showIndividualRewards">One by one, as always after a chest.</param>
-    public static OpenRewardsView? ShowRewards(bool showRewardsView = true, Widget? currenciesStartTransform = null, Action? callback = null,
+    public static OpenRewardsView? ShowRewards(bool showRewardsView = true, Widget? currenciesStartTransform = null,
+        Action? callback = null,
         bool showIndividualRewards = false)
     {
         var given = LastResult?.Rewards.SelectMany(reward => reward.GetGiven()).ToList() ?? [];
@@ -51,7 +52,8 @@ public static class OpenRewardsViewHelper
 
     /// <summary>Done when the screen has closed, or at once if none opens.</summary>
     public static Task ShowRewardsAsync(bool showRewardsView = true, Widget? currenciesStartTransform = null, bool showIndividualRewards = false) =>
-        ShowRewards(showRewardsView, currenciesStartTransform, null, showIndividualRewards)?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;
+        ShowRewards(showRewardsView, currenciesStartTransform, null, showIndividualRewards)?.WaitForPopupToCloseAsync()
+            ?? Task.CompletedTask;
 
     /// <summary>Null if nothing was granted, or the screen is open already.</summary>
     public static OpenRewardsView? OpenLastGachaResult(bool showIndividualRewards)
@@ -68,7 +70,8 @@ public static class OpenRewardsViewHelper
         return view;
     }
 
-    public static Task WaitForRewardViewToCloseAsync() => S.ViewManager.Get<OpenRewardsView>()?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;
+    public static Task WaitForRewardViewToCloseAsync() =>
+        S.ViewManager.Get<OpenRewardsView>()?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;
 
     private static void ResetLastResult() => S.ModelCommandManager.Execute(new ResetLastGachaResultCommand());
 

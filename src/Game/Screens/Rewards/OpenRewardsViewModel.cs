@@ -31,7 +31,8 @@ public sealed class OpenRewardsViewModel : ViewModelBase
         ChestOpenIcon = chestOpenIcon is null || AssetRepositoryConverters.GetIcon(chestOpenIcon) is not null ? chestOpenIcon : chestIcon;
         ChestRarity = chestRarity;
         SummaryItemViewModels = rewardListModel.CreateSummaryViewModels(showContextualButton: true);
-        SummaryItemViewModelsWithConvertedRewards = rewardListModel.CreateSummaryViewModels(showContextualButton: true, addConvertedRewards: true);
+        SummaryItemViewModelsWithConvertedRewards = rewardListModel.CreateSummaryViewModels(showContextualButton: true,
+            addConvertedRewards: true);
         CurrentReward = SummaryItemViewModels.FirstOrDefault();
 
         var row = S.GameData.GetShopItem(rewardListModel.ShopItemId);
@@ -110,7 +111,8 @@ public sealed class OpenRewardsViewModel : ViewModelBase
 
     public bool ShowPity => PityPullInfo is not null && Phase != RevealPhase.OpenChest;
 
-    public string? ConvertReason => Phase == RevealPhase.ShowRewardConvert ? RewardBeingConverted.RewardItemModel.ConvertRewardReason : null;
+    public string? ConvertReason =>
+        Phase == RevealPhase.ShowRewardConvert ? RewardBeingConverted.RewardItemModel.ConvertRewardReason : null;
 
     public bool NeedRewardConversion => RewardBeingConverted.NeedRewardConversion;
 
@@ -133,7 +135,8 @@ public sealed class OpenRewardsViewModel : ViewModelBase
     public void ConvertReward()
     {
         var original = RewardBeingConverted;
-        CurrentReward = RewardItemViewModelFactory.CreateConverted(original, original.RewardItemModel.GetGiven()[original.ConvertedRewardIndex++]);
+        CurrentReward = RewardItemViewModelFactory.CreateConverted(original,
+            original.RewardItemModel.GetGiven()[original.ConvertedRewardIndex++]);
         CurrentReward.SetProgressBarFrom(SummaryItemViewModels, CurrentItemIndex);
     }
 
@@ -142,7 +145,8 @@ public sealed class OpenRewardsViewModel : ViewModelBase
     {
         Phase = RevealPhase.ShowSummary;
         Update();
-        var all = SummaryItemViewModelsWithConvertedRewards = [.. SummaryItemViewModelsWithConvertedRewards.OrderBy(static cell => cell.ShowButton)];
+        var all = SummaryItemViewModelsWithConvertedRewards =
+            [.. SummaryItemViewModelsWithConvertedRewards.OrderBy(static cell => cell.ShowButton)];
         if (all.Count > MostCards)
             Cells = all;
         else

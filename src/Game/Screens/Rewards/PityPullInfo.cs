@@ -41,7 +41,8 @@ public sealed class PityPullInfo
         if (_shopItemModel.ShopItemData is not { PityPerPullNumPulls: > 0, PityPerPullReward: not "" } row)
             return;
 
-        RewardItemViewModels = [.. row.PityPerPullReward.Split(';').Select(text => RewardItemViewModelFactory.CreateSummaryViewModel(new(text)))];
+        RewardItemViewModels =
+            [.. row.PityPerPullReward.Split(';').Select(text => RewardItemViewModelFactory.CreateSummaryViewModel(new(text)))];
         NextReward = RewardItemViewModels[Math.Clamp(_shopItemModel.PityPullsIndex, 0, RewardItemViewModels.Count - 1)];
         NextReward.IsSelected = true;
         PityPullRewardText = Describe(NextReward, NextReward.RewardItemModel);

@@ -3,7 +3,8 @@ namespace Drovane.Screens.Rewards;
 /// <summary>The large drawings of a chest.</summary>
 public sealed class ChestLook : Definition
 {
-    [Authored("The icons of boxes and the effects of shop items that it stands for, or how they begin.")] public List<string> For { get; init; } = [];
+    [Authored("The icons of boxes and the effects of shop items that it stands for, or how they begin.")]
+    public List<string> For { get; init; } = [];
     [Authored("Shut.", Required = true)] public Sprite? Closed { get; init; }
     [Authored("Open, drawn to the same scale and standing on the same line.", Required = true)] public Sprite? Open { get; init; }
     [Authored("How wide it stands there, shut.")] public float Width { get; init; } = 400f;
@@ -101,7 +102,8 @@ public sealed class RevealStage : Widget
         var list = model.Cards.Count > 0 ? Cards! : Cells!;
         Source!.Visible &= list == Cards;
         ShowChest(_look?.Open);
-        Shine(model.SummaryItemViewModelsWithConvertedRewards.Max(static cell => cell.ShownRarity), Source.Visible ? ChestLight : CardAlone);
+        Shine(model.SummaryItemViewModelsWithConvertedRewards.Max(static cell => cell.ShownRarity),
+            Source.Visible ? ChestLight : CardAlone);
         S.AudioManager.PlaySound("MenuGachaPop");
         list.ScrollTo(0, viewAt: 0f, itemAt: 0f);
 
@@ -153,7 +155,8 @@ public sealed class RevealStage : Widget
             S.AudioManager.PlaySound("MenuGachaPopRarity" + Math.Min(reward.ShownRarity, Epic + 1));
     }
 
-    private ChestLook? FindLook(string? name) => Chests.Find(look => look.For.Exists(start => name?.StartsWith(start, StringComparison.Ordinal) == true));
+    private ChestLook? FindLook(string? name) =>
+        Chests.Find(look => look.For.Exists(start => name?.StartsWith(start, StringComparison.Ordinal) == true));
 
     private TweenRow Begin()
     {
@@ -202,7 +205,8 @@ public sealed class RevealStage : Widget
 
         PlaySounds(reward);
         if (reward.ShowProgressBar)
-            _counting = Tween.Value(() => reward.ProgressToCome, left => HoldBackProgress(reward, (int)left), 0f, 0.5f).Delay(DealSeconds).Real();
+            _counting = Tween.Value(() => reward.ProgressToCome, left => HoldBackProgress(reward, (int)left), 0f,
+                0.5f).Delay(DealSeconds).Real();
     }
 
     private void HoldBackProgress(RewardItemViewModel reward, int amount)

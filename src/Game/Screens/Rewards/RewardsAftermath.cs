@@ -30,7 +30,8 @@ internal static class RewardsAftermath
             || OpenRewardsViewHelper.ShowRewards() is not { Context: { } model } view)
             return false;
 
-        model.YouGotTitle = Texts.Get("Popup.Rewards.PityPull{ShopItemName}{Open}", ShopConverters.GetShopName(row), row.PityPerPullNumPulls);
+        model.YouGotTitle = Texts.Get("Popup.Rewards.PityPull{ShopItemName}{Open}", ShopConverters.GetShopName(row),
+            row.PityPerPullNumPulls);
         view.UpdateBindings();
         return true;
     }

@@ -54,7 +54,8 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
         // A press on an offer that is already leaving would pay for nothing.
         BuyButton!.PreConditionFunction = () => !IsClosing;
         if (Context!.AdPlacement is { } placement)
-            WatchAdButton!.Init(placement, OnAdWatched, showRemainingAdCount: false, showRemainingTimeToNextAd: false, () => _isWatchingAd = true);
+            WatchAdButton!.Init(placement, OnAdWatched, showRemainingAdCount: false, showRemainingTimeToNextAd: false,
+                () => _isWatchingAd = true);
         if (!Context.CanAfford)
             TakeFocus(GiveUp);
     }

@@ -37,5 +37,6 @@ public sealed class ContinueGameViewModel(string? adPlacement = null) : ViewMode
 
     // Tokens are used up first.
     private static (CurrencyType CurrencyType, int Price) Chosen => Cashier.ChoosePrice(
-        ContinueCoreGameCommand.CurrencyType, ContinueCoreGameCommand.Price, CurrencyType.Revival, ContinueCoreGameCommand.PriceRevivalCurrency);
+        ContinueCoreGameCommand.CurrencyType, ContinueCoreGameCommand.Price, CurrencyType.Revival,
+            ContinueCoreGameCommand.PriceRevivalCurrency);
 }

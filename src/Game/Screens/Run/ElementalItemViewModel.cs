@@ -22,6 +22,7 @@ public sealed class ElementalItemViewModel : ViewModelBase
             return;
 
         var name = S.Localization.GetText("Elemental." + ElementalId);
-        Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{name}</color>\n" + S.Localization.GetText("Popup.Catalogue.Element.Description", name, name);
+        Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{name}</color>\n" + S.Localization.GetText("Popup.Catalogue.Element.Description",
+            name, name);
     }
 }

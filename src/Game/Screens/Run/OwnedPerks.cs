@@ -22,11 +22,13 @@ public static class OwnedPerks
         {
             var isOthers = perkId != ownPerk && data.GetPerk(perkId) is { Type: "Hero perk" };
             var isSuper = isOthers && perkId.StartsWith("Super", StringComparison.Ordinal);
-            cells.Add(new(perkId) { IsSuperHeroPerk = isSuper, IsHeroPerk = isOthers && !isSuper && data.Characters.Exists(hero => hero.Perk == perkId) });
+            cells.Add(new(perkId) { IsSuperHeroPerk = isSuper,
+                IsHeroPerk = isOthers && !isSuper && data.Characters.Exists(hero => hero.Perk == perkId) });
         }
         // The skill follows the hero's own perk, which is the first of the run.
         var skillPlace = cells.Count(static cell => cell.IsNegativePerkModifier) + (string.IsNullOrEmpty(ownPerk) ? 0 : 1);
-        if (skillPlace <= cells.Count && S.PlayerModel.CharactersModel.Get(run.CharacterId)?.SkillTreeModel?.GetSkillTaggedLatest() is { } skill)
+        if (skillPlace <= cells.Count && S.PlayerModel.CharactersModel
+            .Get(run.CharacterId)?.SkillTreeModel?.GetSkillTaggedLatest() is { } skill)
             cells.Insert(skillPlace, new(skill));
         return SortPerkItemsWithTrialModifiers(cells, run);
     }

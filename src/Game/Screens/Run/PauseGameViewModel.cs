@@ -21,7 +21,8 @@ public sealed class PauseGameViewModel : ViewModelBase
 
         PerkItemViewModels = OwnedPerks.List();
         Loot = (player.CoreGameModel?.CoreGameRewards).CreateSummaryViewModels();
-        if (Tutorials.IsCompleted(Tutorials.Controls) && player.CoreGameModel is { } run && (run.CurrentRoomNumber > 0 || run.RoomList.Count == 1))
+        if (Tutorials.IsCompleted(Tutorials.Controls) && player.CoreGameModel is { } run
+            && (run.CurrentRoomNumber > 0 || run.RoomList.Count == 1))
             RoomInfo = DrovaneLevelManager.Instance?.LevelLoader?.GetStartRoomNotificationString() ?? "";
     }
 

@@ -54,7 +54,8 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
 
         Icon = PerksConverters.GetPerkIcon(perkId);
         Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{PerksConverters.GetPerkName(perkId)}</color><br>"
-            + (isPetPerk ? PerksConverters.GetPetPerkDescription(perkId) : PerksConverters.GetPerkTooltipDescription(perkId) + DescribeRequirements(perkId));
+            + (isPetPerk ? PerksConverters.GetPetPerkDescription(perkId)
+            : PerksConverters.GetPerkTooltipDescription(perkId) + DescribeRequirements(perkId));
     }
 
     public void Dispose() => Icon = null;

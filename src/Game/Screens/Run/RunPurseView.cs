@@ -2,7 +2,9 @@ using Drovane.Screens.TopBar;
 
 namespace Drovane.Screens.Run;
 
-/// <summary>A screen of a run that sells something. A run has no top bar, so it brings one with only its purses, and takes it away again.</summary>
+/// <summary>
+/// A screen of a run that sells something. A run has no top bar, so it brings one with only its purses, and takes it away again.
+/// </summary>
 public abstract class RunPurseView<TModel> : ViewBase<TModel> where TModel : class
 {
     public override bool NeedInitTopMenuBar => true;

@@ -11,7 +11,8 @@ public sealed class RunViews : IRunScreens
 {
     private const int IconsLoadedInAFrame = 32;
 
-    private static readonly string[] SeenInMostRuns = [nameof(AngelView), nameof(MerchantView), nameof(ContinueGameView), nameof(CoreGameOverView)];
+    private static readonly string[] SeenInMostRuns = [nameof(AngelView), nameof(MerchantView), nameof(ContinueGameView),
+        nameof(CoreGameOverView)];
 
     private static CoreGameModel? Run => S.PlayerModel.CoreGameModel;
 

@@ -44,7 +44,8 @@ public sealed class SeasonalPassAutoCollectView : ViewBase<SeasonalPassAutoColle
         try
         {
             S.AudioManager.PlaySound("MenuGetItemsToWallet");
-            foreach (var stamp in stamps.OrderBy(stamp => stamp.NeedsChoice).ThenBy(stamp => !stamp.IsHero).Where(stamp => stamp.CanCollect))
+            foreach (var stamp in stamps.OrderBy(stamp => stamp.NeedsChoice).ThenBy(stamp => !stamp.IsHero)
+                .Where(stamp => stamp.CanCollect))
             {
                 if (!stamp.NeedsChoice)
                     stamp.CollectReward(isSeasonEnd: true);

@@ -51,7 +51,9 @@ public sealed class SeasonalPassChooseHeroItemViewModel
 
     public string Reward => $"{CurrencyType}:{Amount}";
 
-    public string ItemName => IsCharacter ? CharactersConverters.GetShardName(CurrencyType) : CurrencyConverter.GetCurrencyName(CurrencyType);
+    public string ItemName => IsCharacter
+        ? CharactersConverters.GetShardName(CurrencyType)
+        : CurrencyConverter.GetCurrencyName(CurrencyType);
 
     public string CharacterShardsAmount => IsCharacter ? Texts.Get("Popup.SeasonalPass.UnlockHero.Shards", Amount) : $"{Amount} × {Name}";
 

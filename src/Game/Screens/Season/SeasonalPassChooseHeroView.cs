@@ -40,7 +40,8 @@ public sealed class SeasonalPassChooseHeroView : ViewBase<SeasonalPassChooseHero
         if (!isSure || !IsOpen)
             return;
 
-        var command = new CollectSeasonalPassHeroCommand(model.Tokens, model.Season, model.TrackType, card.CurrencyType, card.Amount, false);
+        var command = new CollectSeasonalPassHeroCommand(model.Tokens, model.Season, model.TrackType, card.CurrencyType, card.Amount,
+            false);
         if (S.ModelCommandManager.Execute(command) == ModelCommandErrorType.Ok)
             await OpenRewardsViewHelper.ShowRewardsAsync(showRewardsView: true, MainButton, showIndividualRewards: true);
         S.ViewManager.Close<SeasonalPassChooseHeroView>();

@@ -51,7 +51,8 @@ public sealed class SeasonalPassTaskViewModel : ViewModelBase
         _ => "Glyphs/Target",
     };
 
-    public bool IsSPExclusive => TaskType == SeasonalPassTaskType.Daily && TaskIndex >= Pass.NumberDailyTasks - Pass.NumberDailyTasksExclusive;
+    public bool IsSPExclusive => TaskType == SeasonalPassTaskType.Daily
+        && TaskIndex >= Pass.NumberDailyTasks - Pass.NumberDailyTasksExclusive;
 
     public int TargetValue => _row is null || IsYesOrNo ? 1 : _row.Value;
 
@@ -89,7 +90,8 @@ public sealed class SeasonalPassTaskViewModel : ViewModelBase
     {
         if (ShowButtonSPExclusive)
             SeasonPassConfirmPurchaseView.Open();
-        else if (S.ModelCommandManager.Execute(new CollectAchievementCommand(TaskId, storeInLastGachaResult: true)) == ModelCommandErrorType.Ok)
+        else if (S.ModelCommandManager.Execute(new CollectAchievementCommand(TaskId,
+            storeInLastGachaResult: true)) == ModelCommandErrorType.Ok)
             OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject(showRewardsView: false);
     }
 

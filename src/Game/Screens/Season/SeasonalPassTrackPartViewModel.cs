@@ -20,7 +20,8 @@ public sealed class SeasonalPassTrackPartViewModel
         _nextTokens = IsUltimateReward ? Tokens : tiers[index + 1].Tokens;
         FreeReward = PassStampViewModel.Of(tier, SeasonalPassTrackType.Free);
         PaidReward = PassStampViewModel.Of(tier, SeasonalPassTrackType.Paid, IsUltimateReward && season is { ExclusiveTag: true });
-        PaidSuperReward = PassStampViewModel.Of(tier, SeasonalPassTrackType.Super, IsUltimateReward && season is { ExclusiveTagSuper: true });
+        PaidSuperReward = PassStampViewModel.Of(tier, SeasonalPassTrackType.Super,
+            IsUltimateReward && season is { ExclusiveTagSuper: true });
         Stamps = [.. new[] { FreeReward, PaidReward, PaidSuperReward }.OfType<PassStampViewModel>()];
     }
 

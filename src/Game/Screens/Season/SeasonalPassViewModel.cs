@@ -48,7 +48,9 @@ public sealed class SeasonalPassViewModel : ViewModelBase
 
     public float Progress => Track?.NextTier?.Progress ?? 1f;
 
-    public string ProgressText => Track?.NextTier is { } tier ? $"{SeasonalPassModel.Tokens} / {tier.Tokens}" : $"{SeasonalPassModel.Tokens}";
+    public string ProgressText => Track?.NextTier is { } tier
+        ? $"{SeasonalPassModel.Tokens} / {tier.Tokens}"
+        : $"{SeasonalPassModel.Tokens}";
 
     /// <summary>Nobody is sold a tier that holds nothing for them.</summary>
     public bool ShowAdvanceTierPanel =>

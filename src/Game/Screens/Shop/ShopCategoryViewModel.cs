@@ -77,7 +77,8 @@ public sealed class ShopCategoryViewModel : ViewModelBase, IPatternedItem
         if (until == "TRUE")
             BonusText = Texts.Get("Popup.Shop.Category.FirstPurchase");
         else if (until is not null)
-            BonusTextAvailabilityTime = Math.Max(0, ModelTimeHelpers.TimeLeftUntill(ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(until)));
+            BonusTextAvailabilityTime =
+                Math.Max(0, ModelTimeHelpers.TimeLeftUntill(ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(until)));
         ShopItemViewModels.RemoveAll(static item => !item.ShopItemModel.CanShow());
     }
 

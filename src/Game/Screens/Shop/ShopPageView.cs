@@ -79,7 +79,8 @@ public abstract class ShopPageView : ViewBase<ShopViewModel>, IOfferHost
         model.SetCustomCurrencyHud(isUsual ? CurrencyType.None : wallet[^1]);
     }
 
-    private int IndexOf(string categoryId) => Context!.ShopCategoryViewModels.FindIndex(category => category.ShopCategoryData.Id == categoryId);
+    private int IndexOf(string categoryId) =>
+        Context!.ShopCategoryViewModels.FindIndex(category => category.ShopCategoryData.Id == categoryId);
 
     private IEnumerator<Wait> ScrollWhenLaidOut(string categoryId)
     {

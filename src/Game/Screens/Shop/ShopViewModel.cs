@@ -75,7 +75,8 @@ public sealed class ShopViewModel : ViewModelBase
 
     public bool HasItems => ShopCategoryViewModels.Exists(static category => category.ShopItemViewModels.Count > 0);
 
-    public bool ShowPagination => ShopPaginationTabsController.ShowPaginationTabs(CurrentMenuTabId) && PaginationTabsController.Pages.Count > 1;
+    public bool ShowPagination => ShopPaginationTabsController.ShowPaginationTabs(CurrentMenuTabId)
+        && PaginationTabsController.Pages.Count > 1;
 
     public static bool ShowDailyCardsNotification => MainMenuViewModel.CountCanClaimDailyCards() > 0;
 

@@ -13,7 +13,8 @@ public static class ShopViewModelHelpers
         if (LiveOpsHelpers.FindLiveOpsThatCanBeApplied(IconRule, where: itemId) is not { } rule)
             return current;
 
-        var hasPortrait = itemId.StartsWith("BannerHeroes", StringComparison.Ordinal) && rule.Id.StartsWith(HeroIcon, StringComparison.Ordinal);
+        var hasPortrait = itemId.StartsWith("BannerHeroes", StringComparison.Ordinal)
+            && rule.Id.StartsWith(HeroIcon, StringComparison.Ordinal);
         return (hasPortrait ? AssetRepositoryConverters.GetIcon(rule.Id.Replace(HeroIcon, "ShopPortrait")) : null)
             ?? AssetRepositoryConverters.GetIcon(rule.Id);
     }

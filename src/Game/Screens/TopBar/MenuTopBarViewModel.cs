@@ -84,7 +84,9 @@ public sealed class MenuTopBarViewModel : ViewModelBase
     public void SetCustomCurrencyHud(CurrencyType currencyType) => CustomCurrencyHud = currencyType;
 
     public void SetCustomCurrencyRechargingHud(CurrencyType currencyType) => CustomCurrencyRechangingViewModel =
-        currencyType != CurrencyType.None && S.PlayerModel.CurrencyInventory.Get(currencyType.ToString()) is { } currency ? new(currency) : null;
+        currencyType != CurrencyType.None && S.PlayerModel.CurrencyInventory.Get(currencyType.ToString()) is { } currency
+            ? new(currency)
+            : null;
 
     public override void Update()
     {

@@ -17,7 +17,9 @@ public sealed class SideCurrencyHudView : ViewBase<SideCurrencyHudViewModel>
         HideEverything();
     }
 
-    /// <summary>Shows the old amount and returns the place to fly to; what lands there makes it count. Null while all panels are busy.</summary>
+    /// <summary>
+    /// Shows the old amount and returns the place to fly to; what lands there makes it count. Null while all panels are busy.
+    /// </summary>
     public UiMarker? ShowContent(string item, int amount, bool currencyAlreadyAddedToWallet)
     {
         if (Context is null || _panels.FindIndex(static panel => !panel.Visible) is not (>= 0 and var index))

@@ -23,9 +23,11 @@ public sealed class TutorialSaverPlayerModel : ITutorialSaver
 
     public void SaveTutorialCompleted(string id) => S.ModelCommandManager.Execute(new TutorialCompletedCommand { Id = id });
 
-    public void SaveCurrentTutorial(string id, int step) => S.ModelCommandManager.Execute(new TutorialSaveStateCommand { Id = id, Step = step });
+    public void SaveCurrentTutorial(string id, int step) =>
+        S.ModelCommandManager.Execute(new TutorialSaveStateCommand { Id = id, Step = step });
 
-    public (string? Id, int Step) GetCurrentTutorial() => (S.PlayerModel.TutorialModel.CurrentTutorial, S.PlayerModel.TutorialModel.CurrentTutorialStep);
+    public (string? Id, int Step) GetCurrentTutorial() =>
+        (S.PlayerModel.TutorialModel.CurrentTutorial, S.PlayerModel.TutorialModel.CurrentTutorialStep);
 
     public void RemoveTutorialCompleted(string id) => S.ModelCommandManager.Execute(new TutorialRemoveCompletedCommand(id));
 }

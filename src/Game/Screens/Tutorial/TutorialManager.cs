@@ -106,7 +106,8 @@ public sealed class TutorialManager(IReadOnlyList<TutorialData> tutorials, ITuto
             SaveTutorialCompleted(id);
     }
 
-    public TutorialUi GetTutorialUi() => _layer = _layer.OrNull() ?? Assets.Template(nameof(TutorialUi))!.CopyInactive().Require<TutorialUi>();
+    public TutorialUi GetTutorialUi() =>
+        _layer = _layer.OrNull() ?? Assets.Template(nameof(TutorialUi))!.CopyInactive().Require<TutorialUi>();
 
     public void Destroy() => _step = null;
 

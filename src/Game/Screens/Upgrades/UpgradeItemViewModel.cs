@@ -28,7 +28,8 @@ public sealed class UpgradeItemViewModel(UpgradeItemModel upgradeItem) : ViewMod
         get
         {
             var bonus = (HasBoost ? 1 : 0) + (IsMasteryUnlocked ? UpgradeItem.MasteryBoostLevel : 0);
-            return Texts.Get("Popup.Equipment.Item.Level{Level}", UpgradeItem.Level) + (bonus > 0 ? Texts.Colored("8af08f", $" +{bonus}") : "");
+            return Texts.Get("Popup.Equipment.Item.Level{Level}",
+                UpgradeItem.Level) + (bonus > 0 ? Texts.Colored("8af08f", $" +{bonus}") : "");
         }
     }
 

@@ -15,7 +15,8 @@ public sealed class UpgradeLeveledUpViewModel : ShowcaseViewModel
         Description = row.Description;
         Headline = Texts.Get("Popup.Equipment.Item.Level{Level}", row.UpgradeItem.Level);
         if (row.StatValue != 0)
-            UpgradedStatViewModels = [new StatLineViewModel(row.StatName, before, "Hammer") { IsPercent = row.StatIsPercent }.Towards(row.StatValue)];
+            UpgradedStatViewModels = [new StatLineViewModel(row.StatName, before,
+                "Hammer") { IsPercent = row.StatIsPercent }.Towards(row.StatValue)];
     }
 
     public override string Headline { get; }

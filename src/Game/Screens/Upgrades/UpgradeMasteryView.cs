@@ -36,7 +36,8 @@ public sealed class UpgradeMasteryView : ViewBase<UpgradeMasteryViewModel>
     {
         base.OnOpen();
         ((ButtonBuy)MainButton!).NotEnoughCurrencyCallback = () => NotificationViewHelpers.OpenGeneric(
-            "Popup.UpgradeMastery.NotEnough.Title", "Popup.UpgradeMastery.NotEnough.Text", "Popup.UpgradeMastery.NotEnough.Button", GoToTrials);
+            "Popup.UpgradeMastery.NotEnough.Title", "Popup.UpgradeMastery.NotEnough.Text", "Popup.UpgradeMastery.NotEnough.Button",
+                GoToTrials);
     }
 
     public void OnMasteryPurchased()

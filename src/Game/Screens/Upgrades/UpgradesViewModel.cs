@@ -29,13 +29,15 @@ public sealed class UpgradesViewModel : ViewModelBase
     public bool IsCollectbilesUnlocked { get; } = FeatureSwitch.IsUnlocked("Keepsakes");
     public bool CanOpenCollectibles => IsCollectbilesUnlocked && !IsDrawing;
     public bool ShowCollectiblesNotification => IsCollectbilesUnlocked && S.PlayerModel.KeepsakesModel.CanUpgradeOrUnlockAnyKeepsake;
-    public string LockedTooltipCollectibles => Texts.Get("MainMenu.Locked.Keepsakes{Level}", FeatureSwitch.GetLevelFeatureUnlocksAt("Keepsakes"));
+    public string LockedTooltipCollectibles =>
+        Texts.Get("MainMenu.Locked.Keepsakes{Level}", FeatureSwitch.GetLevelFeatureUnlocksAt("Keepsakes"));
 
     public bool BoostAdDisabled => UpgradesModel.BoostTimeLeft > UpgradesModel.MaxBoostTimeMilli;
     public string BoostButtonText => Texts.Get("Upgrades.Boost.Button{Time}", TimeHelpers.FormatTime(UpgradesModel.OneBoostDurationMilli));
 
     public bool BoostUnlocked =>
-        FeatureSwitch.IsUnlocked("UpgradesBoost") && UpgradesModel.UpgradeModels.Exists(static item => item is { Level: > 0, IsMaxLevel: false });
+        FeatureSwitch.IsUnlocked("UpgradesBoost")
+            && UpgradesModel.UpgradeModels.Exists(static item => item is { Level: > 0, IsMaxLevel: false });
 
     public string? WhyNoLevel => UpgradesModel.MaxedOut ? Texts.Get("Upgrades.AllDone")
         : UpgradesModel.IsUnlocked ? null : Texts.Get("Upgrades.NeedsLevel{Level}", UpgradesModel.CurrentUnlockLevel);

@@ -53,7 +53,8 @@ public sealed class AnalyticsManager(List<IAnalyticsProvider> providers, Analyti
         }
     }
 
-    public void SetDefaultProviders(AnalyticsProviderTypes analyticsProviderTypes) => DefaultAnalyticsProviderTypes = analyticsProviderTypes;
+    public void SetDefaultProviders(AnalyticsProviderTypes analyticsProviderTypes) =>
+        DefaultAnalyticsProviderTypes = analyticsProviderTypes;
 
     public void SetUserId(string userId)
     {

@@ -36,6 +36,7 @@ public sealed partial class WordFilter(Func<string, string?> readList)
     [GeneratedRegex(@"[\p{L}\p{N}@$]+")]
     private static partial Regex Words();
 
-    [GeneratedRegex(@"\b[a-z0-9][a-z0-9-]*\.(com|net|org|info|io|gg|ly|xyz|ru|cn)\b", RegexOptions.IgnoreCase | RegexOptions.NonBacktracking)]
+    [GeneratedRegex(@"\b[a-z0-9][a-z0-9-]*\.(com|net|org|info|io|gg|ly|xyz|ru|cn)\b",
+        RegexOptions.IgnoreCase | RegexOptions.NonBacktracking)]
     private static partial Regex Domains();
 }

@@ -57,7 +57,8 @@ public static class AssetDownload
     // A player who closes the popup only stops waiting: what has been fetched stays.
     private static async Task<bool> FollowAsync(IAssetDownloads assets, IReadOnlyList<string> keys)
     {
-        var model = new LoadingPopupViewModel(Title, "Popup.DownloadBundles.Text", "Popup.DownloadBundles.Progress{Percent}", showCloseButton: true);
+        var model = new LoadingPopupViewModel(Title, "Popup.DownloadBundles.Text", "Popup.DownloadBundles.Progress{Percent}",
+            showCloseButton: true);
         var popup = S.ViewManager.Open<LoadingPopupView>(model)!;
         var (first, fraction) = (0f, 0f);
         var download = assets.DownloadAsync(keys, done => fraction = done);

@@ -154,7 +154,8 @@ public partial class PauseService
 
     private async Task CheckConnection()
     {
-        if (S.InternetReachability is not { } internet || !FeatureSwitch.IsEnabled("OnFocusTestConnection") || FeatureSwitch.IsEnabled("OfflineMode"))
+        if (S.InternetReachability is not { } internet || !FeatureSwitch.IsEnabled("OnFocusTestConnection")
+            || FeatureSwitch.IsEnabled("OfflineMode"))
             return;
 
         _connecting.Open();

@@ -15,7 +15,8 @@ internal static class ReturnChecks
     private const string PlayerCollection = "PlayerData";
     private const string PlayerKey = "PlayerModel";
 
-    private static float LongestAbsenceMinutes => S.GameDataLoader?.GameData.GetConfig("ReturnFromPause.MinMinutesToCheckForReload", 50f) ?? 50f;
+    private static float LongestAbsenceMinutes =>
+        S.GameDataLoader?.GameData.GetConfig("ReturnFromPause.MinMinutesToCheckForReload", 50f) ?? 50f;
 
     public static async Task<ReturnVerdict> Judge(double secondsAway)
     {

@@ -36,7 +36,8 @@ public sealed class SetArenaPvPDefenderLoadoutCommand(int loadoutIndex) : ArenaC
 
 public sealed class SetArenaPvPEnrolledWeekCommand(string? tournamentId, long weekStartMilli) : ArenaCommand
 {
-    protected override void Change(ArenaPvPModel arena) => (arena.EnrolledTournamentId, arena.EnrolledWeekStart) = (tournamentId, weekStartMilli);
+    protected override void Change(ArenaPvPModel arena) =>
+        (arena.EnrolledTournamentId, arena.EnrolledWeekStart) = (tournamentId, weekStartMilli);
 }
 
 public sealed class SetArenaPvPLastResetSeasonCycleCommand(long seasonStartMilli) : ArenaCommand

@@ -15,7 +15,9 @@ public sealed partial class ArenaPvPLeague
     public override long TimeLeftToNextTournament => SeasonLiveEventData is { } season ? TimeLeftUntill(season.Start) : 0;
 
     public static long GetRepeatMilli(LiveEventData? row) =>
-        (row?.RepeatAfter is { Length: > 0 } repeat ? repeat : row?.Duration) is { Length: > 0 } period ? GetDurationInMilliseconds(period) : 0;
+        (row?.RepeatAfter is { Length: > 0 } repeat ? repeat : row?.Duration) is { Length: > 0 } period
+            ? GetDurationInMilliseconds(period)
+            : 0;
 
     /// <summary>0 unless the player is in a week's tournament.</summary>
     public long GetEnrolledWeekStartMilli() =>
@@ -44,7 +46,8 @@ public sealed partial class ArenaPvPLeague
     {
         var (start, joined) = (GetWeekStartMilli(), Arena.SeasonJoinWeekStart);
         var week = GetWeekIndexInSeason(start);
-        return week < 1 ? 0 : joined <= start && IsSameSeason(joined, start) ? GetWeekIndexInSeason(joined) : Math.Max(1, week - CurrentDivision);
+        return week < 1 ? 0 : joined <= start && IsSameSeason(joined, start) ? GetWeekIndexInSeason(joined)
+            : Math.Max(1, week - CurrentDivision);
     }
 
     public int GetEndedWeekIndexInSeason() =>
@@ -63,7 +66,9 @@ public sealed partial class ArenaPvPLeague
     public override LeagueCycleData? FindCurrentCycleData() => GetEnrolledWeekStartMilli() > 0 ? CycleRow : base.FindCurrentCycleData();
 
     public override string? GetCurrentCycleStartIsoTime(LeagueCycleData? cycle = null) =>
-        GetEnrolledWeekStartMilli() is > 0 and var enrolled ? ConvertUnixMillisecondsToIsoDate(enrolled) : base.GetCurrentCycleStartIsoTime(cycle);
+        GetEnrolledWeekStartMilli() is > 0 and var enrolled
+            ? ConvertUnixMillisecondsToIsoDate(enrolled)
+            : base.GetCurrentCycleStartIsoTime(cycle);
 
     private bool IsSameSeason(long week, long other) => week > 0 && GetSeasonStartMilli(week) == GetSeasonStartMilli(other);
 }

@@ -55,7 +55,8 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
             + $"CurrentTournamentId={CurrentTournamentId} CurrentCycleData={CurrentCycleData?.Id}");
     }
 
-    public override string GetFormattedScore(long score, bool totalScore) => Texts.Get("Leaderboard.Score.ArenaPoints{Points}", score.FormatN0());
+    public override string GetFormattedScore(long score, bool totalScore) =>
+        Texts.Get("Leaderboard.Score.ArenaPoints{Points}", score.FormatN0());
 
     /// <summary>The whole week's.</summary>
     public override long GetPlayerScoreForCoreGameRun() => Arena.InitiatedMatches * Weight("InitiatedMatches")
@@ -171,7 +172,8 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
     /// <summary>When the server doesn't tell, the old numbers stay.</summary>
     public async Task RefreshDefenderStatsAsync()
     {
-        if (CurrentCycleData is null || Arena.DefenderCharacter is not { Length: > 0 } hero || S.ArenaPvPMatchmakingService is not { } server)
+        if (CurrentCycleData is null || Arena.DefenderCharacter is not { Length: > 0 } hero
+            || S.ArenaPvPMatchmakingService is not { } server)
             return;
 
         if (await server.GetDefenderStatsAsync(GetCurrentCycleStartTime() / 1000, hero) is var (wins, losses))

@@ -18,7 +18,8 @@ public sealed class ArenaPvPMatchmakingService : IService
     public async Task<BorrowedCharacter?> FindOpponentAsync(string? tournamentId, long attemptsPeriodStart)
     {
         var reply = LeagueJson.Parse(
-            await League.Call("get_arena_opponent", new() { ["tournamentId"] = tournamentId, ["attemptsPeriodStart"] = attemptsPeriodStart }));
+            await League.Call("get_arena_opponent", new() { ["tournamentId"] = tournamentId,
+                ["attemptsPeriodStart"] = attemptsPeriodStart }));
         if (reply?["opponentId"] is not JValue { Value: { } opponentId } || reply["snapshot"] is not { Type: not JTokenType.Null } snapshot)
             return null;
 
@@ -48,7 +49,8 @@ public sealed class ArenaPvPMatchmakingService : IService
         });
 
     public async Task<bool> UpdateArenaDefenderAsync(CharacterItemModel? characterItemModel, string? characterSkin,
-        PetCharacterItemModel? petCharacterItemModel, string? petSkin, EquipmentModel? equipmentModel, string? equipmentSkin, int? loadout = null)
+        PetCharacterItemModel? petCharacterItemModel, string? petSkin, EquipmentModel? equipmentModel, string? equipmentSkin,
+            int? loadout = null)
     {
         var snapshot = BorrowedCharacter.CreateArenaSnapshot(
             characterItemModel, characterSkin, petCharacterItemModel, petSkin, equipmentModel, equipmentSkin, loadout);
@@ -60,7 +62,8 @@ public sealed class ArenaPvPMatchmakingService : IService
     /// <summary>Null when the server didn't tell.</summary>
     public async Task<(int Wins, int Losses)?> GetDefenderStatsAsync(long cycleStartSeconds, string characterId)
     {
-        var reply = await League.Call("get_arena_defender_stats", new() { ["cycleStart"] = cycleStartSeconds, ["characterId"] = characterId });
+        var reply = await League.Call("get_arena_defender_stats",
+            new() { ["cycleStart"] = cycleStartSeconds, ["characterId"] = characterId });
         return LeagueJson.Read<ArenaPvPDefenderCharacterStats>(LeagueJson.Parse(reply)) is { } stats ? (stats.Wins, stats.Losses) : null;
     }
 
@@ -72,7 +75,9 @@ public sealed class ArenaPvPMatchmakingService : IService
     {
         try
         {
-            return JsonSerialization.DeserializeObject<BorrowedCharacter>(json) is { } snapshot && snapshot.FitToGameData() ? snapshot : null;
+            return JsonSerialization.DeserializeObject<BorrowedCharacter>(json) is { } snapshot && snapshot.FitToGameData()
+                ? snapshot
+                : null;
         }
         catch (JsonException error)
         {

@@ -63,12 +63,14 @@ internal static class ChatAnnouncements
             ChatMessageCodeTopGuildEnded => new ChatMessageTopGuildsEndedModel(),
             ChatMessageCharacterUnlocked or ChatMessageCharacterNewStar when tables.GetCharacter(id) is not null =>
                 new ChatMessageCharacterReceivedModel(id, grade),
-            ChatMessagePetUnlocked or ChatMessagePetNewStar when tables.GetPetCharacter(id) is not null => new ChatMessagePetReceivedModel(id, grade),
+            ChatMessagePetUnlocked or ChatMessagePetNewStar when tables.GetPetCharacter(id) is not null =>
+                new ChatMessagePetReceivedModel(id, grade),
             ChatMessageEquipmentUnlocked or ChatMessageEquipmentNewRarity when isRarity && tables.GetEquipment(id) is not null =>
                 new ChatMessageEquipmentReceivedModel(id, grade),
             ChatMessageWorldCompleted when Number(id) is { } world && Texts.Find($"Worlds.{world}.Name") is not null =>
                 new ChatMessageWorldCompletedModel(world),
-            ChatMessageNewSkin when isRarity && SkinsModel.GetInfoFromItemId(id) is (var wearer, { } skin) && tables.GetSkin(skin, wearer) is not null =>
+            ChatMessageNewSkin when isRarity && SkinsModel.GetInfoFromItemId(id) is (var wearer, { } skin)
+                && tables.GetSkin(skin, wearer) is not null =>
                 new ChatMessageSkinReceivedModel(id, grade),
             _ => null,
         };
@@ -77,8 +79,10 @@ internal static class ChatAnnouncements
     private static string? TextOf(ChatMessageModelBase model, Dictionary<string, string?> data)
     {
         var target = ChatChannel.GetColoredPlayerName(model.PlayerId, model.PlayerName);
-        var initiator = ChatChannel.GetColoredPlayerName(data.GetValueOrDefault("playerInitiatorId"), data.GetValueOrDefault("playerInitiatorName"));
-        string? WithNumber(string textId, string member) => Number(data.GetValueOrDefault(member)) is { } number ? Texts.Get(textId, number) : null;
+        var initiator = ChatChannel.GetColoredPlayerName(data.GetValueOrDefault("playerInitiatorId"),
+            data.GetValueOrDefault("playerInitiatorName"));
+        string? WithNumber(string textId, string member) =>
+            Number(data.GetValueOrDefault(member)) is { } number ? Texts.Get(textId, number) : null;
 
         return model switch
         {

@@ -35,7 +35,8 @@ public sealed class ChatChannel(string channelId)
 
     /// <summary>As rich text: gold for a member with this season's pass.</summary>
     public static string GetColoredPlayerName(string? playerId, string? playerName) => Texts.Colored(
-        S.GuildsService?.PlayerGuild?.GetMemberByPlayerId(playerId) is { IsNamePremium: true } ? "ECC900" : "35B4EE", (playerName ?? "").AsLiteral());
+        S.GuildsService?.PlayerGuild?.GetMemberByPlayerId(playerId) is { IsNamePremium: true } ? "ECC900" : "35B4EE",
+            (playerName ?? "").AsLiteral());
 
     public void ChatMessage(ChatLine line) => OnChatMessage?.Invoke(line);
 

@@ -73,7 +73,8 @@ public sealed class ChatService(NakamaService server) : IService
     public Task<IChannelMessageAck?> SendMessageJsonAsync(string channelId, string json) =>
         Try("Message sending error: ", () => server.Socket.WriteChatMessageAsync(channelId, json));
 
-    public async Task<bool> EditMessageAsync(string channelId, string messageId, string message) => null != await Try("Message edit error: ",
+    public async Task<bool> EditMessageAsync(string channelId, string messageId, string message) =>
+        null != await Try("Message edit error: ",
         () => server.Socket.UpdateChatMessageAsync(channelId, messageId, JsonConvert.SerializeObject(new { message })));
 
     public async Task<bool> RemoveMessageAsync(string channelId, string messageId) =>
@@ -116,7 +117,8 @@ public sealed class ChatService(NakamaService server) : IService
                 channel.ServerMessageReceived(message, historical, data);
                 break;
             case ChatConstants.ChatMessageCodeNormal:
-                channel.ChatMessage(new(message.MessageId, message.SenderId, data.GetValueOrDefault("name") ?? "", text, message.CreateTime, historical));
+                channel.ChatMessage(new(message.MessageId, message.SenderId, data.GetValueOrDefault("name") ?? "", text, message.CreateTime,
+                    historical));
                 break;
         }
     }

@@ -28,7 +28,8 @@ public sealed class GuildModel
 
     public void OnGuildLeft() => GiftsModel.Gifts.Items.Clear();
 
-    public bool HasCollectedChest(string chestId, long startTime) => CollectedChests.GetValueOrDefault(chestId)?.Contains(startTime) ?? false;
+    public bool HasCollectedChest(string chestId, long startTime) =>
+        CollectedChests.GetValueOrDefault(chestId)?.Contains(startTime) ?? false;
 
     public void CollectChest(string chestId, long startTime)
     {

@@ -48,7 +48,8 @@ public sealed partial class NakamaGuildsService
                 GuildErrors.Error);
         }
 
-        await trail.Mark("-AJ4", UpdateFullMetadataAsync(guild, characters: GuildSharedCharactersManager.GetRpcParametersForAllCharacters()));
+        await trail.Mark("-AJ4", UpdateFullMetadataAsync(guild,
+            characters: GuildSharedCharactersManager.GetRpcParametersForAllCharacters()));
         Report(S.Analytics.Accept().JoinRequest(player.Id), trail.Mark("-AJ5", guild));
         return null;
     }
@@ -203,7 +204,8 @@ public sealed partial class NakamaGuildsService
     }
 
     private static IEnumerable<IGuildPlayer> PlayersOf(IApiGroupUserList page) =>
-        page.GroupUsers.Where(entry => entry.User is not null).Select(entry => new GuildPlayerNakama(entry.User, (GuildPlayerState)entry.State));
+        page.GroupUsers.Where(entry => entry.User is not null).Select(entry => new GuildPlayerNakama(entry.User,
+            (GuildPlayerState)entry.State));
 
     private static async Task<GuildPlayerState> StateOf(string userId, IGuild guild) =>
         (await ListAllUsers(guild)).Find(player => player.Id == userId)?.PlayerState ?? GuildPlayerState.None;

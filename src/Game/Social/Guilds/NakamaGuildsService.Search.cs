@@ -18,7 +18,8 @@ public sealed partial class NakamaGuildsService
         try
         {
             return await Server.CallRpc<JObject>("search_guilds", RequestOf(searchParameters)) is not { Count: > 0 } reply ? null : new(
-                [.. (JsonSerialization.DeserializeObject<JToken>((string)reply["guilds"]!) as JArray ?? []).Select(ReadFound).OfType<IGuild>()],
+                [.. (JsonSerialization.DeserializeObject<JToken>((string)reply["guilds"]!) as JArray
+                    ?? []).Select(ReadFound).OfType<IGuild>()],
                 (bool)reply["allGuildsFound"]!, (int)reply["nextRegionPage"]!, (int)reply["nextRegionIntPage"]!);
         }
         catch (Exception error)
@@ -29,7 +30,8 @@ public sealed partial class NakamaGuildsService
     }
 
     public async Task<int> GetTopGuildsRank() => PlayerGuild is { } guild
-        && int.TryParse(await Server.CallRpc("topGuilds_GetRank", new Request { ["guildId"] = guild.Id }), CultureInfo.InvariantCulture, out var rank)
+        && int.TryParse(await Server.CallRpc("topGuilds_GetRank", new Request { ["guildId"] = guild.Id }), CultureInfo.InvariantCulture,
+            out var rank)
             ? rank
             : TopGuildLeaderboardData.NoRank;
 
@@ -45,7 +47,9 @@ public sealed partial class NakamaGuildsService
     {
         var reply = PlayerGuild is not { } guild ? null
             : await Server.CallRpc("topGuilds_GetGuildInfo", new Request { ["guildId"] = guild.Id, ["overrideExpiry"] = cycleEndTime });
-        return reply == "unranked" ? new() { Rank = TopGuildLeaderboardData.NoRank } : TopGuildLeaderboardData.Read(UntrustedJson.Read<JObject>(reply));
+        return reply == "unranked"
+            ? new() { Rank = TopGuildLeaderboardData.NoRank }
+            : TopGuildLeaderboardData.Read(UntrustedJson.Read<JObject>(reply));
     }
 
     private static GuildNakama? ReadFound(JToken found)

@@ -26,7 +26,9 @@ public sealed partial class NakamaGuildsService : IGuildsService
     public GuildSharedChestsManager SharedChestsManager { get; } = new();
 
     public CurrencyType CreateGuildCurrencyType { get; } =
-        Enum.TryParse<CurrencyType>(S.GameData.GetConfig("Guild.CreateGuildCurrency", "Hard"), out var currency) ? currency : CurrencyType.Hard;
+        Enum.TryParse<CurrencyType>(S.GameData.GetConfig("Guild.CreateGuildCurrency", "Hard"), out var currency)
+            ? currency
+            : CurrencyType.Hard;
 
     public int CreateGuildPrice { get; } = S.GameData.GetConfig("Guild.CreateGuildPrice", 500);
 
@@ -36,7 +38,8 @@ public sealed partial class NakamaGuildsService : IGuildsService
 
     public static Request GetApiCallBasicParameters(IGuild guild, IGuildPlayer? targetPlayer = null)
     {
-        var request = new Request { ["guildId"] = guild.Id, ["guildName"] = guild.Name, ["playerInitiatorName"] = S.PlayerModel.PlayerName };
+        var request = new Request { ["guildId"] = guild.Id, ["guildName"] = guild.Name,
+            ["playerInitiatorName"] = S.PlayerModel.PlayerName };
         if (targetPlayer is not null)
         {
             request["playerTargetName"] = targetPlayer.Name;
@@ -64,7 +67,8 @@ public sealed partial class NakamaGuildsService : IGuildsService
         PlayerGuildLoadingHadError = false;
         try
         {
-            return S.NakamaService is not { } server || await server.ClientWithSession() is null || await FindGroupOf(server.UserId) is not { } group
+            return S.NakamaService is not { } server || await server.ClientWithSession() is null
+                || await FindGroupOf(server.UserId) is not { } group
                 ? null
                 : trail.Mark("-GG2", new GuildNakama(group));
         }
@@ -163,7 +167,8 @@ public sealed partial class NakamaGuildsService : IGuildsService
 
     public async Task EditMetadataAsync(string path, object? data) => await Server.CallRpc("edit_guild_metadata", new Request
     {
-        ["guildId"] = (PlayerGuild ?? throw new InvalidOperationException("The player has no guild.")).Id, ["path"] = path, ["value"] = data,
+        ["guildId"] = (PlayerGuild ?? throw new InvalidOperationException("The player has no guild.")).Id, ["path"] = path,
+            ["value"] = data,
     });
 
     public async Task<IGuild?> PlayerHasSwitchedIdAsync(string newPlayerId, string oldPlayerId)
@@ -185,7 +190,8 @@ public sealed partial class NakamaGuildsService : IGuildsService
         }
         catch (Exception error)
         {
-            return trail.Fail<IGuild?>("-PS80", $"Player switched id error, newPlayerId {newPlayerId}, old id {oldPlayerId}, {error}", null);
+            return trail.Fail<IGuild?>("-PS80", $"Player switched id error, newPlayerId {newPlayerId}, old id {oldPlayerId}, {error}",
+                null);
         }
     }
 
@@ -204,7 +210,8 @@ public sealed partial class NakamaGuildsService : IGuildsService
             || (updateDataFromServer ? _hasUnreadChatMessages = await HasUnreadChatMessages() : _hasUnreadChatMessages);
     }
 
-    public async Task<bool> HasUnreadChatMessages() => PlayerGuild is { } guild && "true" == await Server.CallRpc("has_unread_chat_messages",
+    public async Task<bool> HasUnreadChatMessages() =>
+        PlayerGuild is { } guild && "true" == await Server.CallRpc("has_unread_chat_messages",
         new Request { ["guildId"] = guild.Id, ["lastMessageReadId"] = S.PlayerModel.GuildModel.LastMessageId ?? "" });
 
     public void ResetHasUnreadMessages() => _hasUnreadChatMessages = false;
@@ -216,7 +223,8 @@ public sealed partial class NakamaGuildsService : IGuildsService
 
         Server.CallRpc("send_chat_message", new Request
         {
-            ["type"] = type, ["guildId"] = guild.Id, ["playerInitiatorName"] = S.PlayerModel.PlayerName, ["param1"] = param1, ["param2"] = param2,
+            ["type"] = type, ["guildId"] = guild.Id, ["playerInitiatorName"] = S.PlayerModel.PlayerName, ["param1"] = param1,
+                ["param2"] = param2,
         }).WrapErrors();
     }
 
@@ -237,7 +245,8 @@ public sealed partial class NakamaGuildsService : IGuildsService
                 await CountGift(guild);
     }
 
-    private static async Task<bool> SendGift(IGuild guild, GivenGuildGift gift) => IsApiCallSuccess(await Server.CallRpc("guild_create_gift",
+    private static async Task<bool> SendGift(IGuild guild, GivenGuildGift gift) =>
+        IsApiCallSuccess(await Server.CallRpc("guild_create_gift",
         new Request(GetApiCallBasicParameters(guild))
         {
             ["giftType"] = gift.Type,

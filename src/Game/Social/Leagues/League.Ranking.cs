@@ -38,7 +38,9 @@ public partial class League
     }
 
     public (int Rank, long Score) GetPlayerRankingAndScore() =>
-        PlayersRanking?.FindIndex(row => row.OwnerId == S.Nakama?.UserId) is >= 0 and var index ? (index + 1, PlayersRanking[index].Score) : (0, 0);
+        PlayersRanking?.FindIndex(row => row.OwnerId == S.Nakama?.UserId) is >= 0 and var index
+            ? (index + 1, PlayersRanking[index].Score)
+            : (0, 0);
 
     /// <summary>The place that <see cref="NewScore"/> would take; 0 when it beats nobody.</summary>
     public int GetPlayerNewRanking() => (PlayersRanking?.FindIndex(row => row.Score < NewScore) ?? -1) + 1;
@@ -72,7 +74,8 @@ public partial class League
     private async Task<int> FindFormerAccountAsync(NakamaService server)
     {
         foreach (var formerId in S.PlayerModel.ModelIdHistory.FindAll(known => known != server.UserId))
-            if (await server.GetUserAccount(formerId) is { } user && FindWrongPlayerIdInRanking(server.UserId, user.Username).Index is >= 0 and var index)
+            if (await server.GetUserAccount(formerId) is { } user
+                && FindWrongPlayerIdInRanking(server.UserId, user.Username).Index is >= 0 and var index)
                 return index;
         return -1;
     }

@@ -66,8 +66,10 @@ public partial class League
             return Failed("Join Already in tournament", "JL2-", BackendResult.Success);
 
         await Task.WhenAny(_notesChange);
-        var request = new Dictionary<string, object?> { ["leagueId"] = Id, ["power"] = GetPlayerPower(), ["cycle"] = GetCurrentCycleInfoForRpc() };
-        if (CurrentCycleData is { NoNewLeaderboardBeforeEnd: not "" and var lastHours } && TournamentTimeLeft < GetDurationInMilliseconds(lastHours))
+        var request = new Dictionary<string, object?> { ["leagueId"] = Id, ["power"] = GetPlayerPower(),
+            ["cycle"] = GetCurrentCycleInfoForRpc() };
+        if (CurrentCycleData is { NoNewLeaderboardBeforeEnd: not "" and var lastHours }
+            && TournamentTimeLeft < GetDurationInMilliseconds(lastHours))
             request["NoNewLeaderboardBeforeEnd"] = 1;
 
         var reply = await Call("join_league", request);

@@ -20,7 +20,9 @@ public sealed class LeagueEntry
     }.Where(pair => pair.Value is not null).ToDictionary();
 }
 
-/// <summary>One row of a ranking. Name and badge come from another player: show them as plain text, look them up in our own tables.</summary>
+/// <summary>
+/// One row of a ranking. Name and badge come from another player: show them as plain text, look them up in our own tables.
+/// </summary>
 public sealed record LeagueRecord(string OwnerId, string Username, long Score, long UpdateTime = 0)
 {
     public string Name { get; init; } = "";

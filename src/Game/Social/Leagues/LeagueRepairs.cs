@@ -14,7 +14,8 @@ public static class LeagueRepairs
         foreach (var (id, record) in player.LeaguesModel.Leagues.ToList())
         {
             var isDarkTower = id == DrovaneLiveEventLeague.DarkTowerId;
-            if (id == EoCLeague.LeagueId || record is null || (!isDarkTower && player.LiveEventsModel.Events.HasItem(id)) || !await IsLost(record))
+            if (id == EoCLeague.LeagueId || record is null || (!isDarkTower && player.LiveEventsModel.Events.HasItem(id))
+                || !await IsLost(record))
                 continue;
 
             await League.Call(isDarkTower ? "reset_player_cycle" : "remove_leaderboard", new() { ["leagueId"] = id });

@@ -101,7 +101,8 @@ public sealed class LeagueScorePostman(League? playedLeague)
 
     private static async Task<Status> Deliver(League league, long score)
     {
-        if (league.HasStartedLeagueMode && await League.RetryAsync(league.LoadTournamentRankingAsync) is var loaded and not BackendResult.Success)
+        if (league.HasStartedLeagueMode && await League.RetryAsync(league.LoadTournamentRankingAsync) is var loaded
+            and not BackendResult.Success)
         {
             league.ReportError($"Game over. Failed loading ranking. {loaded} {league.LastError}");
             return Status.Fail;
@@ -130,7 +131,8 @@ public sealed class LeagueScorePostman(League? playedLeague)
     }
 
     private static bool StillMatters(League league, long saved, long posted) =>
-        league.CurrentCycleData?.ScoreOperator != LeagueScoreOperator.Set && league.NeedPostScore(saved) && league.NeedPostScore(saved, posted);
+        league.CurrentCycleData?.ScoreOperator != LeagueScoreOperator.Set && league.NeedPostScore(saved)
+            && league.NeedPostScore(saved, posted);
 
     private static void KeepForLater(League league, long score)
     {

@@ -30,7 +30,8 @@ public sealed class LeagueService : IService
 
         if (GetLeague(eventId) is not { } league)
             AddLeague(new DrovaneLiveEventLeague(liveEvent.Id));
-        else if (league.CurrentTournamentId is null && (league.CurrentCycleData is null || league.CurrentCycleStartTimeMilli != liveEvent.StartTime))
+        else if (league.CurrentTournamentId is null
+            && (league.CurrentCycleData is null || league.CurrentCycleStartTimeMilli != liveEvent.StartTime))
             league.Init(null);
         return GetLeague(eventId);
     }

@@ -14,7 +14,8 @@ public static class AssetRepositoryConverters
         if (int.TryParse(name, out var number))
             return GetCurrency((CurrencyType)number);
 
-        return Find(CharactersConverters.IsRandom(name) ? "Icon_Character_Random" : PetConverters.IsRandom(name) ? "Icon_Pet_Random" : name);
+        return Find(CharactersConverters.IsRandom(name) ? "Icon_Character_Random" : PetConverters.IsRandom(name) ? "Icon_Pet_Random"
+            : name);
     }
 
     public static Sprite? GetCurrency(CurrencyType currencyType) => Find(CurrencyConverters.GetCurrency(currencyType));

@@ -8,10 +8,12 @@ public static class BadgeConverters
     private const string Top10 = "Top10";
     private const string Top100 = "Top100";
 
-    [Converter] public static string GetName(string badgeId) => Texts.Find("Badge." + badgeId) ?? FromTemplate("Badge.NameTemplate", badgeId);
+    [Converter]
+    public static string GetName(string badgeId) => Texts.Find("Badge." + badgeId) ?? FromTemplate("Badge.NameTemplate", badgeId);
 
     [Converter]
-    public static string GetTooltip(string badgeId) => Texts.Find("Tooltip.Badge." + badgeId) ?? FromTemplate("Tooltip.BadgeTemplate", badgeId);
+    public static string GetTooltip(string badgeId) =>
+        Texts.Find("Tooltip.Badge." + badgeId) ?? FromTemplate("Tooltip.BadgeTemplate", badgeId);
 
     [Converter]
     public static Sprite? GetIcon(string badgeId) => (badgeId.Contains('#') ? null : Find(badgeId)) ?? Find(badgeId.Split('#')[0])

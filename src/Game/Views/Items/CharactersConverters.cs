@@ -30,24 +30,30 @@ public static class CharactersConverters
 
     public static string GetSkinName(string wearerId, string skin, bool includeSkinPrefix)
     {
-        var wearer = S.GameData.GetCharacter(wearerId) is null ? EquipmentConverters.GetEquipmentName(wearerId) : GetCharacterName(wearerId);
+        var wearer = S.GameData.GetCharacter(wearerId) is null
+            ? EquipmentConverters.GetEquipmentName(wearerId)
+            : GetCharacterName(wearerId);
         var name = $"{wearer}, {EquipmentConverters.GetSkinName(wearerId, skin)}";
         return includeSkinPrefix ? Texts.Get("Skin.ShowName{Skin}", name) : name;
     }
 
     [Converter] public static string GetElementalName(ElementalTypes element) => GetElementalName(element.ToString());
 
-    [Converter] public static string GetElementalName(string name) => name == nameof(ElementalTypes.None) ? "" : Texts.Get("Elemental." + name);
+    [Converter]
+    public static string GetElementalName(string name) => name == nameof(ElementalTypes.None) ? "" : Texts.Get("Elemental." + name);
 
     [Converter]
-    public static string GetElementalTooltip(ElementalTypes element) => element == ElementalTypes.None ? "" : Texts.Get($"Tooltip.Elemental.{element}");
+    public static string GetElementalTooltip(ElementalTypes element) =>
+        element == ElementalTypes.None ? "" : Texts.Get($"Tooltip.Elemental.{element}");
 
     [Converter]
-    public static Sprite? GetElementalIcon(ElementalTypes element) => element == ElementalTypes.None ? null : Find($"Icon_Elemental_{element}");
+    public static Sprite? GetElementalIcon(ElementalTypes element) =>
+        element == ElementalTypes.None ? null : Find($"Icon_Elemental_{element}");
 
     public static string GetElementalNameFromLvlUpCurrency(string id) => id.Replace(Material, "");
 
-    [Converter] public static Sprite? GetElementalIconFromLvlUpCurrency(string id) => Find("Icon_Elemental_" + GetElementalNameFromLvlUpCurrency(id));
+    [Converter]
+    public static Sprite? GetElementalIconFromLvlUpCurrency(string id) => Find("Icon_Elemental_" + GetElementalNameFromLvlUpCurrency(id));
 
     /// <summary>A material without a picture of its own shows its element.</summary>
     [Converter] public static Sprite? GetCharacterMaterialIcon(string id) => Find("Icon_" + id) ?? GetElementalIconFromLvlUpCurrency(id);
@@ -72,12 +78,15 @@ public static class CharactersConverters
 
     public static string GetShardName(CurrencyType shard) => GetShardName(shard.ToString().Replace("Shard", ""));
 
-    [Converter] public static string GetShardTooltip(string characterId) => Texts.Get("Character.Shard.Tooltip{Name}", GetCharacterName(characterId));
-
-    [Converter] public static string GetSuperShardName(string characterId) => Texts.Get("Character.SuperShard{Name}", GetCharacterName(characterId));
+    [Converter]
+    public static string GetShardTooltip(string characterId) => Texts.Get("Character.Shard.Tooltip{Name}", GetCharacterName(characterId));
 
     [Converter]
-    public static string GetSuperShardTooltip(string characterId) => Texts.Get("Character.SuperShard.Tooltip{Name}", GetCharacterName(characterId));
+    public static string GetSuperShardName(string characterId) => Texts.Get("Character.SuperShard{Name}", GetCharacterName(characterId));
+
+    [Converter]
+    public static string GetSuperShardTooltip(string characterId) =>
+        Texts.Get("Character.SuperShard.Tooltip{Name}", GetCharacterName(characterId));
 
     [Converter] public static Sprite? GetShardCharacterIcon(string id) => Find("Icon_Shard" + id);
 

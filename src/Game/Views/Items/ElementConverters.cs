@@ -10,7 +10,8 @@ public static class ElementConverters
 
     [Converter] public static string GetElementName(ElementalTypes element) => Texts.Get($"Elemental.{element}");
 
-    [Converter] public static string GetColoredElementName(ElementalTypes element) => Texts.Colored(GetColors(element).Text, GetElementName(element));
+    [Converter]
+    public static string GetColoredElementName(ElementalTypes element) => Texts.Colored(GetColors(element).Text, GetElementName(element));
 
     internal static (string Main, string Gradient, string Text) GetColors(ElementalTypes element) => element switch
     {

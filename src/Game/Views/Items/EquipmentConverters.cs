@@ -32,7 +32,8 @@ public static class EquipmentConverters
     public static string[] GetTranslateEquipmentNames(EquipmentType type) =>
         [.. S.GameData.Equipments.Where(row => row.Type == type).Select(row => GetEquipmentName(row.Id))];
 
-    [Converter] public static string? GetFirstBaseEffectStatName(EquipmentItemModel item) => DrovaneStatsCalculator.GetStatName(item.EquipmentData, 0);
+    [Converter]
+    public static string? GetFirstBaseEffectStatName(EquipmentItemModel item) => DrovaneStatsCalculator.GetStatName(item.EquipmentData, 0);
 
     /// <summary>Only the first stat grows with level and rarity.</summary>
     public static string GetBaseStatValue(EquipmentItemModel item, int index)

@@ -6,7 +6,8 @@ namespace Drovane.Views;
 public static class GuildsConverter
 {
     [Converter]
-    public static string GetPlayerStateName(GuildPlayerState state) => state == GuildPlayerState.JoinRequest ? "" : Texts.Get($"Popup.Guilds.{state}");
+    public static string GetPlayerStateName(GuildPlayerState state) =>
+        state == GuildPlayerState.JoinRequest ? "" : Texts.Get($"Popup.Guilds.{state}");
 
     [Converter] public static string GetLocalizedGuildType(GuildType type) => Texts.Get($"Popup.Guilds.Type.{type}");
 

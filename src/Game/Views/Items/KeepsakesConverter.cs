@@ -15,14 +15,16 @@ public static class KeepsakesConverter
 
     public static string GetFragmentName(CurrencyType fragment) => GetFragmentName(fragment.ToString().Replace("Fragment", ""));
 
-    [Converter] public static string GetFragmentTooltip(string keepsakeId) => Texts.Get("Keepsakes.Fragment.Tooltip{Name}", GetName(keepsakeId));
+    [Converter]
+    public static string GetFragmentTooltip(string keepsakeId) => Texts.Get("Keepsakes.Fragment.Tooltip{Name}", GetName(keepsakeId));
 
     public static string GetRandomShardTooltip(int rarity) =>
         Texts.Get("Tooltip.Keepsakes.Fragment.Random{Rarity}", RarityConverters.GetColoredRarityText(rarity));
 
     [Converter]
     public static Sprite? GetFragmentIcon(string fragmentId) =>
-        AssetRepositoryConverters.GetIcon(fragmentId is "KeepsakeFragment" or "KeepsakeFragmentRarity" ? "Icon_Fragment_Random" : fragmentId);
+        AssetRepositoryConverters.GetIcon(fragmentId is "KeepsakeFragment" or "KeepsakeFragmentRarity" ? "Icon_Fragment_Random"
+            : fragmentId);
 
     [Converter] public static Sprite? GetPedestalRarityIcon(int rarity) => AssetRepositoryConverters.Find("KeepsakePedestal" + rarity);
 }

@@ -12,7 +12,8 @@ public static class PetConverters
     /// <summary>Shards of a pet that is still to be drawn.</summary>
     public static bool IsRandom(string? id) => id is "PetShard" or "PetShardUnlocked" or "PetShardAll" or "PetShardUnlockedAll";
 
-    [Converter] public static Sprite? GetPetIcon(string id) => Find(IsRandom(id) ? "Icon_Pet_Random" : id == AllPets ? "Icon_Pets" : "Icon_Pets_" + id);
+    [Converter]
+    public static Sprite? GetPetIcon(string id) => Find(IsRandom(id) ? "Icon_Pet_Random" : id == AllPets ? "Icon_Pets" : "Icon_Pets_" + id);
 
     [Converter] public static Sprite? GetPetShardIcon(string id) => Find("Icon_PetShard" + id);
 

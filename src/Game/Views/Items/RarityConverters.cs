@@ -10,7 +10,8 @@ public static class RarityConverters
     [Converter] public static Color GetRarityColor(int rarity) => ColorConverters.GetColorFromHex(Nearest(TextRarityColors, rarity));
 
     [Converter]
-    public static string GetColoredRarityText(int rarity) => rarity < 0 ? "" : Texts.Colored(Nearest(TextRarityColors, rarity), GetRarityText(rarity));
+    public static string GetColoredRarityText(int rarity) =>
+        rarity < 0 ? "" : Texts.Colored(Nearest(TextRarityColors, rarity), GetRarityText(rarity));
 
     /// <summary>For cards and stamps.</summary>
     [Converter] public static string GetRarityPalette(int rarity) => Nearest(Palettes, rarity);

@@ -14,7 +14,8 @@ public static class ShopConverters
 
     [Converter] public static string? GetShopName(ShopItemData row) => Texts.Find(Name + row.TextId) ?? GetShopName(row.Id);
 
-    [Converter] public static string? GetShopNameForMainMenu(ShopItemData row) => FindOwn("Popup.Shop.MainMenuName.", row) ?? GetShopName(row);
+    [Converter]
+    public static string? GetShopNameForMainMenu(ShopItemData row) => FindOwn("Popup.Shop.MainMenuName.", row) ?? GetShopName(row);
 
     /// <summary>An item without a description of its own lists what is in its box.</summary>
     [Converter]

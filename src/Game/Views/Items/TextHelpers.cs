@@ -19,7 +19,8 @@ public static partial class TextHelpers
     [Converter] public static string Translate(string textId, int number) => S.Localization?.GetText(textId, number) ?? "";
 
     /// <summary>In plain digits: long numbers are ids and times.</summary>
-    [Converter] public static string Translate(string textId, long number) => Translate(textId, number.ToString(CultureInfo.InvariantCulture));
+    [Converter]
+    public static string Translate(string textId, long number) => Translate(textId, number.ToString(CultureInfo.InvariantCulture));
 
     [Converter] public static string RemoveEmojis(string text) => Surrogates().Replace(text, "");
 
@@ -31,7 +32,8 @@ public static partial class TextHelpers
     [Converter] public static string FormatBetterValue(float factor) => $"{factor:0.#}x";
 
     [Converter]
-    public static string? FormatBetterValue(string? factor) => string.IsNullOrWhiteSpace(factor) ? factor : factor.Trim().Trim('x', 'X').Trim() + "x";
+    public static string? FormatBetterValue(string? factor) =>
+        string.IsNullOrWhiteSpace(factor) ? factor : factor.Trim().Trim('x', 'X').Trim() + "x";
 
     [Converter] public static string IntToString(int number) => number.ToString(CultureInfo.InvariantCulture);
 

@@ -4,9 +4,12 @@ namespace Drovane.Views;
 
 public static class TrialsConverters
 {
-    [Converter] public static Sprite? GetTrialDifficultyIcon(TrialDifficulty difficulty) => AssetRepositoryConverters.Find($"TrialDifficulty{difficulty}");
+    [Converter]
+    public static Sprite? GetTrialDifficultyIcon(TrialDifficulty difficulty) =>
+        AssetRepositoryConverters.Find($"TrialDifficulty{difficulty}");
 
-    [Converter] public static string GetTrialDifficultyName(int difficulty) => Texts.Get($"Popup.TrialsDetail.TrialDifficulty.{difficulty}");
+    [Converter]
+    public static string GetTrialDifficultyName(int difficulty) => Texts.Get($"Popup.TrialsDetail.TrialDifficulty.{difficulty}");
 
     public static string GetTrialDifficultyDescription(int worldId, int difficulty) =>
         TrialsModel.GetTrialData(worldId, (TrialDifficulty)difficulty) is { } row

@@ -38,7 +38,8 @@ public sealed class FullScreenLoadingView : ViewBase<FullScreenLoadingViewModel>
     protected override void OnUpdate(float seconds)
     {
         base.OnUpdate(seconds);
-        if (Context?.CallbackTimeOutNotCountingTimeOutsideApp is not { } callback || Time.Now < Context.TimeForTimeOutNotCountingTimeOutsideApp)
+        if (Context?.CallbackTimeOutNotCountingTimeOutsideApp is not { } callback
+            || Time.Now < Context.TimeForTimeOutNotCountingTimeOutsideApp)
             return;
 
         Context.CallbackTimeOutNotCountingTimeOutsideApp = null;

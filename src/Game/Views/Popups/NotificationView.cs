@@ -86,6 +86,7 @@ public sealed class NotificationView : ViewBase<NotificationViewModel>
     public void OnHelp()
     {
         if (Context is { } model)
-            (ServiceLocator.Get<IPlayerSupport>() ?? new PlayerSupportMinimalistic()).ShowFAQDefinition(model.PlayerSupportFaqDefinitionId, model.PlayerSupportOrigin);
+            (ServiceLocator.Get<IPlayerSupport>() ?? new PlayerSupportMinimalistic()).ShowFAQDefinition(model.PlayerSupportFaqDefinitionId,
+                model.PlayerSupportOrigin);
     }
 }

@@ -63,7 +63,8 @@ public static class NotificationViewHelpers
         if (S.ViewManager is null || S.Localization is not { ServiceReady: true } texts)
             return null;
 
-        return OpenGenericNotTranslated(texts.GetText(ErrorTitle), texts.GetText(textId), texts.GetText(buttonId), callback, canCloseView, faqId, faqOrigin);
+        return OpenGenericNotTranslated(texts.GetText(ErrorTitle), texts.GetText(textId), texts.GetText(buttonId), callback, canCloseView,
+            faqId, faqOrigin);
     }
 
     public static NotificationView? OpenBackendError(Services.BackendResult result) =>

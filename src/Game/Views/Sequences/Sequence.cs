@@ -1,10 +1,13 @@
 namespace Drovane.Views;
 
-/// <summary>Steps that follow one another. Tweens written side by side start together; the last of them decides when the next step begins.</summary>
+/// <summary>
+/// Steps that follow one another. Tweens written side by side start together; the last of them decides when the next step begins.
+/// </summary>
 public sealed class Sequence : Definition, IContentChecked
 {
     [Authored("What happens.")] public List<Definition> Steps { get; init; } = [];
-    [Authored("At its end, tweens that lead away from where things stood are taken back.")] public bool RewindAfterPlay { get; init; } = true;
+    [Authored("At its end, tweens that lead away from where things stood are taken back.")]
+    public bool RewindAfterPlay { get; init; } = true;
 
     /// <summary>The steps as they are played.</summary>
     internal IReadOnlyList<SequenceStep> Played => field ??= Join();

@@ -1,6 +1,8 @@
 namespace Drovane.Views;
 
-/// <summary>Plays sequences: those from one state of its view to another, named like "Closed-Open" or "Any-Open", and others by name.</summary>
+/// <summary>
+/// Plays sequences: those from one state of its view to another, named like "Closed-Open" or "Any-Open", and others by name.
+/// </summary>
 public sealed class UiAnimationSequencer : Component, IWaitable
 {
     [Authored("What it can play.")] public List<Sequence> Sequences { get; init; } = [];

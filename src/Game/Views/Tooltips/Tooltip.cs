@@ -34,7 +34,8 @@ public class Tooltip : Canvas
             Text.Height = maxHeight;
         Ui.LayoutNow(this);
 
-        var spot = trigger?.Get<Widget>()?.Area ?? Engine.Box.Around(trigger is null ? Input.Pointer : FromWorld(trigger.Position), Vector2.Zero);
+        var spot = trigger?.Get<Widget>()?.Area
+            ?? Engine.Box.Around(trigger is null ? Input.Pointer : FromWorld(trigger.Position), Vector2.Zero);
         var place = TooltipPlace.Find(spot, Box!.Rect.Size, Tail!.Rect.Size.Y, tailSide, Screen.CanvasSize, ScreenMargin, TailMinX);
         (Box.Left, Box.Bottom) = (place.Corner.X, place.Corner.Y);
         Tail.AnchorMin = place.TailAt;

@@ -1,6 +1,8 @@
 namespace Drovane.Views;
 
-/// <summary>Shows tooltips beside what they explain, one at a time. Several at once are made one by one, and belong to their maker.</summary>
+/// <summary>
+/// Shows tooltips beside what they explain, one at a time. Several at once are made one by one, and belong to their maker.
+/// </summary>
 public sealed class TooltipManager : IService
 {
     private const string DefaultTemplate = "Kit/Tooltip";

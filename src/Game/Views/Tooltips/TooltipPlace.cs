@@ -7,11 +7,14 @@ namespace Drovane.Views;
 internal readonly record struct TooltipPlace(Vector2 Corner, Vector2 TailAt, float TailTurn)
 {
     /// <summary>Below what it explains if there is room, else above, unless a side is asked for; and always whole on the screen.</summary>
-    public static TooltipPlace Find(Box trigger, Vector2 box, float tail, UiAlignement tailSide, Vector2 screen, float margin, float tailMin)
+    public static TooltipPlace Find(Box trigger, Vector2 box, float tail, UiAlignement tailSide, Vector2 screen, float margin,
+        float tailMin)
     {
         var room = screen - box - new Vector2(margin);
-        Vector2 Inside(float x, float y) => new(Math.Clamp(x, margin, MathF.Max(margin, room.X)), Math.Clamp(y, margin, MathF.Max(margin, room.Y)));
-        float Share(float at, float length) => Math.Clamp(at, MathF.Min(tailMin, length / 2f), MathF.Max(length - tailMin, length / 2f)) / length;
+        Vector2 Inside(float x, float y) =>
+            new(Math.Clamp(x, margin, MathF.Max(margin, room.X)), Math.Clamp(y, margin, MathF.Max(margin, room.Y)));
+        float Share(float at, float length) =>
+            Math.Clamp(at, MathF.Min(tailMin, length / 2f), MathF.Max(length - tailMin, length / 2f)) / length;
 
         if (tailSide is UiAlignement.Left or UiAlignement.Right)
         {

@@ -1,6 +1,8 @@
 namespace Drovane.Views;
 
-/// <summary>Explains its widget: when it is clicked, and when the pointer or the key focus rests on it. On a button, keys and gamepad reach it too.</summary>
+/// <summary>
+/// Explains its widget: when it is clicked, and when the pointer or the key focus rests on it. On a button, keys and gamepad reach it too.
+/// </summary>
 public sealed class TooltipTrigger : Component
 {
     private const float RestSeconds = 0.35f;
@@ -10,7 +12,8 @@ public sealed class TooltipTrigger : Component
     [Authored("The id of the text.", Literal = true, IsTextId = true)] public string? Key { get; set; }
     [Authored("The text itself.")] public string? Text { get; set; }
     [Authored("Left out: the usual box.")] public SceneObject? TooltipTemplate { get; init; }
-    [Authored("The side of the box that points here. Left out: above or below, where there is room.")] public UiAlignement Side { get; init; } = UiAlignement.None;
+    [Authored("The side of the box that points here. Left out: above or below, where there is room.")]
+    public UiAlignement Side { get; init; } = UiAlignement.None;
     [Authored("Only while its button can't be pressed: says why.")] public bool WhenOff { get; init; }
     [Authored("The widest the box may be. 0: as the template has it.")] public float MaxWidth { get; init; }
 

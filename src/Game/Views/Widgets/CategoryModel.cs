@@ -13,7 +13,8 @@ public sealed class CategoryModel(string id, IEnumerable<object> items)
     /// <summary>The heading then says that there is nothing.</summary>
     public bool NoItems => Items.Count == 0;
 
-    public static List<object> Flatten(IEnumerable<CategoryModel> categories) => [.. categories.SelectMany(category => category.Items.Prepend(category))];
+    public static List<object> Flatten(IEnumerable<CategoryModel> categories) =>
+        [.. categories.SelectMany(category => category.Items.Prepend(category))];
 
     // A list made anew keeps its cells, and with them its place.
     public override bool Equals(object? obj) => obj is CategoryModel other && other.Id == Id && other.NoItems == NoItems;

@@ -46,7 +46,8 @@ public class LeftRightSelector : Component
     /// <summary>Every number of a range, each with a text behind it.</summary>
     public void SetNumbers(int fromInclusive, int toInclusive, int step = 1, string textToAppend = "", int defaultIndex = 0)
     {
-        _numbers = [.. Enumerable.Range(0, Math.Max(0, (toInclusive - fromInclusive + 1) / Math.Max(1, step))).Select(i => fromInclusive + i * step)];
+        _numbers = [.. Enumerable.Range(0, Math.Max(0, (toInclusive - fromInclusive + 1) / Math.Max(1,
+            step))).Select(i => fromInclusive + i * step)];
         Items = [.. _numbers.Select(number => number + textToAppend)];
         Index = _defaultIndex = defaultIndex;
     }

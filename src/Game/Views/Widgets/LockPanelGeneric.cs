@@ -1,6 +1,8 @@
 namespace Drovane.Views;
 
-/// <summary>Whether something is locked, and the first of its reasons: at its maximum, a reason of the caller's, the player's level.</summary>
+/// <summary>
+/// Whether something is locked, and the first of its reasons: at its maximum, a reason of the caller's, the player's level.
+/// </summary>
 public sealed class LockPanelGeneric
 {
     public bool IsLocked { get; private set; }
@@ -49,7 +51,8 @@ public sealed class LockPanelGeneric
 
     public void UpdateStatus()
     {
-        var reason = IsMaxedOut ? MaxedOut : IsLockedCondition1 ? IsLockedConditionText1 : IsLockedByPlayerLevel ? LockedByPlayerLevelInfo : null;
+        var reason = IsMaxedOut ? MaxedOut : IsLockedCondition1 ? IsLockedConditionText1 : IsLockedByPlayerLevel ? LockedByPlayerLevelInfo
+            : null;
         (IsLocked, LockText) = (reason is not null, reason ?? LockText);
     }
 }

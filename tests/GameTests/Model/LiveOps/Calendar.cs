@@ -66,5 +66,6 @@ internal sealed class Calendar : IDisposable
         _player.Dispose();
     }
 
-    private string Save() => JsonSerialization.SerializeObject(Model, Newtonsoft.Json.Formatting.Indented, JsonSerialization.WithoutDefaults);
+    private string Save() => JsonSerialization.SerializeObject(Model, Newtonsoft.Json.Formatting.Indented,
+        JsonSerialization.WithoutDefaults);
 }

@@ -41,7 +41,8 @@ public sealed class EventTests : IDisposable
     [Theory]
     [InlineData("2026-01-08T12:00:00Z", true)]
     [InlineData("2026-01-08T12:00:01Z", false)]
-    public void Are_announced_a_week_ahead(string start, bool isShown) => Assert.Equal(isShown, Events.CanShowEvent(AddEvent(row => row.Start = start)));
+    public void Are_announced_a_week_ahead(string start, bool isShown) =>
+        Assert.Equal(isShown, Events.CanShowEvent(AddEvent(row => row.Start = start)));
 
     [Fact]
     public void A_code_in_any_case_opens_its_event()
@@ -120,7 +121,8 @@ public sealed class EventTests : IDisposable
     [Fact]
     public void Each_occurrence_exchanges_the_money_of_its_own_stall()
     {
-        AddEvent(row => (row.ShopCurrency, row.ShopEndedExchangeCurrency, row.ShopEndedExchangeAmount) = (CurrencyType.Gambit, CurrencyType.Soft, 5));
+        AddEvent(row => (row.ShopCurrency, row.ShopEndedExchangeCurrency, row.ShopEndedExchangeAmount) = (CurrencyType.Gambit,
+            CurrencyType.Soft, 5));
         var inbox = _calendar.Model.InboxModel;
         for (var week = 1; week <= 2; week++)
         {
@@ -160,7 +162,8 @@ public sealed class EventTests : IDisposable
     [InlineData(false, null, true)]
     public void Details_can_count_in_their_own_event_only(bool isOwn, string? played, bool counts)
     {
-        _calendar.Data.LiveEventDetails.Add(new() { Id = Id, Type = "EnemyDrop", Detail = "Beetle", Detail2 = "Crumbs", EffectiveInEventOnly = isOwn });
+        _calendar.Data.LiveEventDetails.Add(new() { Id = Id, Type = "EnemyDrop", Detail = "Beetle", Detail2 = "Crumbs",
+            EffectiveInEventOnly = isOwn });
         _calendar.Data.LiveEventDetails.Add(new() { Id = Id, Type = "Toxic", Detail = "often", Detail2 = "5" });
         AddEvent();
         Events.UpdateActiveEvents();
@@ -190,7 +193,8 @@ public sealed class EventTests : IDisposable
         Assert.Equal((5, 4.99m), (_calendar.Coins, _calendar.Model.Spent));
 
         Party.OnLeagueResolved();
-        Assert.Equal(["Hard:7", "Soft:6"], _calendar.Model.InboxModel.ClientSideInboxItems.Select(mail => $"{mail.RewardId}:{mail.RewardAmount}").Order());
+        Assert.Equal(["Hard:7", "Soft:6"], _calendar.Model.InboxModel.ClientSideInboxItems
+            .Select(mail => $"{mail.RewardId}:{mail.RewardAmount}").Order());
     }
 
     [Fact]
@@ -254,7 +258,8 @@ public sealed class EventTests : IDisposable
         equipment.EquipmentItems.ForEach(piece => piece.Level = 2);
 
         Calendar.Succeeds(new FuseEquipmentItemsCommand(pieces, saveProfile: false));
-        Assert.Equal([2, 2], _calendar.Model.GachaModel.LastGachaResult!.Rewards.Where(reward => reward.Id == "ComponentNozzle").Select(reward => reward.Amount));
+        Assert.Equal([2, 2], _calendar.Model.GachaModel.LastGachaResult!.Rewards.Where(reward => reward.Id == "ComponentNozzle")
+            .Select(reward => reward.Amount));
         Assert.Equal(0, Party.Score);
     }
 
@@ -269,14 +274,16 @@ public sealed class EventTests : IDisposable
     private static long Midnight(int day) => new DateTimeOffset(2026, 1, 1 + day, 0, 0, 0, TimeSpan.Zero).ToUnixTimeMilliseconds();
 
     private void Give(string rewards, string action) => _calendar.Model.AddRewards(
-        new RewardListModel { Rewards = [.. rewards.Split(';').Select(reward => new RewardItemModel(reward))] }, canOverflowSoftLimit: true, action);
+        new RewardListModel { Rewards = [.. rewards.Split(';').Select(reward => new RewardItemModel(reward))] }, canOverflowSoftLimit: true,
+            action);
 
     private void AddDetail(string type, string detail, string detail2 = "", string detail3 = "") =>
         _calendar.Data.LiveEventDetails.Add(new() { Id = Id, Type = type, Detail = detail, Detail2 = detail2, Detail3 = detail3 });
 
     private LiveEventData AddEvent(Action<LiveEventData>? change = null)
     {
-        var row = new LiveEventData { Id = Id, Start = Calendar.Midnight, RepeatAfter = "7d", Duration = "2d", TabId = "Weekly", WorldId = 9001 };
+        var row = new LiveEventData { Id = Id, Start = Calendar.Midnight, RepeatAfter = "7d", Duration = "2d", TabId = "Weekly",
+            WorldId = 9001 };
         change?.Invoke(row);
         _calendar.Data.LiveEvents.Add(row);
         return row;

@@ -28,7 +28,8 @@ public sealed class MessageTests : IDisposable
     {
         var news = new EventPromotionData
         {
-            Id = "News", Start = "2026-01-03T00:00:00Z", Duration = "3d", OpenBeforeStart = before, OpenAutoFirstTime = firstTime, OpenAuto = again,
+            Id = "News", Start = "2026-01-03T00:00:00Z", Duration = "3d", OpenBeforeStart = before, OpenAutoFirstTime = firstTime,
+                OpenAuto = again,
         };
         _calendar.Data.EventPromotions.Add(news);
         if (openedAt is { } opened)
@@ -89,7 +90,9 @@ public sealed class MessageTests : IDisposable
         Assert.Empty(Inbox.ClientSideInboxItems);
         Assert.Equal((1005, 50), (_calendar.Gems, _calendar.Coins));
 
-        CloseInboxMessageCommand Close() => new("Left", null, message.RewardId, message.RewardAmount, message.RewardId2, message.RewardAmount2, null, 0, message.DeleteOnClose);
+        CloseInboxMessageCommand Close() =>
+            new("Left", null, message.RewardId, message.RewardAmount, message.RewardId2, message.RewardAmount2, null, 0,
+                message.DeleteOnClose);
     }
 
     // What was won as the wanted reward of an event is out of reach for a week.
@@ -98,7 +101,8 @@ public sealed class MessageTests : IDisposable
     [InlineData(7 * 24, "Belt")]
     public void Farmed_gear_rests_for_a_week(int hours, string target)
     {
-        _calendar.Data.Equipments.AddRange([new() { Id = "Belt", Type = Drovane.Model.Progression.EquipmentType.Gear }, new() { Id = "Scarf", Type = Drovane.Model.Progression.EquipmentType.Gear }]);
+        _calendar.Data.Equipments.AddRange([new() { Id = "Belt", Type = Drovane.Model.Progression.EquipmentType.Gear },
+            new() { Id = "Scarf", Type = Drovane.Model.Progression.EquipmentType.Gear }]);
         _calendar.Data.LiveEvents.Add(new() { Id = "Hunt", TargetRewardType = "Gear" });
         var hunt = new LiveEventModel { Id = "Hunt", StartTime = ModelTimeHelpers.GetTimeNow() };
         LiveEventHelpers.AddEquipmentToLockedList("Belt", hunt);

@@ -58,7 +58,8 @@ public sealed class OfferTests : IDisposable
     {
         string[] gifts = ["Soft:1", "Soft:10", "Soft:100", ""];
         for (var step = 1; step <= gifts.Length; step++)
-            _calendar.Data.LiveOps.Add(new() { Type = "DailyGift", Id = "Week", Info = $"{step}", Effect = gifts[step - 1], Duration = step == 1 ? "1d" : "" });
+            _calendar.Data.LiveOps.Add(new() { Type = "DailyGift", Id = "Week", Info = $"{step}", Effect = gifts[step - 1],
+                Duration = step == 1 ? "1d" : "" });
         Refresh();
         var day = 0;
         for (var visit = 0; visit < days.Length; visit++)
@@ -82,7 +83,8 @@ public sealed class OfferTests : IDisposable
         _calendar.Data.Characters.Add(new() { Id = "Vampire", CurrencyType = CurrencyType.ShardVampire });
         _calendar.Data.VaultDatas.AddRange(
         [
-            new() { Id = "Vault", Index = 1, StartDate = Calendar.Midnight, Duration = "3d", Offer = "Soft:1", MainReward = "Vampire", MainRewardQuantity = "30" },
+            new() { Id = "Vault", Index = 1, StartDate = Calendar.Midnight, Duration = "3d", Offer = "Soft:1", MainReward = "Vampire",
+                MainRewardQuantity = "30" },
             new() { Id = "Vault", Index = 2, StartDate = Calendar.Midnight, Duration = "3d", Offer = "Soft:10", PriceHard = 100 },
         ]);
         Refresh();
@@ -113,7 +115,8 @@ public sealed class OfferTests : IDisposable
         for (var day = 1; day <= 3; day++)
             _calendar.Data.CalendarOffersDatas.Add(new()
             {
-                Id = "June", StartDate = Calendar.Midnight, Day = day, Rewards1 = ["Soft:5"], Available1 = 1, RewardHardPrice1 = 20, RewardIap2 = "june",
+                Id = "June", StartDate = Calendar.Midnight, Day = day, Rewards1 = ["Soft:5"], Available1 = 1, RewardHardPrice1 = 20,
+                    RewardIap2 = "june",
                 Rewards2 = ["Ring:1"], Available2 = 1,
             });
         Refresh();
@@ -135,7 +138,8 @@ public sealed class OfferTests : IDisposable
     {
         _calendar.Data.OnePlusOneOfferDatas.Add(new()
         {
-            Id = "Pair", StartDate = Calendar.Midnight, Duration = "2d", PaidRewards = "Hard:10", FreeRewards = "Soft:10", Iap = "pair", IapPrice = 2, MaxPurchases = 2,
+            Id = "Pair", StartDate = Calendar.Midnight, Duration = "2d", PaidRewards = "Hard:10", FreeRewards = "Soft:10", Iap = "pair",
+                IapPrice = 2, MaxPurchases = 2,
         });
         var offer = Offers.OnePlusOneOfferModel;
         Assert.True(offer.CanBuy());
@@ -157,7 +161,8 @@ public sealed class OfferTests : IDisposable
         for (var step = 0; step < conditions.Length; step++)
             _calendar.Data.GiftPathDatas.Add(new()
             {
-                Id = "Path", Index = step, StartDate = Calendar.Midnight, Duration = "5d", Reward = $"Soft:{step + 1}", Condition = conditions[step],
+                Id = "Path", Index = step, StartDate = Calendar.Midnight, Duration = "5d", Reward = $"Soft:{step + 1}",
+                    Condition = conditions[step],
                 PriceHard = step == 2 ? 5000 : 0,
             });
         Refresh();

@@ -139,7 +139,8 @@ public sealed class SeasonTests : IDisposable
 
     private void AddTasks(string type, params string[] ids) => _calendar.Data.Achievements.AddRange(ids.Select(id => new AchievementData
     {
-        Id = id, Type = type, BlackBoard = id, Comparison = ">=", Value = 1, LockedBy = "Manual", RecordStartValue = true, GachaBox = "SeasonalPassToken:30",
+        Id = id, Type = type, BlackBoard = id, Comparison = ">=", Value = 1, LockedBy = "Manual", RecordStartValue = true,
+            GachaBox = "SeasonalPassToken:30",
     }));
 
     private void AddSeason(int season, string start)
@@ -152,6 +153,7 @@ public sealed class SeasonTests : IDisposable
             PaidPointsBonus = 5, SuperPointsBonus = 7, BonusRewardStep = 100, BonusRewardAmount = 10, BonusRewardMax = 30,
             BonusRewardCurrency = CurrencyType.KeyWood, BonusRewardSuperCurrency = CurrencyType.KeyWood,
         });
-        _calendar.Data.SeasonalPassRewards.AddRange([new() { Season = season, Tokens = 100, FreeReward = "Soft:10" }, new() { Season = season, Tokens = 200, FreeReward = "Soft:20" }]);
+        _calendar.Data.SeasonalPassRewards.AddRange([new() { Season = season, Tokens = 100, FreeReward = "Soft:10" },
+            new() { Season = season, Tokens = 200, FreeReward = "Soft:20" }]);
     }
 }

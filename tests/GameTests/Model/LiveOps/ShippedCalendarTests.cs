@@ -85,6 +85,7 @@ public sealed class ShippedCalendarTests : IDisposable
         var pass = Model.SeasonalPassModel;
         foreach (var tier in _game.Player.GameData.SeasonalPassRewards.Where(row => row.Season == pass.Season && row.Tokens <= pass.Tokens))
             if (!pass.HasCollectedPassReward(tier.Tokens, SeasonalPassTrackType.Free))
-                PlayedRun.Do(new CollectSeasonalPassRewardCommand(tier.Tokens, tier.Season, SeasonalPassTrackType.Free, 0, isAutoCollectAtEndSeason: false));
+                PlayedRun.Do(new CollectSeasonalPassRewardCommand(tier.Tokens, tier.Season, SeasonalPassTrackType.Free, 0,
+                    isAutoCollectAtEndSeason: false));
     }
 }

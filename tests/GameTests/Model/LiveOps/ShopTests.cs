@@ -59,7 +59,8 @@ public sealed class ShopTests : IDisposable
     [Fact]
     public void Limits_count_anew_when_the_offer_comes_back_but_not_for_ever()
     {
-        Offer(row => (row.MaxPurchases, row.MaxPurchasesLifeTime, row.StartTime, row.RepeatAfter, row.AvailableDuration) = (2, 3, Calendar.Midnight, "7d", "2d"));
+        Offer(row => (row.MaxPurchases, row.MaxPurchasesLifeTime, row.StartTime, row.RepeatAfter, row.AvailableDuration) = (2, 3,
+            Calendar.Midnight, "7d", "2d"));
         Calendar.Succeeds(new ShopBuyCommand(Id));
         Calendar.Succeeds(new ShopBuyCommand(Id));
         Assert.False(Item.CanShow());
@@ -106,7 +107,8 @@ public sealed class ShopTests : IDisposable
         Calendar.Succeeds(new ShopBuyCommand(Id));
         Item.PityPullsIndex = 2;
         Calendar.Succeeds(new ClaimShopItemPityPullRewardCommand(Id));
-        Assert.Equal((101, 5, 1), (_calendar.Model.CurrencyInventory.GetAmount(CurrencyType.Ring), Item.NumberPityPulls, Item.PityPullsIndex));
+        Assert.Equal((101, 5, 1), (_calendar.Model.CurrencyInventory.GetAmount(CurrencyType.Ring), Item.NumberPityPulls,
+            Item.PityPullsIndex));
         _calendar.Refuses(new ClaimShopItemPityPullRewardCommand(Id));
     }
 

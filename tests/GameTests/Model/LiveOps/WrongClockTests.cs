@@ -61,7 +61,8 @@ public sealed class WrongClockTests : IDisposable
     {
         var tier = _game.Player.GameData.SeasonalPassRewards.First(row => row.Season == Pass.Season && row.Tokens > 0);
         Model.AddItem("SeasonalPassToken", tier.Tokens, -1);
-        foreach (var reached in _game.Player.GameData.SeasonalPassRewards.Where(row => row.Season == tier.Season && row.Tokens <= tier.Tokens))
+        foreach (var reached in _game.Player.GameData.SeasonalPassRewards.Where(row => row.Season == tier.Season
+            && row.Tokens <= tier.Tokens))
             PlayedRun.Do(new CollectSeasonalPassRewardCommand(reached.Tokens, tier.Season, SeasonalPassTrackType.Free, 0, false));
         Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new CollectLiveOpsDailyGiftCommand(1)));
         var played = Model.LiveEventsModel.Events.Items[0];

@@ -12,7 +12,8 @@ public sealed class BingoTests : IDisposable
     public BingoTests()
     {
         _player.Add<IModelCommandManager>(new ModelCommandManagerOffline());
-        Event.MiniGameEventData = new MiniGameEventData { Id = 7, Currency = CurrencyType.BingoTicket, MiniGame = MiniGameType.Bingo, MiniGameRewardsId = "Card" };
+        Event.MiniGameEventData = new MiniGameEventData { Id = 7, Currency = CurrencyType.BingoTicket, MiniGame = MiniGameType.Bingo,
+            MiniGameRewardsId = "Card" };
         AddPrize(index: 1, weight: 1, "Soft:10");
         AddPrize(index: 0, weight: 1, "Hard:5");
         Card.EnsureInitialized(7, "Card");

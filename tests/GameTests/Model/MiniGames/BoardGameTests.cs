@@ -138,7 +138,8 @@ public sealed class BoardGameTests : IDisposable
         _player.Model.AddItem(nameof(CurrencyType.BoardGameDice), 20, -1);
         _player.Config("BoardGame.ConstantBoardSize", Size);
         var miniGame = _player.Model.LiveOpsModel.MiniGameEventModel!;
-        miniGame.MiniGameEventData = new MiniGameEventData { Currency = CurrencyType.BoardGameDice, MiniGame = MiniGameType.Board, MiniGameRewardsId = "Board" };
+        miniGame.MiniGameEventData = new MiniGameEventData
+            { Currency = CurrencyType.BoardGameDice, MiniGame = MiniGameType.Board, MiniGameRewardsId = "Board" };
         NewRules(isMiniGame: true).Throw("", CurrencyType.BoardGameDice, fast: true);
         Assert.True(miniGame.HasUnfinishedThrow);
         if (eventHasTakenTheTable)
@@ -148,7 +149,8 @@ public sealed class BoardGameTests : IDisposable
         var gains = BoardGameRules.PlayAll(miniGame, 25);
 
         Assert.Equal((0, 20), (Owned(CurrencyType.BoardGameDice), miniGame.NumberActionsDone));
-        Assert.Equal(Owned(CurrencyType.Soft), gains.Rewards.Where(static reward => reward.Id == "Soft").Sum(static reward => reward.Amount));
+        Assert.Equal(Owned(CurrencyType.Soft), gains.Rewards.Where(static reward => reward.Id == "Soft")
+            .Sum(static reward => reward.Amount));
         Assert.Same(table, Board);
         Assert.False(miniGame.HasUnfinishedThrow);
     }
@@ -158,7 +160,8 @@ public sealed class BoardGameTests : IDisposable
     {
         _player.Model.AddItem(nameof(CurrencyType.BoardGameDice), 1, -1);
         _player.Config("BoardGame.ConstantBoardSize", Size);
-        _player.Model.LiveOpsModel.MiniGameEventModel!.MiniGameEventData = new() { MiniGame = MiniGameType.Board, MiniGameRewardsId = "Board" };
+        _player.Model.LiveOpsModel.MiniGameEventModel!.MiniGameEventData = new()
+            { MiniGame = MiniGameType.Board, MiniGameRewardsId = "Board" };
         _player.GameData.LiveEvents.Add(new() { Id = "Tour", Category = LiveEventModel.CategoryBoardGame });
         NewRules(isMiniGame: true).Throw("", CurrencyType.BoardGameDice, fast: true);
 
@@ -189,5 +192,6 @@ public sealed class BoardGameTests : IDisposable
     }
 
     private void AddRows(params (string Board, int Square)[] rows) => _player.GameData.BoardGameRewards.AddRange(rows.Select(static row =>
-        new BoardGameRewardData { RewardsId = row.Board, SquareId = row.Square, RewardItem = "Soft:100", RewardItemCollected = $"Hard:{row.Square}" }));
+        new BoardGameRewardData { RewardsId = row.Board, SquareId = row.Square, RewardItem = "Soft:100",
+            RewardItemCollected = $"Hard:{row.Square}" }));
 }

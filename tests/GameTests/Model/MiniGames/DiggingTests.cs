@@ -34,9 +34,11 @@ public sealed class DiggingTests : IDisposable
     {
         for (var i = 0; i < 50; i++)
         {
-            var board = DiggingRules.CreateBoard(new DigMiniGameLevelData { GridX = width, GridY = height, VeinMin = veins, VeinMax = veins, VeinStrength = 3 }, 0);
+            var board = DiggingRules.CreateBoard(new DigMiniGameLevelData
+                { GridX = width, GridY = height, VeinMin = veins, VeinMax = veins, VeinStrength = 3 }, 0);
             Assert.Equal(board.Width * board.Height, board.Tiles.Count);
-            Assert.Equal(expected, board.Tiles.Count(tile => tile is { Type: TileType.MineralVein, MineralVeinStrength: 3, GateIndex: -1 }));
+            Assert.Equal(expected, board.Tiles.Count(tile => tile is
+                { Type: TileType.MineralVein, MineralVeinStrength: 3, GateIndex: -1 }));
             var corner = board.GetCoordinates(board.Tiles.FindIndex(tile => tile.GateIndex == 0));
             for (var quarter = 0; quarter < 4; quarter++)
                 Assert.Equal(quarter, board.GetTile(corner.X + quarter % 2, corner.Y + quarter / 2)!.GateIndex);

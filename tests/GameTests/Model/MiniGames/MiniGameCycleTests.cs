@@ -19,8 +19,10 @@ public sealed class MiniGameCycleTests : IDisposable
         Add(3, CurrencyType.CarnivalKey, MiniGameType.KeepsakeCarnival, "2026-01-01T00:00:00Z");
         AddTask(MiniGameEventTaskTypes.DailyLogin, [9], [1]);
         AddTask(MiniGameEventTaskTypes.SpendEnergy, [5, 10, 20], [1, 2, 3]);
-        _calendar.Data.MiniGameEventMilestoneRewards.AddRange([new() { Id = "M", Target = 3, Reward = "Soft:100" }, new() { Id = "M", Target = 5, Reward = "Soft:200" }]);
-        _calendar.Data.MiniGameEventShopItems.Add(new() { Id = "S", Index = 1, Offer = ["BoardGameDice:2", "Soft:10"], MaxBuy = 2, PriceHard = 400 });
+        _calendar.Data.MiniGameEventMilestoneRewards.AddRange([new() { Id = "M", Target = 3, Reward = "Soft:100" },
+            new() { Id = "M", Target = 5, Reward = "Soft:200" }]);
+        _calendar.Data.MiniGameEventShopItems.Add(new() { Id = "S", Index = 1, Offer = ["BoardGameDice:2", "Soft:10"], MaxBuy = 2,
+            PriceHard = 400 });
         Offers.UpdateMiniGames();
     }
 

@@ -55,7 +55,8 @@ public sealed class ShippedMiniGameTests
     public void A_flower_bed_has_room_for_what_it_hides_and_each_of_its_tiles_can_pay()
     {
         Assert.All(Data.DiggingMiniGameLevels, bed =>
-            Assert.True(bed is { GridX: >= 2, GridY: >= 2, VeinStrength: > 0 } && bed.VeinMin <= bed.VeinMax && bed.VeinMax <= bed.BoardSize - 4));
+            Assert.True(bed is { GridX: >= 2, GridY: >= 2, VeinStrength: > 0 } && bed.VeinMin <= bed.VeinMax
+                && bed.VeinMax <= bed.BoardSize - 4));
         foreach (var type in new[] { "Sand", "MineralVein", "Gate" })
             Assert.Contains(Data.DiggingMiniGameRewardDatas, row => row.Type == type && row is { Weight: > 0, Reward: not "" });
     }

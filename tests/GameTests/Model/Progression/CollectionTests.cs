@@ -45,7 +45,8 @@ public sealed class CollectionTests : IDisposable
     {
         AddKeepsake("Joker", ModifierTypes.GloveDamageResistance, 300);
         AddKeepsake("GoldenApple", ModifierTypes.HealthKitDropChance, 100);
-        _player.Data.KeepsakeSets.Add(new() { Id = "Pair", Keepsakes = ["Joker", "", "GoldenApple"], BonusEffect = ModifierTypes.Equipment, BonusEffectValue = 100 });
+        _player.Data.KeepsakeSets.Add(new() { Id = "Pair", Keepsakes = ["Joker", "", "GoldenApple"], BonusEffect = ModifierTypes.Equipment,
+            BonusEffectValue = 100 });
         var keepsakes = _player.Model.KeepsakesModel;
         _player.Give(("FragmentJoker", 35), ("FragmentGoldenApple", 25));
         foreach (var id in new[] { "Joker", "GoldenApple" })
@@ -78,7 +79,8 @@ public sealed class CollectionTests : IDisposable
         foreach (var id in new[] { "Pace", "Health", "Coins", "Plate" })
             _player.Data.Upgrades.AddRange(Enumerable.Range(1, id == "Plate" ? 2 : 10).Select(level => new UpgradesData
             {
-                Id = id, Level = level, StatModifier = ModifierTypes.HitPoints, StatValue = level, IsBoost = level == 10 || (id == "Plate" && level == 2) ? 1 : 0,
+                Id = id, Level = level, StatModifier = ModifierTypes.HitPoints, StatValue = level,
+                    IsBoost = level == 10 || (id == "Plate" && level == 2) ? 1 : 0,
             }));
         var upgrades = _player.Model.UpgradesModel;
         upgrades.StartSession();
@@ -114,7 +116,8 @@ public sealed class CollectionTests : IDisposable
     [Fact]
     public void Mastery_can_be_taken_back()
     {
-        _player.Data.UpgradeMasteryEconomy.AddRange([new() { Price = 2, LevelBoost = 1 }, new() { MasteryLevel = 1, Price = 3, LevelBoost = 3 }]);
+        _player.Data.UpgradeMasteryEconomy.AddRange([new() { Price = 2, LevelBoost = 1 },
+            new() { MasteryLevel = 1, Price = 3, LevelBoost = 3 }]);
         _player.Give(("MasteryPoint", 6), ("Hard", 100));
         var pace = new UpgradeItemModel("Pace", 4);
         for (var i = 0; i < 2; i++)
@@ -133,10 +136,12 @@ public sealed class CollectionTests : IDisposable
     [InlineData(0, 41, ModelCommandErrorType.Error)]        // not reached
     public void Rewards_wait_along_the_levels(int tier, int level, ModelCommandErrorType expected)
     {
-        _player.Data.ProgressionLevelRewards.AddRange(new[] { 20, 21, 41 }.Select(at => new ProgressionRewardData { PlayerLevel = at, Tiers = ["Hard:5", "Hard:6", "Hard:7", "Hard:8"] }));
+        _player.Data.ProgressionLevelRewards.AddRange(new[]
+            { 20, 21, 41 }.Select(at => new ProgressionRewardData { PlayerLevel = at, Tiers = ["Hard:5", "Hard:6", "Hard:7", "Hard:8"] }));
         _player.Model.PlayerLevelModel.Level = 30;
         Assert.Equal(ModelCommandErrorType.Ok,
-            SmallCollection.Do(new BuyPlayerProgressionLevelRewardsTierCommand(PlayerProgressionLevelRewardsModel.GetStoreProductId(1, 2)!)));
+            SmallCollection.Do(new BuyPlayerProgressionLevelRewardsTierCommand(PlayerProgressionLevelRewardsModel.GetStoreProductId(1,
+                2)!)));
         Assert.Equal(19.99m, _player.Model.Spent);
         Assert.Equal(expected, SmallCollection.Do(new CollectPlayerProgressionLevelRewardCommand(tier, level)));
         Assert.Equal(ModelCommandErrorType.Error, SmallCollection.Do(new CollectPlayerProgressionLevelRewardCommand(tier, level)));

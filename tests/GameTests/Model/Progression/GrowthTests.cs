@@ -18,7 +18,8 @@ public sealed class GrowthTests : IDisposable
     [InlineData(30, 15, 0, 0, ModelCommandErrorType.Error, 30, 15)]
     [InlineData(50, 0, 3, 2, ModelCommandErrorType.NotEnoughCurrency, 50, 0)]
     [InlineData(50, 0, 3, 3, ModelCommandErrorType.Ok, 0, 0)]
-    public void A_hero_drinks_its_own_tea_first(int fire, int blend, int references, int referencesHeld, ModelCommandErrorType expected, int fireLeft, int blendLeft)
+    public void A_hero_drinks_its_own_tea_first(int fire, int blend, int references, int referencesHeld, ModelCommandErrorType expected,
+        int fireLeft, int blendLeft)
     {
         _player.Data.CharacterPromotions.Add(new() { Id = "Player", Level = 1, Materials = references });
         _player.Give(("Soft", 100), ("ChLvlUpCurFire", fire), ("ChLvlUpCurRainbow", blend), ("CharacterPromotion", referencesHeld));

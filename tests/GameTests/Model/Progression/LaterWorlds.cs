@@ -2,7 +2,9 @@ using Drovane.Data;
 
 namespace Drovane.GameTests.Model.Progression;
 
-/// <summary>The worlds that are planned, with the pay that the plan gives them, so that months can be played before they are built.</summary>
+/// <summary>
+/// The worlds that are planned, with the pay that the plan gives them, so that months can be played before they are built.
+/// </summary>
 internal static class LaterWorlds
 {
     private const int FirstPlanned = 4;
@@ -34,9 +36,12 @@ internal static class LaterWorlds
         foreach (var row in data.RoomConfigurations.Where(row => row.WorldId == lastBuilt).ToList())
             data.RoomConfigurations.Add(new()
             {
-                WorldId = world, RoomNumber = row.RoomNumber, LevelBucket = row.LevelBucket, CoreXpMin = row.CoreXpMin, CoreXpMax = row.CoreXpMax,
-                PlayerXpMin = row.PlayerXpMin == 0 ? 0 : row.PlayerXpMin + 2 * worldsOn, PlayerXpMax = row.PlayerXpMax == 0 ? 0 : row.PlayerXpMax + 2 * worldsOn,
-                SoftCurrencyMin = (int)(row.SoftCurrencyMin * Math.Pow(1.2, worldsOn)), SoftCurrencyMax = (int)(row.SoftCurrencyMax * Math.Pow(1.2, worldsOn)),
+                WorldId = world, RoomNumber = row.RoomNumber, LevelBucket = row.LevelBucket, CoreXpMin = row.CoreXpMin,
+                    CoreXpMax = row.CoreXpMax,
+                PlayerXpMin = row.PlayerXpMin == 0 ? 0 : row.PlayerXpMin + 2 * worldsOn,
+                    PlayerXpMax = row.PlayerXpMax == 0 ? 0 : row.PlayerXpMax + 2 * worldsOn,
+                SoftCurrencyMin = (int)(row.SoftCurrencyMin * Math.Pow(1.2, worldsOn)),
+                    SoftCurrencyMax = (int)(row.SoftCurrencyMax * Math.Pow(1.2, worldsOn)),
                 GachaBoxId = row.GachaBoxId.ConvertAll(box => box.Replace($"{lastBuilt}", $"{world}")),
             });
         data.Levels.AddRange(data.Levels.FindAll(level => level.WorldId == lastBuilt).ConvertAll(level =>
@@ -45,8 +50,10 @@ internal static class LaterWorlds
 
     private static void AddBoxes(GameData data, int lastBuilt, int world, string first, string second)
     {
-        var built = data.GachaBoxes.FindAll(row => row.Id == $"Boss{lastBuilt}" && row.Item.StartsWith("Shard", StringComparison.Ordinal)).ConvertAll(row => row.Item);
-        foreach (var row in data.GachaBoxes.FindAll(row => row.Id == $"Room{lastBuilt}" || row.Id == $"Gatekeeper{lastBuilt}" || row.Id == $"Boss{lastBuilt}" || row.Id == $"RestRoom{lastBuilt}"))
+        var built = data.GachaBoxes.FindAll(row => row.Id == $"Boss{lastBuilt}"
+            && row.Item.StartsWith("Shard", StringComparison.Ordinal)).ConvertAll(row => row.Item);
+        foreach (var row in data.GachaBoxes.FindAll(row => row.Id == $"Room{lastBuilt}" || row.Id == $"Gatekeeper{lastBuilt}"
+            || row.Id == $"Boss{lastBuilt}" || row.Id == $"RestRoom{lastBuilt}"))
         {
             var copy = row.ReplaceItem(row.Item == built[0] ? "Shard" + first : row.Item == built[1] ? "Shard" + second : row.Item);
             copy.Id = row.Id.Replace($"{lastBuilt}", $"{world}");
@@ -55,7 +62,8 @@ internal static class LaterWorlds
 
         data.Achievements.Add(new()
         {
-            Id = $"World{world}", Type = $"World{world}", TextId = "Achievement.WorldX", BlackBoard = $"World{world}.Levels", Comparison = ">=", Value = 21,
+            Id = $"World{world}", Type = $"World{world}", TextId = "Achievement.WorldX", BlackBoard = $"World{world}.Levels",
+                Comparison = ">=", Value = 21,
             GachaBox = $"Hard:30;KeyGold:1;Shard{first}:18",
         });
     }

@@ -9,7 +9,9 @@ using Drovane.Model.Run;
 
 namespace Drovane.GameTests.Model.Progression;
 
-/// <summary>Plays the shipped game 45 minutes a day, opens every chest and improves whatever it can. How far skill leads is given.</summary>
+/// <summary>
+/// Plays the shipped game 45 minutes a day, opens every chest and improves whatever it can. How far skill leads is given.
+/// </summary>
 internal sealed class NormalPlayer : IDisposable
 {
     private const int RunsADay = 5;
@@ -108,7 +110,8 @@ internal sealed class NormalPlayer : IDisposable
     private void BuyCoins()
     {
         var before = CoinsLeft;
-        foreach (var pack in Model.ShopModel.ShopItemModels.Items.Where(item => item.ShopItemData!.ShopCategoryId == "Soft").OrderByDescending(item => item.Price))
+        foreach (var pack in Model.ShopModel.ShopItemModels.Items.Where(item => item.ShopItemData!.ShopCategoryId == "Soft")
+            .OrderByDescending(item => item.Price))
             while (pack.Price <= Model.CurrencyInventory.HardAmount)
                 Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ShopBuyCommand(pack.Id)));
         CoinsBought += CoinsLeft - before;

@@ -16,13 +16,15 @@ public sealed class ShardTests : IDisposable
         _player.AddHero("Coal", ElementalTypes.Fire);
         _player.Data.PetCharacters.Add(new() { Id = "Cat" });
         _player.Data.Keepsakes.Add(new() { Id = "Joker" });
-        _player.Give(("Coal", 1), ("Cat", 1), ("Joker", 1), ("Gown", 3), ("ComponentGown", 4), ("ChLvlUpCurIce", 5), ("Skin/Coal/Chef", 6), ("Unknown", 7));
+        _player.Give(("Coal", 1), ("Cat", 1), ("Joker", 1), ("Gown", 3), ("ComponentGown", 4), ("ChLvlUpCurIce", 5), ("Skin/Coal/Chef", 6),
+            ("Unknown", 7));
 
         var model = _player.Model;
         Assert.NotNull(model.CharactersModel.Get("Coal")?.SkillTreeModel);
         Assert.True(model.PetCharactersModel.HasUnlocked("Cat") && model.KeepsakesModel.HasUnlocked("Joker"));
         Assert.Equal([1, 2, 3], model.EquipmentModel.EquipmentItems.Select(item => item.Uid));
-        Assert.Equal((4, 5, 6), (_player.Have("ComponentGown"), _player.Have("ChLvlUpCurIce"), model.SkinsModel.GetShardsOwned("Coal", "Chef")));
+        Assert.Equal((4, 5, 6), (_player.Have("ComponentGown"), _player.Have("ChLvlUpCurIce"),
+            model.SkinsModel.GetShardsOwned("Coal", "Chef")));
     }
 
     [Theory]
@@ -81,7 +83,8 @@ public sealed class ShardTests : IDisposable
         _player.AddHero("Polly", ElementalTypes.Magic, onlyIfOwned: true);
         _player.AddHero("Shiver", ElementalTypes.Ice);
         _player.Services.Box("Box", id, 1);
-        var drawn = Enumerable.Range(0, 200).SelectMany(_ => _player.Model.GachaModel.GetGachaRewards("Box")!.Rewards).Select(reward => reward.Id);
+        var drawn = Enumerable.Range(0, 200).SelectMany(_ => _player.Model.GachaModel.GetGachaRewards("Box")!.Rewards)
+            .Select(reward => reward.Id);
         Assert.Equal(expected.Split(' ').Order(), drawn.Distinct().Order());
         Assert.Equal(id, Assert.Single(_player.Model.GachaModel.GetGachaRewards("Box", GenerationType.DropOdds)!.Rewards).Id);
     }

@@ -13,7 +13,8 @@ public sealed class SkillTreeTests : IDisposable
     {
         foreach (var (level, index, rings) in new[] { (0, 0, 5), (1, 0, 10), (1, 1, 10), (2, 0, 20), (2, 1, 20), (3, 0, 40) })
         {
-            _player.Data.SkillTrees.Add(new() { Id = 1, Level = level, Index = index, RingsCost = rings, SoftCost = 100, StarNeeded = level, Effect = "Dodge", Value1 = level });
+            _player.Data.SkillTrees.Add(new() { Id = 1, Level = level, Index = index, RingsCost = rings, SoftCost = 100, StarNeeded = level,
+                Effect = "Dodge", Value1 = level });
             _player.Data.PetSkillTrees.Add(new() { Level = level, Index = index, RingsCost = rings, PerkEffect = "Hop" });
         }
     }
@@ -53,7 +54,8 @@ public sealed class SkillTreeTests : IDisposable
         Assert.True(_player.Hero.CanLearnNewSkill);
         Assert.Equal(ModelCommandErrorType.Ok, SmallCollection.Do(new CharacterSkillTreeLearnCommand("Player", 0, 0)));
         Assert.Equal(ModelCommandErrorType.Ok, SmallCollection.Do(new CharacterSkillTreeLearnCommand("Player", 1, 1)));
-        Assert.Equal(ModelCommandErrorType.Error, SmallCollection.Do(new CharacterSkillTreeLearnCommand("Player", 2, 1)));        // a star is missing
+        Assert.Equal(ModelCommandErrorType.Error, SmallCollection.Do(new CharacterSkillTreeLearnCommand("Player", 2,
+            1)));        // a star is missing
         Assert.Equal((25, 50), (_player.Have("Ring"), _player.Have("Soft")));
 
         _player.Hero.Stars = 2;

@@ -22,14 +22,19 @@ internal sealed class SmallCollection : IDisposable
             Id = "Dog", CurrencyType = CurrencyType.PetShardDog, SuperCurrencyType = CurrencyType.PetSuperShardDog,
             UnlockShards = 5, UpgradeShards = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10],
         });
-        Data.CharacterUpgrades.AddRange(Enumerable.Range(1, 99).Select(level => new CharacterUpgradesData { Level = level, Price = 100, Materials = 50 }));
-        Data.PetCharacterUpgrades.AddRange(Enumerable.Range(1, 99).Select(level => new PetCharacterUpgradesData { Level = level, Price = 100, Treats = 20 }));
-        Data.EquipmentRarities.AddRange(Enumerable.Range(0, 11).Select(rarity => new EquipmentRaritesData { Rarity = rarity, MaxLevel = 10 }));
-        Data.EquipmentUpgrades.AddRange(Enumerable.Range(1, 10).Select(level => new EquipmentUpgradesData { Level = level, Price = 100, Materials = 10 }));
+        Data.CharacterUpgrades.AddRange(Enumerable.Range(1,
+            99).Select(level => new CharacterUpgradesData { Level = level, Price = 100, Materials = 50 }));
+        Data.PetCharacterUpgrades.AddRange(Enumerable.Range(1,
+            99).Select(level => new PetCharacterUpgradesData { Level = level, Price = 100, Treats = 20 }));
+        Data.EquipmentRarities.AddRange(Enumerable.Range(0,
+            11).Select(rarity => new EquipmentRaritesData { Rarity = rarity, MaxLevel = 10 }));
+        Data.EquipmentUpgrades.AddRange(Enumerable.Range(1,
+            10).Select(level => new EquipmentUpgradesData { Level = level, Price = 100, Materials = 10 }));
         Data.Equipments.AddRange(
         [
             new() { Id = "Tap", Type = EquipmentType.Weapon }, new() { Id = "Gown", Type = EquipmentType.Armor },
-            new() { Id = "Duster", Type = EquipmentType.Gear }, new() { Id = "Mitten", Type = EquipmentType.Gloves, DropOnlyIfYouOwn = true },
+            new() { Id = "Duster", Type = EquipmentType.Gear },
+                new() { Id = "Mitten", Type = EquipmentType.Gloves, DropOnlyIfYouOwn = true },
         ]);
         Model.EquipmentModel = new(PlayerModel.EquipmentSlots);
         Model.CurrentCharacter = "Player";
@@ -52,11 +57,14 @@ internal sealed class SmallCollection : IDisposable
 
     public static ModelCommandErrorType Do(IModelCommand command) => S.ModelCommandManager.Execute(command);
 
-    public void AddHero(string id, ElementalTypes element, bool onlyIfOwned = false, bool onlyInBanners = false) => Data.Characters.Add(new()
+    public void AddHero(string id, ElementalTypes element, bool onlyIfOwned = false, bool onlyInBanners = false) =>
+        Data.Characters.Add(new()
     {
-        Id = id, ElementalType = element, DropOnlyIfYouOwn = onlyIfOwned, DoNotDropFromCharacterShard = onlyInBanners, SkillTreeId = 1, StartStar = 2,
+        Id = id, ElementalType = element, DropOnlyIfYouOwn = onlyIfOwned, DoNotDropFromCharacterShard = onlyInBanners, SkillTreeId = 1,
+            StartStar = 2,
         CurrencyType = CurrencyTypes.Parse("Shard" + id), SuperCurrencyType = CurrencyTypes.Parse("SuperShard" + id),
-        UnlockShards = 10, UpgradeShards = [10, 20, 30, 40, 50, 5, 6, 7, 8, 9], BaseHitPoints = [800], BaseDamage = [100], DamageGain = [15],
+        UnlockShards = 10, UpgradeShards = [10, 20, 30, 40, 50, 5, 6, 7, 8, 9], BaseHitPoints = [800], BaseDamage = [100],
+            DamageGain = [15],
     });
 
     public void Give(params (string Id, int Amount)[] items)

@@ -24,7 +24,8 @@ public sealed class StrengthTests : IDisposable
         _player.Hero.Level = 4;
         var stats = Measure();
         stats.AddStats([new(ModifierTypes.BaseAttackDamage, 10), new(ModifierTypes.PetBonusDamage, 5),
-            new(ModifierTypes.WeaponBaseDamage, 2000, OperationTypes.Percent), new(ModifierTypes.BaseAttackDamage, 1500, OperationTypes.Percent)]);
+            new(ModifierTypes.WeaponBaseDamage, 2000, OperationTypes.Percent),
+                new(ModifierTypes.BaseAttackDamage, 1500, OperationTypes.Percent)]);
         Assert.Equal((205, 136), (stats.GetBaseDamage(includeWeapon: true), stats.GetBaseDamage(includeWeapon: false)));
     }
 
@@ -41,7 +42,8 @@ public sealed class StrengthTests : IDisposable
         _player.Model.CharactersModel.Get(promoted)!.Level = level;
         _player.Data.CharacterPromotions.Add(new()
         {
-            Id = promoted, Level = 9, AllHeroes = true, Effect = ModifierTypes.Block, EffectOperation = OperationTypes.Percent, EffectTarget = TargetTypes.All, EffectValue = 500,
+            Id = promoted, Level = 9, AllHeroes = true, Effect = ModifierTypes.Block, EffectOperation = OperationTypes.Percent,
+                EffectTarget = TargetTypes.All, EffectValue = 500,
         });
         Assert.Equal(expected, Measure(addLastLevelPromotion).GetStatPercentage(ModifierTypes.Block));
     }
@@ -71,7 +73,8 @@ public sealed class StrengthTests : IDisposable
     [InlineData("PetStatToPlayer", "Dog", "", 700)]
     public void Live_ops_help_who_they_name(string type, string id, string info, int expected)
     {
-        _player.Data.LiveOps.Add(new() { Type = type, Id = id, Info = info, Effect = "Dodge", Value = 7, StartDate = "2000-01-01", Duration = "99999d" });
+        _player.Data.LiveOps.Add(new() { Type = type, Id = id, Info = info, Effect = "Dodge", Value = 7, StartDate = "2000-01-01",
+            Duration = "99999d" });
         _player.Model.SkinsModel.DebugUnlockSkin("Player", "Chef");
         _player.Model.SkinsModel.SetCurrentSkin("Player", "Chef");
         _player.Model.EquipmentModel.Equip(_player.AddEquipment("Gown").Uid, 1);
@@ -83,7 +86,8 @@ public sealed class StrengthTests : IDisposable
     [Fact]
     public void Events_and_boosts_change_what_a_hero_can_do()
     {
-        _player.Data.LiveEvents.Add(new() { Id = "Drill", EnemyVulnerability = "Fire", VulnerabiliyEffect = 2000, GameRules = [CoreGameRule.NoDodge] });
+        _player.Data.LiveEvents.Add(new() { Id = "Drill", EnemyVulnerability = "Fire", VulnerabiliyEffect = 2000,
+            GameRules = [CoreGameRule.NoDodge] });
         _player.Model.LiveEventsModel.PlayedEventId = "Drill";
         _player.Model.CoreGameModel = new() { CharacterId = "Player", AlternateDifficultyLevel = 5 };
         _player.Give(("Boost/Card/CoreGameStat/Attack/5", 3));
@@ -106,8 +110,10 @@ public sealed class StrengthTests : IDisposable
         _player.Data.SkinBoosts.Add(new() { Effect = new() { ["CharacterHealth"] = 9000 } });
         var snapshot = new BorrowedCharacter
         {
-            CharacterId = "Player", Character = new() { Id = "Player", Level = 1 }, WardrobeHpBonus = 50, PetBonusHp = 30, PetBonusDamage = -1,
-            HeroPromotionBonuses = [new() { ModifierType = ModifierTypes.HitPoints, Value = 1000, OperationType = OperationTypes.Percent, TargetType = TargetTypes.All }],
+            CharacterId = "Player", Character = new() { Id = "Player", Level = 1 }, WardrobeHpBonus = 50, PetBonusHp = 30,
+                PetBonusDamage = -1,
+            HeroPromotionBonuses = [new() { ModifierType = ModifierTypes.HitPoints, Value = 1000, OperationType = OperationTypes.Percent,
+                TargetType = TargetTypes.All }],
         };
         var stats = new DrovaneStatsCalculator(rebuild: false);
         stats.RebuildForEnemyPlayer(snapshot, null);
@@ -128,9 +134,11 @@ public sealed class StrengthTests : IDisposable
         foreach (var id in new[] { "Dog", "Cat" })
             _player.Data.PetCharacterPromotions.Add(new()
             {
-                Id = id, Level = 9, AllPets = true, Effect = ModifierTypes.BaseAttackDamage, EffectOperation = OperationTypes.Percent, EffectTarget = TargetTypes.All, EffectValue = 500,
+                Id = id, Level = 9, AllPets = true, Effect = ModifierTypes.BaseAttackDamage, EffectOperation = OperationTypes.Percent,
+                    EffectTarget = TargetTypes.All, EffectValue = 500,
             });
-        _player.Data.Keepsakes.Add(new() { Id = "Joker", BonusEffect = ModifierTypes.PetDamage, BonusEffectOperation = OperationTypes.Percent, BonusEffectTarget = TargetTypes.All, BonusEffectValue = 1000 });
+        _player.Data.Keepsakes.Add(new() { Id = "Joker", BonusEffect = ModifierTypes.PetDamage,
+            BonusEffectOperation = OperationTypes.Percent, BonusEffectTarget = TargetTypes.All, BonusEffectValue = 1000 });
         _player.Model.KeepsakesModel.AddKeepsake("Joker");
 
         var stats = new DrovanePetStatsCalculator(rebuild: false);

@@ -14,7 +14,8 @@ public sealed class CastleTests : IDisposable
 
     public CastleTests() => _run.Data.ElementalTowers.Add(new()
     {
-        Id = Cinder, Floors = 30, CurrencyType = CurrencyType.EKeyFire, StartTime = "2000-01-01T00:00:00Z", Duration = "7d", EnergyCosts = [5, 6, 7],
+        Id = Cinder, Floors = 30, CurrencyType = CurrencyType.EKeyFire, StartTime = "2000-01-01T00:00:00Z", Duration = "7d",
+            EnergyCosts = [5, 6, 7],
         Rewards = ["Low", "Middle", "High"], OverrideRewards = ["Gate", "Bridge", "Top"],
     });
 
@@ -73,7 +74,8 @@ public sealed class CastleTests : IDisposable
     [Fact]
     public void Finished_worlds_open_trials()
     {
-        _run.Data.Trials.AddRange(Enumerable.Range(0, 3).Select(difficulty => new Drovane.Data.TrialData { WorldId = 1, Difficulty = difficulty }));
+        _run.Data.Trials.AddRange(Enumerable.Range(0, 3).Select(difficulty => new Drovane.Data.TrialData
+            { WorldId = 1, Difficulty = difficulty }));
         var trials = _run.Model.TrialsModel;
         Assert.False(trials.ShowNewTrialsNotification());
         _run.Model.BlackboardModel.SetToggle("World.Completed.0", true);

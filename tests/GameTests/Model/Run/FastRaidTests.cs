@@ -51,7 +51,8 @@ public sealed class FastRaidTests : IDisposable
     public void A_raid_that_cannot_start_takes_and_gives_nothing(int energy, int attempts, ModelCommandErrorType expected)
     {
         _run.Model.CurrencyInventory.Energy.Set(energy);
-        _run.Model.LiveEventsModel.Events.Get("Drill")!.AttemptsLeftCurrencyModel = new(Drovane.Model.CurrencyType.LiveEventAttempts, attempts, 3);
+        _run.Model.LiveEventsModel.Events.Get("Drill")!.AttemptsLeftCurrencyModel = new(Drovane.Model.CurrencyType.LiveEventAttempts,
+            attempts, 3);
         Assert.Equal((expected, null), FastRaidHelpers.GetSimulatedRewards(_event));
         Assert.Equal((energy, 0), (_run.Model.CurrencyInventory.EnergyAmount, Count("PlayRun")));
     }

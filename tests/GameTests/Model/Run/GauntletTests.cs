@@ -20,7 +20,8 @@ public sealed class GauntletTests : IDisposable
         ]);
         _game.Data.Perks.AddRange(
         [
-            new() { Id = "Hot", Dependencies = ["Warm"] }, new() { Id = "Warm" }, new() { Id = "SuperHot" }, new() { Id = "Cold" }, new() { Id = "SuperCold" },
+            new() { Id = "Hot", Dependencies = ["Warm"] }, new() { Id = "Warm" }, new() { Id = "SuperHot" }, new() { Id = "Cold" },
+                new() { Id = "SuperCold" },
             new() { Id = "Wet" },
         ]);
         _game.Data.Equipments.AddRange(

@@ -32,7 +32,8 @@ public sealed class ResultTests : IDisposable
         Run.TitanTrophies = 3;
         SmallRun.Do(new PrepareEndCoreGameCommand(result));
         SmallRun.Do(new PrepareEndCoreGameCommand(result));
-        Assert.Equal((trophies, coins), (Run.CoreGameRewards!.GetAmountForItemId("TitanPoints"), Run.CoreGameRewards.GetAmountForItemId("Soft")));
+        Assert.Equal((trophies, coins), (Run.CoreGameRewards!.GetAmountForItemId("TitanPoints"),
+            Run.CoreGameRewards.GetAmountForItemId("Soft")));
         Assert.Equal(result == Result.Abandon ? 0 : 3 + trophies, _game.Model.LiveEventsModel.Events.Get("Titan")!.Score);
     }
 
@@ -46,7 +47,8 @@ public sealed class ResultTests : IDisposable
     {
         _game.AddEvent(new() { Id = "Arena", Category = "ArenaPvP", WorldId = 17000 });
         _game.AddRooms(17000, 1);
-        _game.Start(start => (start.LiveEventId, start.ArenaPvpTournamentId, start.ArenaPvPCharacterOpponent) = ("Arena", "t", new() { CharacterId = "Wick" }));
+        _game.Start(start => (start.LiveEventId, start.ArenaPvpTournamentId, start.ArenaPvPCharacterOpponent) = ("Arena", "t",
+            new() { CharacterId = "Wick" }));
         Assert.True(Run.IsArenaPvpMatch);
         Assert.NotEmpty(Run.EnemyPlayerCharacter!.PlayerName!);
         Run.WorldTotalTime = seconds;
@@ -84,7 +86,8 @@ public sealed class ResultTests : IDisposable
         SmallRun.Do(new PrepareEndCoreGameCommand(result));
         SmallRun.Do(new EndCoreGameCommand { GameResult = result });
         SmallRun.Do(new EndCoreGameCommand { GameResult = result });
-        var counters = new[] { "ClearWorld1", "ClearWorldCampaign", "PlayRun", "PlayCampaign", "PlayEvent", "PlayTower", "ClearRoomsNoDamage3", "WorldFailedTries1" };
+        var counters = new[] { "ClearWorld1", "ClearWorldCampaign", "PlayRun", "PlayCampaign", "PlayEvent", "PlayTower",
+            "ClearRoomsNoDamage3", "WorldFailedTries1" };
         Assert.Equal(expected, string.Join(' ', counters.Where(counter => _game.Model.BlackboardModel.GetCounter(counter) == 1)));
     }
 }

@@ -37,7 +37,8 @@ public sealed class RoomTests : IDisposable
     {
         _game.Player.Box("Pieces", "ShardCoal", 1);
         _game.Player.Box("Pieces", "ShardCoal", 2);
-        _game.AddEvent(new() { Id = "Feast", WorldId = 1, ShardGacha = "Pieces", MaxShardEvent = 50, MaxShardRun = 20, TargetRewardPercent = 10000 });
+        _game.AddEvent(new() { Id = "Feast", WorldId = 1, ShardGacha = "Pieces", MaxShardEvent = 50, MaxShardRun = 20,
+            TargetRewardPercent = 10000 });
         var played = _game.Model.LiveEventsModel.Events.Get("Feast")!;
         played.LiveEventTargetRewardModel.TargetRewardId = "Tap";
         _game.Data.RoomConfigurations[1].SoftCurrencyMin = _game.Data.RoomConfigurations[1].SoftCurrencyMax = 40;

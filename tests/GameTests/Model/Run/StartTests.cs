@@ -88,7 +88,8 @@ public sealed class StartTests : IDisposable
         var equipment = _game.Model.EquipmentModel;
         equipment.Equip(equipment.AddEquipment("Tap", 0), 0);
         _game.Model.UpgradesModel.UpgradeModels.Add(new("StartPerk", 1));
-        _game.AddEvent(new() { Id = "Feast", WorldId = 1, GameRules = [CoreGameRule.StartingPerks, CoreGameRule.NoDodge], GameRuleParameter = "Dry,Dry" });
+        _game.AddEvent(new() { Id = "Feast", WorldId = 1, GameRules = [CoreGameRule.StartingPerks, CoreGameRule.NoDodge],
+            GameRuleParameter = "Dry,Dry" });
 
         _game.Model.CurrentCharacter = "Coal";
         _game.Start(start => start.LiveEventId = "Feast");
@@ -103,7 +104,8 @@ public sealed class StartTests : IDisposable
     {
         _game.AddHero("Coal", perk: "Hot");
         _game.AddHero("Ash", perk: "Cold");
-        _game.Data.Perks.AddRange([new() { Id = "Hot" }, new() { Id = "SuperHot" }, new() { Id = "Cold", Dependencies = ["Cool"] }, new() { Id = "Cool" }]);
+        _game.Data.Perks.AddRange([new() { Id = "Hot" }, new() { Id = "SuperHot" }, new() { Id = "Cold", Dependencies = ["Cool"] },
+            new() { Id = "Cool" }]);
         _game.Data.ElementalTowers.Add(new() { Id = 7100, CurrencyType = CurrencyType.EKeyFire, Floors = 3, EnergyCosts = [2] });
         _game.Model.CurrencyInventory.AddItem("EKeyFire", 1, canOverflowSoftLimit: true);
         _game.Model.TeamSelectiomModel.Teams.Add(["Coal", "Ash"]);
@@ -121,7 +123,8 @@ public sealed class StartTests : IDisposable
         // Won: the next floor costs a new key, and the team is as it was.
         SmallRun.Do(new EndCoreGameCommand { GameResult = EndCoreGameCommand.Result.Complete });
         var tower = _game.Model.ElementalTowersModel.GetTowerModel(7100)!;
-        Assert.Equal((1, false, 1), (tower.CurrentFloor, tower.HasPaidForFloor, tower.GetStartRunKeyCost(ElementalTowersModel.GetTowerData(7100))));
+        Assert.Equal((1, false, 1), (tower.CurrentFloor, tower.HasPaidForFloor,
+            tower.GetStartRunKeyCost(ElementalTowersModel.GetTowerData(7100))));
     }
 
     private string Save() => JsonSerialization.SerializeObject(_game.Model);

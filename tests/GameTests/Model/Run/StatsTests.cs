@@ -32,7 +32,8 @@ public sealed class StatsTests : IDisposable
     [InlineData("30%", 2000, 4166)]
     [InlineData("50% 50%", 0, 6666)]
     public void Chances_add_up_to_less_and_less(string stats, int additional, int expected) =>
-        Assert.Equal(expected, With(ModifierTypes.Dodge, stats).CombinePercentageAsymptotic(ModifierTypes.Dodge, TargetTypes.All, additional));
+        Assert.Equal(expected, With(ModifierTypes.Dodge, stats).CombinePercentageAsymptotic(ModifierTypes.Dodge, TargetTypes.All,
+            additional));
 
     [Theory]
     [InlineData(TargetTypes.Ground, TargetTypes.Ground | TargetTypes.Melee, false, true)]
@@ -54,7 +55,8 @@ public sealed class StatsTests : IDisposable
     [InlineData("", "AbsoluteDamageResistance:10000%", 1)]
     public void An_attack_hurts_less_through_armour(string attacker, string defender, int expected)
     {
-        var attack = new StatsCalculator.Attack(TargetTypes.Ranged, TargetTypes.Ground, 100, ForceCritical: true, MaxAbsoluteDamageReductionPercent: 5000);
+        var attack = new StatsCalculator.Attack(TargetTypes.Ranged, TargetTypes.Ground, 100, ForceCritical: true,
+            MaxAbsoluteDamageReductionPercent: 5000);
         Assert.Equal(expected, Parse(attacker).GetAttackDamage(Parse(defender), attack).Damage);
     }
 
@@ -67,7 +69,8 @@ public sealed class StatsTests : IDisposable
         Assert.Equal(0, StatsCalculator.GetBlockChance(With(ModifierTypes.Block, "90%")));       // without a limit nobody blocks
         Rng.Source = new Random(5);
         var attack = new StatsCalculator.Attack(TargetTypes.Melee, TargetTypes.Ground, 100);
-        var dodged = Enumerable.Range(0, 2000).Count(_ => new StatsCalculator().GetAttackDamage(quick, attack).Result == StatsCalculator.AttackResult.Dodged);
+        var dodged = Enumerable.Range(0, 2000).Count(_ => new StatsCalculator().GetAttackDamage(quick,
+            attack).Result == StatsCalculator.AttackResult.Dodged);
         Assert.InRange(dodged, 700, 900);
     }
 
@@ -77,7 +80,8 @@ public sealed class StatsTests : IDisposable
     [InlineData(0, "Stone", 0)]
     public void A_hero_is_as_strong_as_its_row_says(int stars, string perk, int perkBonus)
     {
-        _player.GameData.Characters.Add(new CharacterData { Id = "Wick", BaseHitPoints = [800, 900], HPGain = [10], BaseDamage = [40], DamageGain = [15] });
+        _player.GameData.Characters.Add(new CharacterData { Id = "Wick", BaseHitPoints = [800, 900], HPGain = [10], BaseDamage = [40],
+            DamageGain = [15] });
         _player.GameData.Perks.Add(new PerksData { Id = "Coin", Category = "Farming" });
         _player.Model.CharactersModel.Items.Add(new() { Id = "Wick", Level = 4, Stars = stars });
         var stats = new DrovaneStatsCalculator(rebuild: false);
@@ -91,7 +95,8 @@ public sealed class StatsTests : IDisposable
     }
 
     private static StatsCalculator With(ModifierTypes type, string stats) => Parse(string.Join(' ',
-        stats.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(stat => $"{type}:{(stat.EndsWith('%') ? stat[..^1] + "00%" : stat)}")));
+        stats.Split(' ', StringSplitOptions.RemoveEmptyEntries)
+            .Select(stat => $"{type}:{(stat.EndsWith('%') ? stat[..^1] + "00%" : stat)}")));
 
     private static StatsCalculator Parse(string stats)
     {

@@ -118,7 +118,8 @@ public sealed class HeroMovementTests : IDisposable
     [Fact]
     public void A_dash_turns_back_at_a_wall_and_no_blow_turns_it_aside()
     {
-        Make(o => o.Add(new CharacterDash { BounceOnCollision = true, StopOnCollision = false, ImmuneToKnockbackWhileDash = true, DashTime = 0.4f, DashDistance = 8f }));
+        Make(o => o.Add(new CharacterDash { BounceOnCollision = true, StopOnCollision = false, ImmuneToKnockbackWhileDash = true,
+            DashTime = 0.4f, DashDistance = 8f }));
         TestHero.Block(2f, -50f, 1f, 100f);
         Hero.Step();
         var dash = Hero.Character.FindAbility<CharacterDash>()!;

@@ -21,7 +21,8 @@ internal sealed class AiRoom : IDisposable
         World = new Headless();
         foreach (var id in new[] { "PepperOnStaff", "HotPlate", "HotPlateOnStaff", "HotFloor", "HotFloorOnStaff" })
             _player.GameData.LevelObjects.Add(new LevelObjectData { Id = id, Damage = 5000 });
-        Manager = new SceneObject("Room").Add(new DrovaneLevelManager { LevelBounds = new(-Width, -1f, Width, 17f), EnemyBounds = new(0.5f - Width, 0f, Width - 0.5f, 16f) });
+        Manager = new SceneObject("Room").Add(new DrovaneLevelManager
+            { LevelBounds = new(-Width, -1f, Width, 17f), EnemyBounds = new(0.5f - Width, 0f, Width - 0.5f, 16f) });
         Block(-Width, -1f, Width * 2f, 1f);
         Block(-Width - 1f, -1f, 1f, 20f);
         Block(Width, -1f, 1f, 20f);
@@ -70,7 +71,8 @@ internal sealed class AiRoom : IDisposable
         if (_player.GameData.Enemies.Exists(row => row.Id == template.Name))
             return;
 
-        _player.GameData.Enemies.Add(new EnemyData { Id = template.Name, BaseHitPoints = 1000, BaseProjectileDamage = 90, BaseMeleeDamage = 120 });
+        _player.GameData.Enemies.Add(new EnemyData { Id = template.Name, BaseHitPoints = 1000, BaseProjectileDamage = 90,
+            BaseMeleeDamage = 120 });
         var others = new List<IBringsOthers>();
         template.GetAllBelow(others, inactive: true);
         var templates = new List<SceneObject>();

@@ -45,7 +45,8 @@ public sealed class AtticTests : IDisposable
         var umbrella = _room.Add("EnemyUmbrella", 0f, 6f);
         var shield = umbrella.Get<Drovane.Run.Effects.CharacterShield>()!;
         var shot = Assets.Template("BallShot")!.Copy(at: new Vector2(8f, 8f)).Require<DrovaneProjectile>();
-        Assert.Equal([0, 100, 100], new[] { Vector2.UnitY, Vector2.UnitX, -Vector2.UnitY }.Select(way => shield.ApplyShield(shot, 100, way)));
+        Assert.Equal([0, 100, 100], new[] { Vector2.UnitY, Vector2.UnitX,
+            -Vector2.UnitY }.Select(way => shield.ApplyShield(shot, 100, way)));
     }
 
     [Fact]

@@ -73,7 +73,8 @@ public sealed class CastTests : IDisposable
         for (var i = 0; i < 60 * 20 && health.CurrentHealth == health.MaximumHealth; i++)
         {
             _room.World.Step();
-            if (double.IsInfinity(warnedAt) && (Scenes.First<WarnMark>() is not null || enemy.Object.GetBelow<Line>() is { Visible: true, Object.Name: "Look" }))
+            if (double.IsInfinity(warnedAt) && (Scenes.First<WarnMark>() is not null
+                || enemy.Object.GetBelow<Line>() is { Visible: true, Object.Name: "Look" }))
                 warnedAt = Time.Now;
         }
         Assert.True(health.CurrentHealth < health.MaximumHealth, enemy.Brain?.CurrentState?.Name);
@@ -176,7 +177,8 @@ public sealed class CastTests : IDisposable
             hero.Position = new(11f * MathF.Sin(t * 0.55f), 0.65f + 5f * MathF.Max(0f, MathF.Sin(t * 1.7f)));
             _room.World.Step();
             foreach (var one in _room.Manager.Enemies)
-                Assert.True(Room.Holds(one.Controller.Bounds.Center), $"{one.Object.Name} in {one.Brain?.CurrentState?.Name} at {one.Position} after {t} s");
+                Assert.True(Room.Holds(one.Controller.Bounds.Center),
+                    $"{one.Object.Name} in {one.Brain?.CurrentState?.Name} at {one.Position} after {t} s");
             if (t > 8f && i % 20 == 0)
                 enemy.Health!.Damage(100, hero.Object);
         }

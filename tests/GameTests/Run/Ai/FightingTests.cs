@@ -10,7 +10,8 @@ public sealed class FightingTests : IDisposable
 {
     private const string Walker = """<HorizontalMovement MovementSpeed="3"/>""";
 
-    private const string StartWhenGrounded = """<AIState Name="Idle"><AITransition To="Act"><AIDecisionGrounded/></AITransition></AIState>""";
+    private const string StartWhenGrounded =
+        """<AIState Name="Idle"><AITransition To="Act"><AIDecisionGrounded/></AITransition></AIState>""";
 
     private readonly AiRoom _room = new();
 

@@ -135,7 +135,8 @@ public sealed class MovingTests : IDisposable
     public void Whoever_leaves_the_enemies_part_of_the_room_is_put_back_and_turns_once()
     {
         _room.Manager.EnemyBounds = new(-5f, 0f, 5f, 10f);
-        var brain = AiRoom.Fighter(Flyer + "<CharacterEnemyBounds/>", """<AIState Name="A"><AIActionFlyPatrol Direction="1 0.5"/></AIState>""", 0f, 5f);
+        var brain = AiRoom.Fighter(Flyer + "<CharacterEnemyBounds/>",
+            """<AIState Name="A"><AIActionFlyPatrol Direction="1 0.5"/></AIState>""", 0f, 5f);
         var turns = 0;
         var before = 1f;
         for (var i = 0; i < 600; i++)

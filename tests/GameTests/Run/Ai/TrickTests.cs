@@ -9,7 +9,8 @@ namespace Drovane.GameTests.Run.Ai;
 /// <summary>The tricks of the gallery, the ice house, and of pets.</summary>
 public sealed class TrickTests : IDisposable
 {
-    private const string Idle = """<AIState Name="Idle"><AITransition To="Act"><AIDecisionTimeInState Seconds="0.1"/></AITransition></AIState>""";
+    private const string Idle =
+        """<AIState Name="Idle"><AITransition To="Act"><AIDecisionTimeInState Seconds="0.1"/></AITransition></AIState>""";
 
     private readonly AiRoom _room = new();
 
@@ -38,7 +39,8 @@ public sealed class TrickTests : IDisposable
         Assert.Equal(MathF.PI / 4f, MathF.Atan2(line.To.Y, line.To.X), 0.02f);
         target.Position = new(-6f, 0.5f);
         _room.World.Until(() => Scenes.First<ProjectileBase>() is not null, 1d);
-        Assert.Equal(MathF.PI / 4f, MathF.Atan2(Scenes.First<ProjectileBase>()!.Direction.Y, Scenes.First<ProjectileBase>()!.Direction.X), 0.02f);
+        Assert.Equal(MathF.PI / 4f, MathF.Atan2(Scenes.First<ProjectileBase>()!.Direction.Y, Scenes.First<ProjectileBase>()!.Direction.X),
+            0.02f);
         Assert.False(line.Visible);
     }
 

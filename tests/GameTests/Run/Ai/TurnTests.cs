@@ -20,7 +20,8 @@ public sealed class TurnTests : IDisposable
     {
         var hero = _room.AddHero(0f, 0.65f);
         var crowd = Enumerable.Range(0, 5).Select(i => _room.Add(id, -9f + i * 4.2f, y)).ToList();
-        bool IsAttacking(DrovaneCharacter one) => one.Object.Active && (one.Brain!.CurrentState?.Name == warning || one.Brain.CurrentState?.Name == blow);
+        bool IsAttacking(DrovaneCharacter one) =>
+            one.Object.Active && (one.Brain!.CurrentState?.Name == warning || one.Brain.CurrentState?.Name == blow);
         for (var fallen = 0; fallen < 4; fallen++)
         {
             _room.World.Until(() => crowd.Exists(IsAttacking), 10d);

@@ -73,7 +73,8 @@ public sealed class MatchTests
         var (shots, dyes, wasHit) = (new List<DrovaneProjectile>(), new HashSet<(bool, bool)>(), false);
         Play(game, () => IsOn && Rival.Running);
         var perks = Match!.EnemyPlayerPerks.Count;
-        Play(game, () => wasHit && Match!.EnemyPlayerArenaLevelModel is { Xp: > 0 } levels && Match.EnemyPlayerPerks.Count > perks + levels.Level,
+        Play(game, () => wasHit && Match!.EnemyPlayerArenaLevelModel is { Xp: > 0 } levels
+            && Match.EnemyPlayerPerks.Count > perks + levels.Level,
             standsStill: true, each: () =>
         {
             wasHit |= Hero.DamageTaken > 0;
@@ -156,7 +157,8 @@ public sealed class MatchTests
         Assert.All(opponents, opponent => Assert.True(opponent.FitToGameData() && opponent.Equipments!.All(item => item is not null)));
     }
 
-    private static TestGame NewGame(string? environment = null) => new("World 8", environment: environment, prepare: ModeFixture.OpenEverything);
+    private static TestGame NewGame(string? environment = null) =>
+        new("World 8", environment: environment, prepare: ModeFixture.OpenEverything);
 
     private static void Hurt(DrovaneCharacter hero) => hero.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
 

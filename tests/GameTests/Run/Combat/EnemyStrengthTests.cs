@@ -25,7 +25,8 @@ public sealed class EnemyStrengthTests
             ("nothing special", new(), (1000, 100, 100)),
             ("a later room", new() { HealthIncrease = 5000, DamageIncrease = 2000 }, (1500, 120, 120)),
             ("a mode", new() { HealthIncrease = 2000, ModeMultiplier = 1.5f }, (1300, 100, 100)),
-            ("the third wave of a horde", new() { HealthIncrease = 5000, DamageIncrease = 5000, IsHorde = true, Wave = 3 }, (2500, 250, 300)),
+            ("the third wave of a horde", new() { HealthIncrease = 5000, DamageIncrease = 5000, IsHorde = true, Wave = 3 },
+                (2500, 250, 300)),
             ("an event's second difficulty", new() { Event = Event, EventDifficulty = 1 }, (1100, 120, 120)),
             ("an event's fourth room", new() { Event = Event, RoomNumber = 4 }, (1040, 100, 100)),
             ("its next stage", new() { Event = Event, RoomNumber = 5 }, (1100, 100, 100)),
@@ -36,12 +37,14 @@ public sealed class EnemyStrengthTests
         ];
         Assert.Equal(
             rows.Select(row => (row.What, row.Expected)),
-            rows.Select(row => (row.What, (row.Difficulty.GetHealth(1000, null), row.Difficulty.GetContactDamage(100), row.Difficulty.GetProjectileDamage(100)))));
+            rows.Select(row => (row.What, (row.Difficulty.GetHealth(1000, null), row.Difficulty.GetContactDamage(100),
+                row.Difficulty.GetProjectileDamage(100)))));
     }
 
     [Fact]
     public void Golden_enemies_stand_so_many_hits_whatever_the_room() =>
-        Assert.Equal(600, new RoomDifficulty { HealthIncrease = 5000, AlternateHealthChange = -2500, TrialHealthChange = 2000 }.GetHealth(1000, 500));
+        Assert.Equal(600, new RoomDifficulty { HealthIncrease = 5000, AlternateHealthChange = -2500,
+            TrialHealthChange = 2000 }.GetHealth(1000, 500));
 
     [Fact]
     public void An_enemy_is_as_strong_as_its_row_and_room_say()

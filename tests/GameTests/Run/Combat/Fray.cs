@@ -18,7 +18,8 @@ internal sealed class Fray : IDisposable
     public Fray(params (ModifierTypes Type, int Value, OperationTypes Operation)[] heroStats)
     {
         World = new Headless();
-        Data.Enemies.Add(new EnemyData { Id = "Beetle", BaseHitPoints = 1000, BaseMeleeDamage = 100, BaseProjectileDamage = 60, TargetTypes = [TargetTypes.Ground] });
+        Data.Enemies.Add(new EnemyData { Id = "Beetle", BaseHitPoints = 1000, BaseMeleeDamage = 100, BaseProjectileDamage = 60,
+            TargetTypes = [TargetTypes.Ground] });
         Data.Enemies.Add(new EnemyData { Id = "Toad", BaseHitPoints = 5000, BaseMeleeDamage = 300, TargetTypes = [TargetTypes.Boss] });
         HeroStats = new FixedStats([(ModifierTypes.HitPoints, 1000, OperationTypes.Absolute), .. heroStats]);
         Run = _player.Model.CoreGameModel = new CoreGameModel { StatsCalculator = HeroStats, BaseDamage = 100 };

@@ -27,15 +27,18 @@ public sealed class HitTests
         { "marked", (hero, enemy, _) => (hero.Perks.HitMarkTargetsCount, enemy.IsMarkedByHitMark) = (1, true), 200 },
         { "mark without the perk", (_, enemy, _) => enemy.IsMarkedByHitMark = true, 100 },
         { "weak enemy", (hero, enemy, _) =>
-            (hero.Perks.IsExecutionerPerk, hero.Perks.ExecutionerPerkPercentage, enemy.Health!.CurrentHealth) = (true, 30 * Percent, 299), 200 },
+            (hero.Perks.IsExecutionerPerk, hero.Perks.ExecutionerPerkPercentage, enemy.Health!.CurrentHealth) = (true, 30 * Percent, 299),
+                200 },
         { "half dead hero", (hero, _, _) => (hero.Perks.IsBerserkPerk, hero.Health!.CurrentHealth) = (true, 500), 150 },
         { "from afar", (hero, _, shot) =>
             (hero.Perks.IsDistantShots, hero.Perks.DistantShotsRange, hero.Perks.DistantShotsDamagePercentage, shot.DistanceTravelled)
                 = (true, 5f, 40 * Percent, 6f), 140 },
         { "last breath", (hero, enemy, _) =>
-            (hero.Perks.IsCarbonizePerk, hero.Perks.CarbonizeMinHealthPercentage, enemy.Health!.CurrentHealth) = (true, 20 * Percent, 300), 300 },
+            (hero.Perks.IsCarbonizePerk, hero.Perks.CarbonizeMinHealthPercentage, enemy.Health!.CurrentHealth) = (true, 20 * Percent, 300),
+                300 },
         { "lucky on the weak", (hero, enemy, _) =>
-            (hero.Perks.IsHeadshotLowHealthPerk, hero.Perks.HeadshotLowHealthThreshold, hero.Perks.HeadshotLowHealthMobChance, enemy.Health!.CurrentHealth)
+            (hero.Perks.IsHeadshotLowHealthPerk, hero.Perks.HeadshotLowHealthThreshold, hero.Perks.HeadshotLowHealthMobChance,
+                enemy.Health!.CurrentHealth)
                 = (true, 80 * Percent, 10000, 700), 700 },
     };
 
@@ -66,9 +69,11 @@ public sealed class HitTests
     public void A_match_between_heroes_softens_hits()
     {
         using var fray = new Fray();
-        Assert.Equal((1000, 2f), (DrovaneCharacter.ApplyPvpResilienceModifier(1000), DrovaneCharacter.ApplyPvpCrowdControlResilienceModifier(2f)));
+        Assert.Equal((1000, 2f), (DrovaneCharacter.ApplyPvpResilienceModifier(1000),
+            DrovaneCharacter.ApplyPvpCrowdControlResilienceModifier(2f)));
         fray.Room.IsPvpMatchActive = true;
-        Assert.Equal((50, 1f), (DrovaneCharacter.ApplyPvpResilienceModifier(1000), DrovaneCharacter.ApplyPvpCrowdControlResilienceModifier(2f)));
+        Assert.Equal((50, 1f), (DrovaneCharacter.ApplyPvpResilienceModifier(1000),
+            DrovaneCharacter.ApplyPvpCrowdControlResilienceModifier(2f)));
         Assert.Equal(1, DrovaneCharacter.ApplyPvpResilienceModifier(3));
     }
 
@@ -83,7 +88,8 @@ public sealed class HitTests
         }));
     }
 
-    private static int Shoot((ModifierTypes, int, OperationTypes)[] stats, Action<DrovaneCharacter, DrovaneCharacter, DrovaneProjectile> change)
+    private static int Shoot((ModifierTypes, int, OperationTypes)[] stats,
+        Action<DrovaneCharacter, DrovaneCharacter, DrovaneProjectile> change)
     {
         using var fray = new Fray(stats);
         var (hero, enemy) = (fray.Hero, fray.AddEnemy());

@@ -17,7 +17,8 @@ public sealed class TouchTests : IDisposable
     [InlineData(true, 0f, 0f, 10, 20)]
     [InlineData(false, 0f, 0.5f, 40, 50)]
     [InlineData(true, 0.9f, 0f, 30, 30)]
-    public void Hazards_hurt_on_entering_or_again_and_again(bool onlyOnEnter, float interval, float invincibility, int lost, int lostAfterReturn)
+    public void Hazards_hurt_on_entering_or_again_and_again(bool onlyOnEnter, float interval, float invincibility, int lost,
+        int lostAfterReturn)
     {
         var victim = MakeVictim();
         var hazard = new SceneObject("Spikes");

@@ -138,7 +138,8 @@ public sealed class EventRuleTests
     {
         using var game = new TestGame("World 8", "2027-01-12");
         S.GameData.ConfigItems.Insert(0, new() { Id = "WorldX", Value = farWorld });
-        var raids = Enumerable.Range(0, 2).Select(_ => FastRaidHelpers.GetSimulatedRewards(S.GameData.GetLiveEvent("KeyRoundIce")!).Rewards!);
+        var raids = Enumerable.Range(0, 2).Select(_ => FastRaidHelpers
+            .GetSimulatedRewards(S.GameData.GetLiveEvent("KeyRoundIce")!).Rewards!);
         Assert.Equal(most, raids.Max(rewards => rewards.GetAmountForItemId("EKeyIce")));
     }
 

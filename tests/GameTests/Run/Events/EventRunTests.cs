@@ -47,7 +47,8 @@ public sealed class EventRunTests
         using var game = Start(id, day);
         var row = S.GameData.GetLiveEvent(id)!;
         var helps = !row.EndlessWaves && row.MaxTimeInRun == "";
-        Play(game, () => CurrentRun!.CurrentRoomNumber >= 2 || CurrentRun.CurrentEndlessWaveNumber >= 2 || CurrentRun.TimeInRun > 20_000, helps);
+        Play(game, () => CurrentRun!.CurrentRoomNumber >= 2 || CurrentRun.CurrentEndlessWaveNumber >= 2 || CurrentRun.TimeInRun > 20_000,
+            helps);
         var rooms = string.Join(' ', CurrentRun!.RoomList);
 
         if (row.Category != "SpeedRun")
@@ -60,8 +61,10 @@ public sealed class EventRunTests
             Win(game, helps);
         else
             Lose(game, row.Endless ? 9 : 0);
-        Assert.Equal(wins, ((CoreGameOverViewModel)S.ViewManager.GetTopView()!.GetContext()!).RunResult == EndCoreGameCommand.Result.Complete);
-        var (earned, score) = (CurrentRun!.CoreGameRewards!.Rewards.Count, S.LeagueService?.GetPlayedLeague()?.GetPlayerScoreForCoreGameRun());
+        Assert.Equal(wins, ((CoreGameOverViewModel)S.ViewManager
+            .GetTopView()!.GetContext()!).RunResult == EndCoreGameCommand.Result.Complete);
+        var (earned, score) = (CurrentRun!.CoreGameRewards!.Rewards.Count,
+            S.LeagueService?.GetPlayedLeague()?.GetPlayerScoreForCoreGameRun());
         Assert.True(!wins || (row.Leaderboard == "" ? earned > 0 : score > 0), $"{earned} rewards, score {score}");
 
         for (var tries = 0; tries < 100 && CurrentRun is not null; tries++)
@@ -134,7 +137,8 @@ public sealed class EventRunTests
         Assert.Equal(rig.MaximumHealth, rig.CurrentHealth);
     }
 
-    private static long Wealth() => S.PlayerModel.CurrencyInventory.SoftAmount + S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.DamageChip);
+    private static long Wealth() =>
+        S.PlayerModel.CurrencyInventory.SoftAmount + S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.DamageChip);
 
     // A horde ends well when the hero outlasts the tower.
     private static void Win(TestGame game, bool helps)

@@ -8,7 +8,9 @@ using Drovane.Screens.MainMenu;
 namespace Drovane.GameTests.Run.Flow;
 
 /// <summary>The whole game without a window, from an empty data folder, played by the bot.</summary>
-/// <remarks>Make it in the test itself. Made by a constructor, the test runner would wait for ever for what the game has left waiting.</remarks>
+/// <remarks>
+/// Make it in the test itself. Made by a constructor, the test runner would wait for ever for what the game has left waiting.
+/// </remarks>
 internal sealed class TestRun : IDisposable
 {
     private readonly string _folderBefore = Machine.DataFolder;

@@ -26,7 +26,8 @@ public sealed class AnyPerksTests
         gear.Equip(gear.AddEquipment(nozzles[seed % nozzles.Count].Id, 0), gear.FindTargetSlotIndex(EquipmentType.Weapon));
         game.Start(1);
         game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
-        var rows = S.GameData.Perks.Where(row => row is { MaxAmount: > 0, Permanent: true } && row.Effect is not ("NoAmmo" or "NoJump")).ToArray();
+        var rows = S.GameData.Perks.Where(row => row is { MaxAmount: > 0, Permanent: true }
+            && row.Effect is not ("NoAmmo" or "NoJump")).ToArray();
         new Random(seed).Shuffle(rows);
         foreach (var row in rows.Take(Handful))
             foreach (var id in S.GameData.GetPerkDependenciesNotYetSatisfied(row.Id, TestRun.Run!.Perks).Append(row.Id).Distinct().ToList())

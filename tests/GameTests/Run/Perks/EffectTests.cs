@@ -211,7 +211,8 @@ public sealed class EffectTests
     private static readonly string[] SuperApart =
         ["FreezeShot", "Absorb", "StressShot", "PlagueCloud", "Iceplosion", "GravityWell", "ProtectiveMecha", "CryoShield", "Coldblooded"];
 
-    public static TheoryData<string> Tricks => [.. CastMembers.Data.Characters.Select(hero => hero.Perk).Intersect(Cases.Keys).Except(SuperApart)];
+    public static TheoryData<string> Tricks =>
+        [.. CastMembers.Data.Characters.Select(hero => hero.Perk).Intersect(Cases.Keys).Except(SuperApart)];
 
     [Theory, MemberData(nameof(Tricks))]
     public void A_super_trick_beats_the_plain_one(string trick)
@@ -356,7 +357,8 @@ public sealed class EffectTests
         room.AddWall(6f);
         room.Take("SpreadShot");
         room.AddEnemy(5f);
-        return Enumerable.Range(0, 200).Sum(_ => Frames(room, 0.02, () => true) * Drovane.Run.Weapons.DrovaneProjectile.GetAmountOfLiveProjectiles());
+        return Enumerable.Range(0, 200).Sum(_ => Frames(room, 0.02,
+            () => true) * Drovane.Run.Weapons.DrovaneProjectile.GetAmountOfLiveProjectiles());
     }
 
     private static double ShotLag(PerkRoom room)
@@ -424,7 +426,8 @@ public sealed class EffectTests
         return fighter.IsStunned ? 0 : 1;
     }
 
-    private static int Frames(PerkRoom room, double seconds, Func<bool> counts) => Enumerable.Range(0, (int)(seconds / Time.Step)).Count(_ =>
+    private static int Frames(PerkRoom room, double seconds, Func<bool> counts) =>
+        Enumerable.Range(0, (int)(seconds / Time.Step)).Count(_ =>
     {
         room.World.Step();
         return counts();

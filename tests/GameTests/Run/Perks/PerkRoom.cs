@@ -55,7 +55,8 @@ internal sealed class PerkRoom : IDisposable
 
     /// <summary>Switches an effect on with these numbers, whatever the tables say.</summary>
     public void Apply(string effect, params int[] values) => PerkEffects.Find(effect)!(State,
-        new Perk(Perks, new Drovane.Data.PerksData { Id = effect, Effect = effect, EffectsStats = [.. values] }, Hero, isNew: true, isPicked: true));
+        new Perk(Perks, new Drovane.Data.PerksData { Id = effect, Effect = effect, EffectsStats = [.. values] }, Hero, isNew: true,
+            isPicked: true));
 
     /// <summary>A red shot from the right.</summary>
     public DrovaneProjectile ShootAtHero(DrovaneCharacter enemy, float distance = 4f)

@@ -45,7 +45,8 @@ public sealed class ContraptionTests
 
         game.World.Run(9);
 
-        Assert.True(TestRun.Room!.TotalEnemiesKilled > 0 || TestRun.Room.Enemies.Exists(e => e.Health!.CurrentHealth < e.Health.MaximumHealth));
+        Assert.True(TestRun.Room!.TotalEnemiesKilled > 0
+            || TestRun.Room.Enemies.Exists(e => e.Health!.CurrentHealth < e.Health.MaximumHealth));
     }
 
     [Fact]

@@ -20,7 +20,8 @@ public sealed class DeepEndTests : IDisposable
     [Theory]
     [InlineData(-4f, 15f, 20f, 0.2f, 0.5f)]
     [InlineData(15f, 4.5f, 6.5f, 0.55f, 0.8f)]
-    public void Under_water_everybody_sinks_slowly_and_a_shot_gets_as_far_but_later(float surface, float leastSpeed, float mostSpeed, float leastTime, float mostTime)
+    public void Under_water_everybody_sinks_slowly_and_a_shot_gets_as_far_but_later(float surface, float leastSpeed, float mostSpeed,
+        float leastTime, float mostTime)
     {
         Assets.Template("PoolWater")!.Copy(at: new Vector2(0f, surface));
         Hero.Position = new(0f, 12f);

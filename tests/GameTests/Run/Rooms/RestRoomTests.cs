@@ -89,7 +89,8 @@ public sealed class RestRoomTests
         game.World.Input.Hold(Key.Enter);
         game.World.Run(2);
 
-        Assert.Equal((health, plates, plates), (Health.CurrentHealth, TestRun.Run.Perks.Count - perks, TestRun.Run.NumberOfDevilOffersAccepted));
+        Assert.Equal((health, plates, plates), (Health.CurrentHealth, TestRun.Run.Perks.Count - perks,
+            TestRun.Run.NumberOfDevilOffersAccepted));
         Assert.False(TestRun.Run.ShouldShowDevil || view.IsOpen);
         Assert.Empty(game.World.Errors);
     }
@@ -120,7 +121,8 @@ public sealed class RestRoomTests
         Assert.Equal(areTheSame, left.SequenceEqual(OpenPlates()));
     }
 
-    private static string[] OpenPlates() => Array.ConvertAll(TestRun.Run!.CurrentPerkMachineResults, place => TestRun.Run.CurrentPerkMachinePerks![place].Id);
+    private static string[] OpenPlates() =>
+        Array.ConvertAll(TestRun.Run!.CurrentPerkMachineResults, place => TestRun.Run.CurrentPerkMachinePerks![place].Id);
 
     private static DevilView MeetNightManager(TestRun game)
     {

@@ -22,7 +22,8 @@ public sealed class RoomPlanTests : IDisposable
             """);
         var room = Assets.Template("Test/Drawn")!;
 
-        Assert.Equal([("Solid1", new Box(-5f, -7f, -1f, -4f)), ("Solid2", new Box(-11f, -5f, -7f, -4f)), ("Solid3", new Box(-9f, -2f, -5f, -1f)),
+        Assert.Equal([("Solid1", new Box(-5f, -7f, -1f, -4f)), ("Solid2", new Box(-11f, -5f, -7f, -4f)),
+            ("Solid3", new Box(-9f, -2f, -5f, -1f)),
                 ("Plank1", new Box(-4f, -1.5f, 0f, -1f))],
             room.Children.Where(o => o.Get<Block>() is not null).Select(o => (o.Name, Box.Around(o.LocalPosition, o.Get<Block>()!.Size))));
         Assert.Equal(new Vector2(-13.5f, -6.3f), room.Child("Start")!.LocalPosition);
@@ -81,7 +82,8 @@ public sealed class RoomPlanTests : IDisposable
     [InlineData("2: 1 5; 3: 1 5", "'1 5' should be one of the 1 shelves")]
     [InlineData("1: 1 5", "'1 5' should be one of the 1 shelves")]
     public void A_slide_that_makes_no_sense_is_refused(string slides, string fault) =>
-        Assert.StartsWith(fault, Assert.Throws<FormatException>(() => new RoomPlan { Slides = slides, Rows = "..........____................ " + Floor }.WriteOut()).Message);
+        Assert.StartsWith(fault, Assert.Throws<FormatException>(() => new RoomPlan
+            { Slides = slides, Rows = "..........____................ " + Floor }.WriteOut()).Message);
 
     private static void AssertFault(string? fault, RoomPlan plan)
     {

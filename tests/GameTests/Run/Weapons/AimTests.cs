@@ -96,7 +96,8 @@ public sealed class AimTests : IDisposable
     {
         // On a ledge, in a gap below one, right before the gun, and behind.
         TestHero.Block(2f, 2f, 3f, 0.5f);
-        foreach (var place in new Vector2[] { new(2f, 3.1f), new(0.8f, 0.3f), new(0.5f, 0.9f), new(-6f, 0.3f), new(0f, 7f), new(6f, 0.25f) })
+        foreach (var place in new Vector2[] { new(2f, 3.1f), new(0.8f, 0.3f), new(0.5f, 0.9f), new(-6f, 0.3f), new(0f, 7f),
+            new(6f, 0.25f) })
         {
             var target = _range.AddTarget("Target", place.X, place.Y);
             target.Require<BoxCollider>().Size = new(0.5f);

@@ -104,7 +104,8 @@ public sealed class FlightTests : IDisposable
         shot.EnableFragBullets(-5000, 0, isSuper: false, scaleModifier: 0);
         _range.World.Until(() => !shot.Object.Active, seconds: 1);
         Assert.Equal(2, _range.Shots.Count);
-        Assert.All(_range.Shots, splinter => Assert.True(splinter.Direction.X < -0.4f && splinter is { IsShrapnel: true, ProjectileDamageModifier: -5000 }));
+        Assert.All(_range.Shots, splinter => Assert.True(splinter.Direction.X < -0.4f
+            && splinter is { IsShrapnel: true, ProjectileDamageModifier: -5000 }));
     }
 
     [Fact]

@@ -121,5 +121,6 @@ public sealed class ShotPatternTests : IDisposable
             .Select(shot => Text(shot.Angle) + (MathF.Abs(shot.Row) < 0.001f ? "" : "@" + Text(shot.Row))));
     }
 
-    private static string Text(float value) => MathF.Round(value + 0f, value > 1f || value < -1f ? 2 : 3).ToString("0.###", CultureInfo.InvariantCulture);
+    private static string Text(float value) =>
+        MathF.Round(value + 0f, value > 1f || value < -1f ? 2 : 3).ToString("0.###", CultureInfo.InvariantCulture);
 }

@@ -70,7 +70,8 @@ public sealed class ButtonBuyTests
     public void The_answer_names_the_price_that_is_short()
     {
         using var game = Start(out var button);
-        button.Init("", CurrencyType.Soft, 1, () => throw new InvalidOperationException(), currencyTypeSecond: CurrencyType.Ring, priceSecond: int.MaxValue);
+        button.Init("", CurrencyType.Soft, 1, () => throw new InvalidOperationException(), currencyTypeSecond: CurrencyType.Ring,
+            priceSecond: int.MaxValue);
         button.AllowCurrencyExchange = true;
         game.Press(button);
         Assert.Contains("Ring", game.WaitFor<NotificationView>().Context!.Title);
@@ -81,7 +82,8 @@ public sealed class ButtonBuyTests
     {
         using var game = Start(out var button);
         var (tries, isBought) = (0, false);
-        button.Init("", CurrencyType.Soft, 1, () => tries++ == 0 ? throw new IOException("torn") : Task.FromResult(ModelCommandErrorType.Ok));
+        button.Init("", CurrencyType.Soft, 1, () => tries++ == 0 ? throw new IOException("torn")
+            : Task.FromResult(ModelCommandErrorType.Ok));
         button.Bought = () => isBought = true;
         game.Press(button);
         game.Run(1);

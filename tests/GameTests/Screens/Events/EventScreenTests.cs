@@ -35,7 +35,8 @@ public sealed class EventScreenTests
     public void The_word_from_the_letter_opens_the_staff_party()
     {
         using var game = Start("2026-01-19T12:00:00Z");
-        var letter = S.Localization.GetLocalizationFromString(S.GameData.EventPromotions.Find(row => row.Id == "StaffParty")!.InboxMessageBody);
+        var letter = S.Localization.GetLocalizationFromString(S.GameData.EventPromotions
+            .Find(row => row.Id == "StaffParty")!.InboxMessageBody);
         var word = letter.Split(' ').Single(part => part.Length > 3 && part.All(char.IsUpper));
         Assert.DoesNotContain(new LiveEventsViewModel().ViewModels, card => card.Id == "StaffParty");
 
@@ -243,7 +244,8 @@ public sealed class EventScreenTests
     public void The_prizes_of_a_wheel_all_differ_and_fit_on_it()
     {
         using var game = Start();
-        foreach (var wheel in S.GameData.LiveEventDetails.Where(row => row.Type == LiveEventModelDetails.DetailWheel).GroupBy(row => row.Id))
+        foreach (var wheel in S.GameData.LiveEventDetails.Where(row => row.Type == LiveEventModelDetails.DetailWheel)
+            .GroupBy(row => row.Id))
         {
             Assert.Distinct(wheel.Select(row => row.Detail));
             Assert.InRange(wheel.Count(), 1, 8);
@@ -262,7 +264,8 @@ public sealed class EventScreenTests
             var open = rows.FindAll(row => IsUnderWay(row, day.ToUnixTimeMilliseconds()));
             open.ForEach(row => lastSeen[row.Category] = day);
             Assert.Contains(open, row => row is { TabId: "Weekly", WorldId: not 0 });
-            Assert.Contains(open, row => row.TabId == "Special" && (row.WorldId != 0 || day.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday)));
+            Assert.Contains(open, row => row.TabId == "Special"
+                && (row.WorldId != 0 || day.DayOfWeek is not (DayOfWeek.Saturday or DayOfWeek.Sunday)));
             Assert.DoesNotContain(rows, row => (day - lastSeen.GetValueOrDefault(row.Category, first)).TotalDays > 42);
         }
     }

@@ -243,7 +243,8 @@ public sealed class HeroScreenTests
             Assert.True(row.Type == SkinType.Weapon || Assets.Has($"Template/Heroes/{row.Owner}/{row.Id}"), row.Id);
         });
         Assert.All(S.GameData.Equipments.Where(static row => row.Type == EquipmentType.Armor),
-            static row => Assert.True(HeroCustomize.GetArmor(row.Id, skin: null) is not null && EquipmentConverters.GetEquipmentIcon(row.Id) is not null, row.Id));
+            static row => Assert.True(HeroCustomize.GetArmor(row.Id, skin: null) is not null
+                && EquipmentConverters.GetEquipmentIcon(row.Id) is not null, row.Id));
         Assert.All(S.GameData.SkillTrees, static row =>
             Assert.True(new SkillTreeItemViewModel(null, row) is { Icon: not null, Description.Length: > 0 }, row.Effect));
     }
@@ -256,7 +257,8 @@ public sealed class HeroScreenTests
     public void Heroes_are_put_in_order(SortTypes sortType, string order)
     {
         using var game = new TestGame("World 8");
-        List<CharacterItemGuildSelectCharacterViewModel> heroes = [new("Player", 1, 20, null), new("IceDragon", 1, 30, null), new("Coal", 5, 10, null)];
+        List<CharacterItemGuildSelectCharacterViewModel> heroes = [new("Player", 1, 20, null), new("IceDragon", 1, 30, null),
+            new("Coal", 5, 10, null)];
 
         heroes.Sort((x, y) => CharacterItemSortHelper.Compare(x, y, sortType));
 

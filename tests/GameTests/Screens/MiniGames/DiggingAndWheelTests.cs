@@ -42,7 +42,8 @@ public sealed class DiggingAndWheelTests
         var (digs, open) = (Event.NumberActionsDone, CountStrokes());
         var coins = S.PlayerModel.CurrencyInventory.SoftAmount;
         game.Restart();
-        Assert.Equal((digs, 60 - digs, open, coins), (Event.NumberActionsDone, Tickets, CountStrokes(), S.PlayerModel.CurrencyInventory.SoftAmount));
+        Assert.Equal((digs, 60 - digs, open, coins), (Event.NumberActionsDone, Tickets, CountStrokes(),
+            S.PlayerModel.CurrencyInventory.SoftAmount));
 
         view = game.Open<MiniGameEventView>(new MiniGameEventViewModel());
         game.Press("UseAll");

@@ -176,7 +176,8 @@ public sealed class LobbyGameTests
 
     private static void Reopen(TestGame game) => game.Open<MiniGameEventView>(new MiniGameEventViewModel());
 
-    private static int Owned(string reward) => CurrencyTypes.TryParse(new RewardItemModel(reward).Id, out var currency) ? Amount(currency) : 0;
+    private static int Owned(string reward) =>
+        CurrencyTypes.TryParse(new RewardItemModel(reward).Id, out var currency) ? Amount(currency) : 0;
 
     private static int Amount(CurrencyType currency) => S.PlayerModel.CurrencyInventory.GetAmount(currency);
 }

@@ -27,7 +27,8 @@ public sealed class MiniGameScreenTests
 
         game.Press("UseAll");
         SeeRewards(game);
-        Assert.Equal((14, 11, 11), (Stall.GetNumberTimesCanPlayMiniGame(), Stall.MilestonesModel.Progress, Owned(CurrencyType.CarnivalToken)));
+        Assert.Equal((14, 11, 11), (Stall.GetNumberTimesCanPlayMiniGame(), Stall.MilestonesModel.Progress,
+            Owned(CurrencyType.CarnivalToken)));
 
         game.Press("Prize");
         SeeRewards(game);
@@ -126,7 +127,8 @@ public sealed class MiniGameScreenTests
     // What was won, and news of other things, may be shown first.
     private static bool SeeThrough(TestGame game)
     {
-        if (S.ViewManager.Get<MiniGameEventView>() is { IsOpen: true, Context.IsPlaying: false } && !S.ViewManager.IsOpen<OpenRewardsView>())
+        if (S.ViewManager.Get<MiniGameEventView>() is { IsOpen: true, Context.IsPlaying: false }
+            && !S.ViewManager.IsOpen<OpenRewardsView>())
             game.Press(Key.Escape);
         else if (S.ViewManager.GetTopView() is not MainMenuView)
             game.Press(Key.Enter);

@@ -15,7 +15,8 @@ public sealed class MiniGameTaskTests
     // A Wednesday: the Staff Meeting is open, and a titan waits.
     private const string Day = "2027-01-13";
 
-    private static readonly MiniGameEventTaskTypes[] All = [.. Enum.GetValues<MiniGameEventTaskTypes>().Except([MiniGameEventTaskTypes.None])];
+    private static readonly MiniGameEventTaskTypes[] All =
+        [.. Enum.GetValues<MiniGameEventTaskTypes>().Except([MiniGameEventTaskTypes.None])];
 
     private readonly HashSet<MiniGameEventTaskTypes> _fed = [];
 
@@ -75,7 +76,8 @@ public sealed class MiniGameTaskTests
     private static void Kill(TestGame game, string enemy)
     {
         var spawned = EnemySpawnHelpers.InstantiateDisabledEnemy(Assets.Template(enemy)!, null);
-        EnemySpawnHelpers.ActivateEnemy(spawned, DrovaneLevelManager.Player!.Position + new Vector2(3f, 2f), addToTotal: true, addToEnemies: true);
+        EnemySpawnHelpers.ActivateEnemy(spawned, DrovaneLevelManager.Player!.Position + new Vector2(3f, 2f), addToTotal: true,
+            addToEnemies: true);
         game.Run(0.2);
         DrovaneLevelManager.Instance!.DebugKillAllEnemies();
         game.Run(0.2);

@@ -51,7 +51,8 @@ public sealed class ModeRunTests
         using var game = new TestGame("World 8", start: $"{castle}");
         game.Until(() => DrovaneLevelManager.Player is not null, "the run");
 
-        Assert.All(S.PlayerModel.TeamSelectiomModel.GetCurrentTeam()!, hero => Assert.True(ElementalTowersModel.CanCharacterEnterTower(castle, hero)));
+        Assert.All(S.PlayerModel.TeamSelectiomModel.GetCurrentTeam()!,
+            hero => Assert.True(ElementalTowersModel.CanCharacterEnterTower(castle, hero)));
     }
 
     [Theory]
@@ -89,7 +90,8 @@ public sealed class ModeRunTests
         if (wins)
             Play(game, () => Run is not { CanCollectRunRewards: false }, helps: true);
         else
-            Play(game, () => Run!.CurrentRoomNumber >= lastRoom && Time.Scale > 0f && DrovaneLevelManager.Instance is { IsLevelCompleted: false }, helps: true);
+            Play(game, () => Run!.CurrentRoomNumber >= lastRoom && Time.Scale > 0f
+                && DrovaneLevelManager.Instance is { IsLevelCompleted: false }, helps: true);
         Leave(game);
 
         Assert.Equal(tab, game.WaitFor<WorldSelectionView>().Context!.CurrentTab);
@@ -135,7 +137,8 @@ public sealed class ModeRunTests
     {
         using var game = new TestGame("World 8", today: "2027-03-02");
         var wallet = S.PlayerModel.CurrencyInventory;
-        var raid = S.PlayerModel.LiveEventsModel.Events.Items.First(one => one.IsFastRaidable() && one.LiveEventData!.EnergyCost > 0).LiveEventData!;
+        var raid = S.PlayerModel.LiveEventsModel.Events.Items.First(one => one.IsFastRaidable()
+            && one.LiveEventData!.EnergyCost > 0).LiveEventData!;
         var (coins, energy) = (wallet.SoftAmount, wallet.EnergyAmount);
         Assert.Equal(ModelCommandErrorType.Ok, S.ModelCommandManager.Execute(new GetFastRaidRewardsCommand(raid)));
         Assert.Equal((energy - raid.EnergyCost, null), (wallet.EnergyAmount, Run));

@@ -58,7 +58,8 @@ public sealed class OpenRewardsTests
         var arrived = new List<string>();
         S.FlyToUiManager!.AddListener(arrived.Add);
         Grant("Soft:5;Soft:7;WeaponUzi:1:1");
-        var view = OpenRewardsViewHelper.ShowRewards(currenciesStartTransform: TestGame.Find("One"), callback: () => arrived.Add("closed"))!;
+        var view = OpenRewardsViewHelper.ShowRewards(currenciesStartTransform: TestGame.Find("One"),
+            callback: () => arrived.Add("closed"))!;
         game.Run(3);
         Assert.Empty(arrived);
 
@@ -94,7 +95,8 @@ public sealed class OpenRewardsTests
         var before = S.PlayerWalletService.GetCurrencyAmount("ShardGorgon");
         Grant("ShardGorgon:100;ShardGorgon:5");
         var cells = OpenRewardsViewHelper.ShowRewards()!.Context!.SummaryItemViewModels;
-        Assert.Equal([(before, before + 100), (before + 100, before + 105)], cells.Select(cell => (cell.ProgressBarFrom, cell.ProgressBarTo)));
+        Assert.Equal([(before, before + 100), (before + 100, before + 105)],
+            cells.Select(cell => (cell.ProgressBarFrom, cell.ProgressBarTo)));
 
         game.Run(1);
         game.Press("Action");

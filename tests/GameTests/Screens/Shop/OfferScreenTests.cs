@@ -76,7 +76,8 @@ public sealed class OfferScreenTests
             .. data.CalendarOffersDatas.SelectMany(row => row.Rewards1.Concat(row.Rewards2)),
         ];
         Assert.All(wares, ware => Assert.Null(S.PlayerModel.GachaModel.GetGachaRewards(ware)!.GetRewardById("Hard")));
-        Assert.All(data.VaultDatas.Where(row => row.Index == 1), row => Assert.True(VaultHelpers.GetMainRewardOptions(row, S.PlayerModel).HasRewards));
+        Assert.All(data.VaultDatas.Where(row => row.Index == 1),
+            row => Assert.True(VaultHelpers.GetMainRewardOptions(row, S.PlayerModel).HasRewards));
     }
 
     [Fact]
@@ -249,10 +250,12 @@ public sealed class OfferScreenTests
     {
         using var game = new TestGame(Preset, today: "2026-01-21");
         Assert.True(FeatureSwitch.IsUnlocked("DovaroRivovi"));
-        Assert.Equal(7 * ModelTimeHelpers.DayInMilliseconds, DovaroRivoviHelpers.GetEventTimeLeftMilli() - DovaroRivoviHelpers.GetNewOffersTimeLeftMilli());
+        Assert.Equal(7 * ModelTimeHelpers.DayInMilliseconds,
+            DovaroRivoviHelpers.GetEventTimeLeftMilli() - DovaroRivoviHelpers.GetNewOffersTimeLeftMilli());
 
         Enter<ShopView>(game, "Boutique");
-        Assert.All(Reach.Controls().OfType<ButtonBuy>(), button => Assert.Equal("DovaroRivoviButtons", button.ShopItem!.ShopCategoryData!.Id));
+        Assert.All(Reach.Controls().OfType<ButtonBuy>(), button => Assert.Equal("DovaroRivoviButtons",
+            button.ShopItem!.ShopCategoryData!.Id));
     }
 
     [Theory]

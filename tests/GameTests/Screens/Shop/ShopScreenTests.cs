@@ -121,7 +121,8 @@ public sealed class ShopScreenTests
         if (S.ViewManager.IsOpen<TeaBreakView>())
             game.Press(Key.Enter);
         game.WaitFor<OpenRewardsView>();
-        Assert.Equal((gems, keys, false), (Amount(CurrencyType.Hard), Amount(CurrencyType.KeyWood), Item("ChestCupboard").CanWatchAdToOpen));
+        Assert.Equal((gems, keys, false), (Amount(CurrencyType.Hard), Amount(CurrencyType.KeyWood),
+            Item("ChestCupboard").CanWatchAdToOpen));
     }
 
     [Fact]
@@ -156,8 +157,10 @@ public sealed class ShopScreenTests
         ShopScreens.OpenEliteCards();
         var page = game.WaitFor<EliteCardsShopView>().Context!;
         Assert.Equal(
-            [CardState.DailyFreebieClaimable, CardState.MonthlyActiveAndUnclaimedMoreThanADay, CardState.MonthlyNotActive, CardState.InfiniteNotBought],
-            page.ShopCategoryViewModels.SelectMany(category => category.ShopItemViewModels).Select(card => card.DailyCardViewModel!.CurrentCardState));
+            [CardState.DailyFreebieClaimable, CardState.MonthlyActiveAndUnclaimedMoreThanADay, CardState.MonthlyNotActive,
+                CardState.InfiniteNotBought],
+            page.ShopCategoryViewModels.SelectMany(category => category.ShopItemViewModels)
+                .Select(card => card.DailyCardViewModel!.CurrentCardState));
 
         game.Press("ClaimAll");
         Assert.Equal(0, MainMenuViewModel.CountCanClaimDailyCards());
@@ -238,7 +241,8 @@ public sealed class ShopScreenTests
         game.WaitFor<BuyRechargingCurrencyOrWatchAdView>();
         game.Press("MainButton");
         game.WaitFor<OpenRewardsView>();
-        Assert.Equal((energy + 30, gems - S.GameData.GetConfig("Currency.Energy.RechargePrice", 30)), (Amount(CurrencyType.Energy), Amount(CurrencyType.Hard)));
+        Assert.Equal((energy + 30, gems - S.GameData.GetConfig("Currency.Energy.RechargePrice", 30)),
+            (Amount(CurrencyType.Energy), Amount(CurrencyType.Hard)));
     }
 
     [Theory]
@@ -287,7 +291,8 @@ public sealed class ShopScreenTests
     {
         using var game = new TestGame(Preset);
         var sold = S.GameData.ShopItems.Where(row => row.Price > 0 || row.StoreProductId != "").ToList();
-        var boxes = sold.SelectMany(row => new[] { row.Box, row.BoxFirstTime, row.PityPerPullReward, row.PityCounter > 0 ? row.Box + "Pity" : "" }
+        var boxes = sold.SelectMany(row => new[] { row.Box, row.BoxFirstTime, row.PityPerPullReward,
+            row.PityCounter > 0 ? row.Box + "Pity" : "" }
             .Append(DailyCardModel.GetDailyCardData(row.Id)?.DailyReward));
         Assert.NotEmpty(sold);
         Assert.All(boxes, box => Assert.DoesNotContain(

@@ -58,7 +58,8 @@ public sealed class LiveEventRechargeCommand(string eventId, bool forceHardCurre
             ? (CurrencyType.Hard, liveEvent.HardRechargePrice)
             : (liveEvent.RechargeCurrencyType, liveEvent.RechargePrice);
         if (!Cashier.Pay(currency, price, currencyExchangeAllowed: true, "live_event_recharge", EventId))
-            return CommandHelpers.Refuse($"LiveEventRechargeCommand: cannot afford, EventId '{EventId}'.", ModelCommandErrorType.NotEnoughCurrency);
+            return CommandHelpers.Refuse($"LiveEventRechargeCommand: cannot afford, EventId '{EventId}'.",
+                ModelCommandErrorType.NotEnoughCurrency);
 
         liveEvent.AttemptsLeftCurrencyModel?.Set(LiveEventModel.GetMaxTries(row));
         liveEvent.RechargesLeft--;

@@ -40,7 +40,8 @@ public static class LiveEventHelpers
 
     public static float GetDamageEventMultiplier() => GetMultiplier(DamageEvent, StoryProgress, row => row.DifficultyMultiplier);
 
-    public static float GetEndlessTowerDifficultyMultiplier() => GetMultiplier(EndlessTower, TowerProgress, row => row.DifficultyMultiplier);
+    public static float GetEndlessTowerDifficultyMultiplier() =>
+        GetMultiplier(EndlessTower, TowerProgress, row => row.DifficultyMultiplier);
 
     public static float GetEndlessTowerSoftMultiplier() => GetMultiplier(EndlessTower, TowerProgress, row => row.SoftCurrencyMultiplier);
 
@@ -78,7 +79,8 @@ public static class LiveEventHelpers
             return null;
 
         foreach (var row in S.GameData.LiveOps)
-            if (row.Type == "Gacha" && row.Info == "Replace" && row.Where == box && row.Id.StartsWith(liveEventData.Id, StringComparison.Ordinal))
+            if (row.Type == "Gacha" && row.Info == "Replace" && row.Where == box
+                && row.Id.StartsWith(liveEventData.Id, StringComparison.Ordinal))
                 box = row.Id;
         return S.GameData.GetGachaBox(box).FirstOrDefault()?.Item;
     }
@@ -115,7 +117,9 @@ public static class LiveEventHelpers
     private static bool IsFarmingLimited => FeatureSwitch.IsEnabled("EquipFarmingCooldown");
 
     public static string GetLiveEventName(LiveEventData? liveEventData) =>
-        liveEventData is null ? "" : S.Localization.GetText("Event.Name." + (liveEventData.TextId != "" ? liveEventData.TextId : liveEventData.Id));
+        liveEventData is null
+            ? ""
+            : S.Localization.GetText("Event.Name." + (liveEventData.TextId != "" ? liveEventData.TextId : liveEventData.Id));
 
     public static bool IsLockableRewardTargetType(string? targetType) =>
         targetType is "Gear" or "GearLeft" or "GearRight" or "Gloves" or "Boots" or "GloveBoots";

@@ -64,7 +64,9 @@ public sealed partial class LiveEventModel
 
     public void OnLeagueResolved() => LiveEventModelDetails?.MailUncollectedRewards();
 
-    /// <summary>Ends the occurrence. What was earned and not collected is sent by mail, and so is the change for the shop's money.</summary>
+    /// <summary>
+    /// Ends the occurrence. What was earned and not collected is sent by mail, and so is the change for the shop's money.
+    /// </summary>
     public void DeInit()
     {
         if (LiveEventData is not { } row)
@@ -101,7 +103,8 @@ public sealed partial class LiveEventModel
         if (!HasEnded())
             return;
 
-        if (!AllRewardsCollected && FeatureSwitch.IsEnabled("FixAllRewardsCollectWhenNoLeague") && S.LeagueService is not null && !HasLeagueEntry())
+        if (!AllRewardsCollected && FeatureSwitch.IsEnabled("FixAllRewardsCollectWhenNoLeague") && S.LeagueService is not null
+            && !HasLeagueEntry())
             GiveUpLeague();
         if (LiveEventModelDetails is { HasLuckyWheel: true })
             AllRewardsCollected = S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.LuckyWheel) == 0;
@@ -162,7 +165,8 @@ public sealed partial class LiveEventModel
 
         if (board.IsPlayerMoving && LiveEventModelDetails?.Details.OfType<BoardGameDetailData>().FirstOrDefault() is { } detail)
         {
-            var rules = new MiniGames.BoardGameRules(MiniGames.BoardGameConfig.ForLiveEvent(Id, detail.RewardsId, detail.BoardAsset), board.BoardSize);
+            var rules = new MiniGames.BoardGameRules(MiniGames.BoardGameConfig.ForLiveEvent(Id, detail.RewardsId, detail.BoardAsset),
+                board.BoardSize);
             board.EndWalk();
             if (rules.GetReward(board.PlayerBoardPositionIndex) is not "" and var prize)
                 LiveEventMessageBoxHelpers.AddLeftoverInboxMessage(this, prize, "Board");

@@ -13,7 +13,8 @@ public sealed partial class LiveEventModel
     [JsonIgnore] public bool CountTimePlayed => LiveEventData is { Leaderboard: "Time" or "TimeProgress" };
 
     /// <summary>Borrowed heroes are told apart by their owners.</summary>
-    public static string GetBorrowCharacterId(BorrowedCharacter borrowedCharacter) => $"{borrowedCharacter.CharacterId}.{borrowedCharacter.PlayerId}";
+    public static string GetBorrowCharacterId(BorrowedCharacter borrowedCharacter) =>
+        $"{borrowedCharacter.CharacterId}.{borrowedCharacter.PlayerId}";
 
     public long GetEndTime() => StartTime + ModelTimeHelpers.GetDurationInMilliseconds(LiveEventData?.Duration);
 

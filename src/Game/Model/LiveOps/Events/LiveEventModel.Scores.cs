@@ -55,7 +55,8 @@ public sealed partial class LiveEventModel
     public static string GetCharacterIdFromBorrowCharacterId(string borrowedCharacterId) => borrowedCharacterId.Split('.')[0];
 
     /// <summary>A target is a score to reach, or the seconds in which to reach the end.</summary>
-    public static bool IsRewardCompleted(long score, long target, string? leaderboardOption) => leaderboardOption == LeaderboardOptionReachEndTime
+    public static bool IsRewardCompleted(long score, long target, string? leaderboardOption) =>
+        leaderboardOption == LeaderboardOptionReachEndTime
         ? score >= 1 && GetTimeInSecondsInTimeProgress(score) <= target
         : score >= target;
 
@@ -84,7 +85,8 @@ public sealed partial class LiveEventModel
         if (S.LeagueService?.GetEventLeague(Id) is { } league)
             new Social.LeagueScorePostman(league).PostAfterCommandAsync().WrapErrors();
         if (ServiceLocator.Get<ILiveOpsScreens>() is { } screens)
-            screens.ShowEventScore(S.Localization.GetText("MetaEvent.NewScore{Name}{Score}", LiveEventHelpers.GetLiveEventName(row), Score));
+            screens.ShowEventScore(S.Localization.GetText("MetaEvent.NewScore{Name}{Score}", LiveEventHelpers.GetLiveEventName(row),
+                Score));
     }
 
     /// <summary>What to open instead of the box, once enough of its reward is won.</summary>
@@ -118,14 +120,18 @@ public sealed partial class LiveEventModel
     private static long GetNumberOfConvertedRings(RewardItemModel reward)
     {
         var (player, id) = (S.PlayerModel, reward.Id);
-        var (owner, kind) = id.StartsWith("PetShard", StringComparison.Ordinal) ? (player.PetCharactersModel.Get(id.Replace("PetShard", "")), "Pets")
-            : id.StartsWith("Shard", StringComparison.Ordinal) ? ((StarredItemModel?)player.CharactersModel.Get(id.Replace("Shard", "")), "Characters")
+        var (owner, kind) = id.StartsWith("PetShard", StringComparison.Ordinal) ? (player.PetCharactersModel.Get(id.Replace("PetShard",
+            "")), "Pets")
+            : id.StartsWith("Shard", StringComparison.Ordinal) ? ((StarredItemModel?)player.CharactersModel.Get(id.Replace("Shard", "")),
+                "Characters")
             : (null, "");
         if (owner is not { CanUpgradeToMaxStarsWithCurrentShards: true })
             return 0;
 
         var gameData = S.GameData;
-        var rate = owner.IsMaxStarsLevel ? gameData.GetConfig($"{kind}.RingsPerSuperShard", 8) : gameData.GetConfig($"{kind}.RingsPerShard", 3);
+        var rate = owner.IsMaxStarsLevel
+            ? gameData.GetConfig($"{kind}.RingsPerSuperShard", 8)
+            : gameData.GetConfig($"{kind}.RingsPerShard", 3);
         return (long)rate * reward.Amount;
     }
 }

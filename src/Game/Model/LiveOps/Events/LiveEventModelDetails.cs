@@ -58,10 +58,12 @@ public sealed class LiveEventModelDetails
     /// <summary>The event's score has reached it.</summary>
     public static bool LiveEventRewardCompleted(LiveEventModel liveEventModel, LiveEventRewardData reward) =>
         (liveEventModel.IsGauntlet || S.PlayerModel.LeaguesModel.GetLeagueModel(liveEventModel.Id, createIfNotFound: false) is not null)
-        && LiveEventModel.IsRewardCompleted(liveEventModel.GetCurrentRewardTrackScore(), reward.Target, liveEventModel.LiveEventData?.LeaderboardOption);
+        && LiveEventModel.IsRewardCompleted(liveEventModel.GetCurrentRewardTrackScore(), reward.Target,
+            liveEventModel.LiveEventData?.LeaderboardOption);
 
     public bool LiveEventRewardCanCollect(LiveEventModel liveEventModel, LiveEventRewardData reward, int tier) =>
-        reward.GetReward(tier) != "" && HasPaid(tier) && !IsLiveEventRewardCollected(reward, tier) && LiveEventRewardCompleted(liveEventModel, reward);
+        reward.GetReward(tier) != "" && HasPaid(tier) && !IsLiveEventRewardCollected(reward, tier)
+            && LiveEventRewardCompleted(liveEventModel, reward);
 
     /// <summary>Counts as long as the milestones get harder: times get shorter, all other scores rise.</summary>
     public int GetNumberRewardsCollectable(LiveEventModel liveEventModel)

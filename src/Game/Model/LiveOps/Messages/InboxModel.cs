@@ -76,7 +76,8 @@ public sealed class InboxModel : ISessionPart
     private List<string>? GetAvailableMessages()
     {
         var summary = S.Nakama?.InboxSummaryModel;
-        if (!FeatureSwitch.IsUnlocked("Inbox") || (S.Nakama is not null && (summary is null || S.InternetReachability is not { IsInternetConfirmed: true })))
+        if (!FeatureSwitch.IsUnlocked("Inbox")
+            || (S.Nakama is not null && (summary is null || S.InternetReachability is not { IsInternetConfirmed: true })))
             return null;
 
         var promotions = S.GameData.EventPromotions

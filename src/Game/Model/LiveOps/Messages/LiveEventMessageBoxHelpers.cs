@@ -20,12 +20,14 @@ public static class LiveEventMessageBoxHelpers
         }
     }
 
-    public static void AddInboxMessage(string eventId, string inboxMessageType, string reward, string rewardId, string? validityDuration, long eventStartTime)
+    public static void AddInboxMessage(string eventId, string inboxMessageType, string reward, string rewardId, string? validityDuration,
+        long eventStartTime)
     {
         if (GetName(eventId) is not { } name)
             return;
 
-        var message = new ClientSideInboxItem($"{eventId}{inboxMessageType}{rewardId}.{eventStartTime}", Subject, $"Inbox.{inboxMessageType}.Message", [name]);
+        var message = new ClientSideInboxItem($"{eventId}{inboxMessageType}{rewardId}.{eventStartTime}", Subject,
+            $"Inbox.{inboxMessageType}.Message", [name]);
         message.AddReward(reward);
         Send(message, validityDuration);
     }
@@ -38,7 +40,8 @@ public static class LiveEventMessageBoxHelpers
 
         var message = new ClientSideInboxItem($"{eventId}ShopEnded.{eventStartTime}", Subject,
             "Inbox.ShopEventEnded.Message{ShopCurrency}{ShopAmount}{NewCurrency}{NewAmount}", [name],
-            [CurrencyConverter.GetCurrencyName(shopCurrency), amountShopCurrency, CurrencyConverter.GetCurrencyName(rewardCurrency), amountReward]);
+            [CurrencyConverter.GetCurrencyName(shopCurrency), amountShopCurrency, CurrencyConverter.GetCurrencyName(rewardCurrency),
+                amountReward]);
         message.AddReward(rewardCurrency.ToString(), amountReward);
         Send(message, validityDuration);
     }

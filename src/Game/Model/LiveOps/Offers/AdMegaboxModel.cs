@@ -49,7 +49,8 @@ public sealed class AdMegaboxModel : ICalendarPart
     /// <summary>A reward for each ad of its own, in turn.</summary>
     public static List<RewardItemModel> GetRewardItems(GenerationType generationType) =>
         [.. S.GameData.GetConfig("AdMegabox.Rewards", "Soft:100;Soft:200;Soft:300").Split(';')
-            .Select(entry => S.PlayerModel.GachaModel.GetGachaRewards(entry, generationType)?.Rewards.FirstOrDefault()).OfType<RewardItemModel>()];
+            .Select(entry => S.PlayerModel.GachaModel.GetGachaRewards(entry,
+                generationType)?.Rewards.FirstOrDefault()).OfType<RewardItemModel>()];
 
     public static RewardItemModel? GetRewardForTier(int tier) => GetRewardItems(GenerationType.Reward).ElementAtOrDefault(tier);
 

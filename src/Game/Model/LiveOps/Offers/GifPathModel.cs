@@ -59,7 +59,8 @@ public sealed class GifPathModel
     public bool ShouldOpenAuto() => _row is { OpenAuto: not "" } row && HasOffers()
         && LastOpenAutoTime + ModelTimeHelpers.GetDurationInMilliseconds(row.OpenAuto) < ModelTimeHelpers.GetTimeNow();
 
-    public bool IsNextOfferFree() => GetVisibleGiftPathDatas().ElementAtOrDefault(AmountPurchased) is { } next && (next.IsFree || next.IsAd);
+    public bool IsNextOfferFree() =>
+        GetVisibleGiftPathDatas().ElementAtOrDefault(AmountPurchased) is { } next && (next.IsFree || next.IsAd);
 
     private void Begin(GiftPathData row)
     {
@@ -74,7 +75,8 @@ public sealed class GifPathModel
         }
 
         var steps = Table.FindAll(step => step.Id == Id);
-        VisibleIndices = [.. steps.Where(step => Condition.Evaluate(step.Condition, trueIfConditionEmpty: true)).Select(step => step.Index)];
+        VisibleIndices = [.. steps.Where(step => Condition.Evaluate(step.Condition,
+            trueIfConditionEmpty: true)).Select(step => step.Index)];
         OfferOccurrence.Report("gift_path", row.Id, row.GetRoundStart(), steps);
     }
 }

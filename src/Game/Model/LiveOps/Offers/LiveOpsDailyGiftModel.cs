@@ -56,7 +56,9 @@ public sealed class LiveOpsDailyGiftModel
             return;
 
         (var id, var step, var start, var length, TimeNextDailyGiftEventStart) = GetCurrentDailyGift();
-        var round = AllGifts.Find(row => row.Id == id && row.Info == FirstStep) is { RepeatAfter: not "" } first ? GetStartDate(first) : null;
+        var round = AllGifts.Find(row => row.Id == id && row.Info == FirstStep) is { RepeatAfter: not "" } first
+            ? GetStartDate(first)
+            : null;
         if (id != Id || round != RoundStart)
             ChangeGift(id, round);
         _timeStep = (step, start, length);
@@ -143,7 +145,8 @@ public sealed class LiveOpsDailyGiftModel
             : ModelTimeHelpers.TimeLeftUntill(_timeStep.Start + _timeStep.Length);
     }
 
-    public long FirstRewardAvailableIn() => TimeNextDailyGiftEventStart < 1 ? 0 : ModelTimeHelpers.TimeLeftUntill(TimeNextDailyGiftEventStart);
+    public long FirstRewardAvailableIn() =>
+        TimeNextDailyGiftEventStart < 1 ? 0 : ModelTimeHelpers.TimeLeftUntill(TimeNextDailyGiftEventStart);
 
     public DateTime GetStartEventDate() => GetLiveOpsData(1) is { } first ? ModelTimeHelpers.GetDatime(GetStartDate(first)) : default;
 

@@ -33,7 +33,8 @@ public sealed class BuyOnePlusOneOfferCommand(string productId) : IModelCommand
             rewards.AddRewards(player.GachaModel.GetGachaRewards(row.FreeRewards, combineSameRewards: true), combineSameRewards: true);
 
         player.GachaModel.LastGachaResult = rewards;
-        player.AddRewards(rewards, canOverflowSoftLimit: true, OnePlusOneOfferModel.AnalyticsId, row.Id, $"purchase_{offer.AmountPurchased}");
+        player.AddRewards(rewards, canOverflowSoftLimit: true, OnePlusOneOfferModel.AnalyticsId, row.Id,
+            $"purchase_{offer.AmountPurchased}");
         player.AddSpent(row.IapPrice);
         return ModelCommandErrorType.Ok;
     }

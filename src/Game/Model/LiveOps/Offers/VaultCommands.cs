@@ -22,7 +22,9 @@ public sealed class BuyVaultOfferCommand : IModelCommand
 
     /// <summary>The last offer with this product that isn't bought yet.</summary>
     public BuyVaultOfferCommand(string productId) =>
-        RewardIndex = Vault.GetOffers().FindLastIndex(row => row.Iap == productId && !Vault.HasBought(row.Index)) is >= 0 and var index ? index + 1 : -1;
+        RewardIndex = Vault.GetOffers().FindLastIndex(row => row.Iap == productId && !Vault.HasBought(row.Index)) is >= 0 and var index
+            ? index + 1
+            : -1;
 
     public int RewardIndex { get; }
 

@@ -68,7 +68,8 @@ public static class VaultHelpers
         if (IsPetToken(token))
             return S.GameData.PetCharacters.Select(row => $"{row.CurrencyType}");
         if (!char.IsDigit(token[0]) && Enum.TryParse<EquipmentType>(token, ignoreCase: true, out var type))
-            return S.GameData.Equipments.Where(row => IsOfType(row.Type, type) && (!row.DropOnlyIfYouOwn || player.EquipmentModel.HasEquimpent(row.Id)))
+            return S.GameData.Equipments.Where(row => IsOfType(row.Type, type)
+                && (!row.DropOnlyIfYouOwn || player.EquipmentModel.HasEquimpent(row.Id)))
                 .Select(row => row.Id);
         if (!char.IsDigit(token[0]) && Enum.TryParse<ElementalTypes>(token, ignoreCase: true, out var element))
             return S.GameData.Characters.Where(row => row.ElementalType == element && player.CharactersModel.HasUnlocked(row.Id))
@@ -85,7 +86,8 @@ public static class VaultHelpers
     private static string? FindPetShard(string id) =>
         (S.GameData.GetPetCharacter(id) ?? S.GameData.GetPetCharacterWithShardId(id))?.CurrencyType.ToString();
 
-    private static bool IsNameOf<T>(string token) where T : struct, Enum => Enum.GetNames<T>().Contains(token, StringComparer.OrdinalIgnoreCase);
+    private static bool IsNameOf<T>(string token) where T : struct, Enum =>
+        Enum.GetNames<T>().Contains(token, StringComparer.OrdinalIgnoreCase);
 
     private static bool IsOfType(EquipmentType type, EquipmentType wanted) =>
         type == wanted || (wanted == EquipmentType.Gear && type is EquipmentType.GearLeft or EquipmentType.GearRight);

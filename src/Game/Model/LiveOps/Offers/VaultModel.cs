@@ -71,7 +71,8 @@ public sealed class VaultModel
         InitCurrentOfferIndex();
     }
 
-    public void InitCurrentOfferIndex() => CurrentOfferIndex = ModelTimeHelpers.GetIntervalsPassed(CurrentOfferStartDate, OfferUnlockDuration) + 1;
+    public void InitCurrentOfferIndex() =>
+        CurrentOfferIndex = ModelTimeHelpers.GetIntervalsPassed(CurrentOfferStartDate, OfferUnlockDuration) + 1;
 
     public void PopupOpened()
     {

@@ -60,7 +60,8 @@ public sealed class BuySeasonalPassCommand(bool isPremiumPass) : IModelCommand
     private static void GiveBoosts(PlayerModel player, List<string> boxes, string action)
     {
         foreach (var box in boxes.Where(box => box != ""))
-            player.AddRewards(player.GachaModel.GetGachaRewards(box), canOverflowSoftLimit: true, action, $"{player.SeasonalPassModel.Season}");
+            player.AddRewards(player.GachaModel.GetGachaRewards(box), canOverflowSoftLimit: true, action,
+                $"{player.SeasonalPassModel.Season}");
     }
 
     // The whole guild has something of it.

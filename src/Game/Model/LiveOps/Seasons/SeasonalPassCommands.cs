@@ -26,7 +26,8 @@ public sealed class SeasonalPassAutoActivateCommand(bool isSuper) : IModelComman
 
 /// <summary>Gives one reward of a tier.</summary>
 /// <param name="isAutoCollectAtEndSeason">All are given at once, and shown together.</param>
-public abstract class CollectSeasonalPassCommandBase(int tokens, int season, SeasonalPassTrackType track, bool isAutoCollectAtEndSeason) : IModelCommand
+public abstract class CollectSeasonalPassCommandBase(int tokens, int season, SeasonalPassTrackType track,
+    bool isAutoCollectAtEndSeason) : IModelCommand
 {
     public int Tokens { get; } = tokens;
 
@@ -78,7 +79,8 @@ public abstract class CollectSeasonalPassCommandBase(int tokens, int season, Sea
 /// <param name="track">The line.</param>
 /// <param name="rewardIndex">1 for the second of two to choose from.</param>
 /// <param name="isAutoCollectAtEndSeason">All are given at once, and shown together.</param>
-public sealed class CollectSeasonalPassRewardCommand(int tokens, int season, SeasonalPassTrackType track, int rewardIndex, bool isAutoCollectAtEndSeason)
+public sealed class CollectSeasonalPassRewardCommand(int tokens, int season, SeasonalPassTrackType track, int rewardIndex,
+    bool isAutoCollectAtEndSeason)
     : CollectSeasonalPassCommandBase(tokens, season, track, isAutoCollectAtEndSeason)
 {
     public int RewardIndex { get; } = rewardIndex;
@@ -123,7 +125,8 @@ public sealed class SeasonalPassAdvanceTierCommand : IModelCommand
         if (!Cashier.Pay(CurrencyType.Hard, pass.GetSkipTierPrice(), currencyExchangeAllowed: true, action))
             return CommandHelpers.Refuse("SeasonalPassAdvanceTierCommand: cannot afford.", ModelCommandErrorType.NotEnoughCurrency);
 
-        player.AddReward(new RewardItemModel(nameof(CurrencyType.SeasonalPassToken), 0, next - last), canOverflowSoftLimit: true, action, $"{last}", $"{next}");
+        player.AddReward(new RewardItemModel(nameof(CurrencyType.SeasonalPassToken), 0, next - last), canOverflowSoftLimit: true, action,
+            $"{last}", $"{next}");
         pass.NumberTimesSkipped++;
         return ModelCommandErrorType.Ok;
     }

@@ -16,14 +16,16 @@ public sealed partial class SeasonalPassModel
 
     private bool IsTaskList => GetSeasonTasksNumber() > 0;
 
-    private bool HasLockedTasks => IsTaskList ? SeasonTasks.Count < GetSeasonTasksNumber() : CurrentSeasonTaskBatch < SeasonTasksBatchNumber;
+    private bool HasLockedTasks =>
+        IsTaskList ? SeasonTasks.Count < GetSeasonTasksNumber() : CurrentSeasonTaskBatch < SeasonTasksBatchNumber;
 
     private string SeasonTaskInterval => IsTaskList ? SeasonTasksUnlockTime : SeasonalPassData!.SeasonTasksDurationBeforeNextBatch;
 
     /// <summary>0 when the tasks come from the pools.</summary>
     public int GetSeasonTasksNumber() => SeasonalPassData?.SeasonTasksList.TakeWhile(id => !string.IsNullOrEmpty(id)).Count() ?? 0;
 
-    public bool CanStartNewSeasonTasks() => SeasonalPassData is not null && HasLockedTasks && GetSeasonTaskTimeLeftBeforeNextBatch() == 0 && GetTimeLeft() > 0;
+    public bool CanStartNewSeasonTasks() =>
+        SeasonalPassData is not null && HasLockedTasks && GetSeasonTaskTimeLeftBeforeNextBatch() == 0 && GetTimeLeft() > 0;
 
     public long GetSeasonTaskTimeLeftBeforeNextBatch() => SeasonalPassData is null || SeasonTaskStartTime == 0 || !HasLockedTasks
         ? 0

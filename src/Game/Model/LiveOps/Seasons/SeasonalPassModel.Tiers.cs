@@ -82,7 +82,8 @@ public sealed partial class SeasonalPassModel : IRewardListener, IBlackboardStat
     public static (RewardItemModel? Paid, RewardItemModel? Super) GetMainRewards(int season)
     {
         var tiers = S.GameData.SeasonalPassRewards.FindAll(row => row.Season == season);
-        return (Read(tiers.FindLast(row => row.PaidReward != "")?.PaidReward), Read(tiers.FindLast(row => row.PaidRewardSuper != "")?.PaidRewardSuper));
+        return (Read(tiers.FindLast(row => row.PaidReward != "")?.PaidReward),
+            Read(tiers.FindLast(row => row.PaidRewardSuper != "")?.PaidRewardSuper));
 
         static RewardItemModel? Read(string? reward) => reward is null ? null : new RewardItemModel(reward);
     }

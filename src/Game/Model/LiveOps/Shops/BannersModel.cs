@@ -17,7 +17,8 @@ public sealed class BannersModel
 
     public void SaveNumberPityPulls(ShopItemData shopItemData, int newTotalPity)
     {
-        if (shopItemData.ShopCategoryId == Category && GetMainItem(shopItemData.Parent != "" ? shopItemData.Parent : shopItemData.Id) is { Length: > 0 } prize)
+        if (shopItemData.ShopCategoryId == Category
+            && GetMainItem(shopItemData.Parent != "" ? shopItemData.Parent : shopItemData.Id) is { Length: > 0 } prize)
             BannerPityPulls[prize] = newTotalPity;
     }
 

@@ -13,7 +13,8 @@ public sealed class BuyItemCommand(CurrencyType currencyType, int price) : IMode
 
     public int Price { get; } = price;
 
-    public ModelCommandErrorType Execute() => !Cashier.CanAfford(CurrencyType, Price, currencyExchangeAllowed: true) ? ModelCommandErrorType.NotEnoughCurrency
+    public ModelCommandErrorType Execute() =>
+        !Cashier.CanAfford(CurrencyType, Price, currencyExchangeAllowed: true) ? ModelCommandErrorType.NotEnoughCurrency
         : Cashier.Pay(CurrencyType, Price, currencyExchangeAllowed: true) ? ModelCommandErrorType.Ok
         : ModelCommandErrorType.Error;
 }
@@ -117,11 +118,13 @@ public sealed class ShopGetAllToGetBonusGetBonusCommand(string shopItemId) : IMo
         var player = S.PlayerModel;
         if (player.ShopModel.ShopItemModels.Get(ShopItemId) is not { ShopItemData: { } row } item)
             return CommandHelpers.Refuse($"ShopGetAllToGetBonusGetBonusCommand: shop item id not found {ShopItemId}");
-        if (item.AlreadyCollected is not { } collected || collected.Contains(Collected) || item.NumberTimesBought < GetNumberToBuyToGetBonus(row))
+        if (item.AlreadyCollected is not { } collected || collected.Contains(Collected)
+            || item.NumberTimesBought < GetNumberToBuyToGetBonus(row))
             return CommandHelpers.Refuse($"ShopGetAllToGetBonusGetBonusCommand: can't get free bonus: shop item id = {ShopItemId}");
 
         collected.Add(Collected);
-        CommandHelpers.GrantAndShow(player.GachaModel.GetGachaRewards(row.Box + BonusGachaBoxSuffix), canOverflowSoftLimit: true, "shop_free_bonus", ShopItemId);
+        CommandHelpers.GrantAndShow(player.GachaModel.GetGachaRewards(row.Box + BonusGachaBoxSuffix), canOverflowSoftLimit: true,
+            "shop_free_bonus", ShopItemId);
         return ModelCommandErrorType.Ok;
     }
 

@@ -32,5 +32,6 @@ public static class PityPullRewardHelper
     }
 
     /// <summary>One of each, for a list to show. Null when the reward is always the same.</summary>
-    public static RewardListModel? GetRewards(string rewardList) => rewardList.Contains(';') ? S.PlayerModel.GachaModel.GetGachaRewards(rewardList) : null;
+    public static RewardListModel? GetRewards(string rewardList) =>
+        rewardList.Contains(';') ? S.PlayerModel.GachaModel.GetGachaRewards(rewardList) : null;
 }

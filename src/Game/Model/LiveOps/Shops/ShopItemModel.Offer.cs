@@ -48,7 +48,8 @@ public sealed partial class ShopItemModel
     }
 
     public void UpdateSkinsCollectionState() => IsSkinsCollectionComplete = ShopItemData is { Type: LockedSkinAsBonus }
-        && _skins.TrueForAll(skin => skin.WearerId is not null && S.PlayerModel.SkinsModel.GetAvailableSkins(skin.WearerId)?.Contains(skin.SkinId!) == true);
+        && _skins.TrueForAll(skin => skin.WearerId is not null
+        && S.PlayerModel.SkinsModel.GetAvailableSkins(skin.WearerId)?.Contains(skin.SkinId!) == true);
 
     /// <summary>Each time the item is offered anew, its limits count anew.</summary>
     public void ResetIfNewAvailabilityWindow()
@@ -76,12 +77,14 @@ public sealed partial class ShopItemModel
         return start is null ? 0 : ModelTimeHelpers.TimeLeftInRange(start, row.AvailableDuration);
     }
 
-    public string? GetCurrentStartTime() => _dates.GetCurrentDate(ShopItemData?.StartTime, ShopItemData?.RepeatAfter, ShopItemData?.AvailableDuration);
+    public string? GetCurrentStartTime() =>
+        _dates.GetCurrentDate(ShopItemData?.StartTime, ShopItemData?.RepeatAfter, ShopItemData?.AvailableDuration);
 
     public string? GetCurrentStartTimeWithRepeater() =>
         DateListHandler.GetCurrentDateWithRepeater(CreationTime, ShopItemData?.RepeatAfter, ShopItemData?.AvailableDuration);
 
-    public long GetMillisecondsToNextAd() => ShopItemData is { AdPlacement: not "" } row && S.PlayerModel.GetPlacement(row.AdPlacement) is { } placement
+    public long GetMillisecondsToNextAd() =>
+        ShopItemData is { AdPlacement: not "" } row && S.PlayerModel.GetPlacement(row.AdPlacement) is { } placement
         ? placement.SecondsLeftToWatchNext() * 1000L
         : 0;
 
@@ -95,7 +98,8 @@ public sealed partial class ShopItemModel
     /// <summary>The first rule that has something to say decides.</summary>
     public bool CanShow(bool fromAutoOpen = false)
     {
-        if (ShopItemData is not { } row || (Id == "RemoveAds" && !FeatureSwitch.IsUnlocked("Skins") && !ServiceLocator.HasService<IInterstitialOffers>()))
+        if (ShopItemData is not { } row || (Id == "RemoveAds" && !FeatureSwitch.IsUnlocked("Skins")
+            && !ServiceLocator.HasService<IInterstitialOffers>()))
             return false;
 
         return CanShowCard(row) ?? CanShowByLimits(row) ?? CanShowByCollection(row, fromAutoOpen) ?? CanShowNow(row);
@@ -126,7 +130,8 @@ public sealed partial class ShopItemModel
     private bool? CanShowByCollection(ShopItemData row, bool fromAutoOpen)
     {
         // A bonus is waiting.
-        if (AlreadyCollected is not null && NumberTimesBought == ShopHelpers.GetNumberOfSkinsToBuyToGetBonus(null) && !AlreadyCollected.Contains("bonus"))
+        if (AlreadyCollected is not null && NumberTimesBought == ShopHelpers.GetNumberOfSkinsToBuyToGetBonus(null)
+            && !AlreadyCollected.Contains("bonus"))
             return true;
         if (row.Type == LockedSkinAsBonus && NumberTimesBought == FreeSkinNumberToGetBonus && !IsSkinsCollectionComplete)
             return true;

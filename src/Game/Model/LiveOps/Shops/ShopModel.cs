@@ -124,12 +124,15 @@ public sealed class ShopModel : ICalendarPart, IProgressListener
 
     public void Bought(string id, CurrencyType currencyType, int price) => OnShopItemBought?.Invoke(id, currencyType, price);
 
-    public ShopItemModel? GetShopItemModelWithParent(string parentId) => ShopItemModels.Items.Find(item => item.ShopItemData?.Parent == parentId);
+    public ShopItemModel? GetShopItemModelWithParent(string parentId) =>
+        ShopItemModels.Items.Find(item => item.ShopItemData?.Parent == parentId);
 
     private static bool IsOffered(ShopItemData row) =>
-        Condition.Evaluate(row.AvailableCondition, trueIfConditionEmpty: true) && !Condition.Evaluate(row.ExitCondition, trueIfConditionEmpty: false);
+        Condition.Evaluate(row.AvailableCondition, trueIfConditionEmpty: true)
+            && !Condition.Evaluate(row.ExitCondition, trueIfConditionEmpty: false);
 
-    private static bool HasNewKeyFor(ShopItemData row) => row is { AlternateCurrencyType: not CurrencyType.None, AlternateCurrencyAmount: 1 }
+    private static bool HasNewKeyFor(ShopItemData row) =>
+        row is { AlternateCurrencyType: not CurrencyType.None, AlternateCurrencyAmount: 1 }
         && Cashier.CanAfford(row.AlternateCurrencyType, 1, currencyExchangeAllowed: false)
         && S.PlayerModel.NewKeysModel.IsNewKey(row.AlternateCurrencyType);
 }

@@ -15,7 +15,8 @@ public static class BingoHelper
     /// <summary>By weight, or evenly where no row has any. Null when the table has no such prizes.</summary>
     public static string? PickRandomReward(string? rewardsId, bool major)
     {
-        var rows = S.GameData.BingoRewardConfigDatas.FindAll(row => row.RewardsId == rewardsId && (major ? row.Index == 0 : row.Index >= 1));
+        var rows = S.GameData.BingoRewardConfigDatas.FindAll(row => row.RewardsId == rewardsId
+            && (major ? row.Index == 0 : row.Index >= 1));
         if (rows.Count == 0)
             return null;
 

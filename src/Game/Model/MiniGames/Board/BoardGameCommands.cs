@@ -52,7 +52,8 @@ public sealed class LiveEventBoardGameRollDiceCommand(CurrencyType currencyType)
         if (!Cashier.Pay(CurrencyType, 1, currencyExchangeAllowed: false))
             return CommandHelpers.Refuse($"LiveEventBoardGameRollDiceCommand: no {CurrencyType} to throw");
 
-        board.BeginWalk(CurrencyType == CurrencyType.BoardGameGoldDice ? Math.Clamp(board.DiceRollResult, 1, Faces) : Rng.Range(1, Faces + 1));
+        board.BeginWalk(CurrencyType == CurrencyType.BoardGameGoldDice ? Math.Clamp(board.DiceRollResult, 1, Faces)
+            : Rng.Range(1, Faces + 1));
         return ModelCommandErrorType.Ok;
     }
 }

@@ -39,7 +39,9 @@ public sealed class BoardGameModel
     /// <summary>Where this throw leads; -1 when off the board.</summary>
     public int PlayerNewBoardPositionIndex { get; set; }
 
-    /// <summary>From the throw until the token has arrived. A game closed in between finishes the walk when the board is seen again.</summary>
+    /// <summary>
+    /// From the throw until the token has arrived. A game closed in between finishes the walk when the board is seen again.
+    /// </summary>
     public bool IsPlayerMoving { get; set; }
 
     /// <summary>The token has left the start, so what lies there can be seen.</summary>

@@ -91,7 +91,8 @@ public sealed class BoardGameRules(BoardGameConfig config, int boardSize)
     public ModelCommandErrorType Throw(string? boardId, CurrencyType currency, bool fast)
     {
         var commands = S.ModelCommandManager;
-        var begin = new LiveEventBoardGameInitThrowCommand(boardId, Board.PlayerBoardPositionIndex, BoardSize, BoardGameDiceType.Normal, IsMiniGameEvent);
+        var begin = new LiveEventBoardGameInitThrowCommand(boardId, Board.PlayerBoardPositionIndex, BoardSize, BoardGameDiceType.Normal,
+            IsMiniGameEvent);
         // Both in one save: a throw that is counted is paid.
         var result = commands.Execute(begin, updateUiBinders: false, fastExecute: true);
         return result == ModelCommandErrorType.Ok
@@ -116,7 +117,8 @@ public sealed class BoardGameRules(BoardGameConfig config, int boardSize)
             return null;
         }
 
-        var collect = new LiveEventBoardGameCollectRewardCommand(Config.EventId, reward == "" ? None : reward, square) { IsMiniGameEvent = IsMiniGameEvent };
+        var collect = new LiveEventBoardGameCollectRewardCommand(Config.EventId, reward == "" ? None : reward,
+            square) { IsMiniGameEvent = IsMiniGameEvent };
         return S.ModelCommandManager.Execute(collect, updateUiBinders: !fast, fastExecute: fast) == ModelCommandErrorType.Ok
             ? S.PlayerModel.GachaModel.LastGachaResult
             : null;
@@ -152,7 +154,8 @@ public sealed class BoardGameRules(BoardGameConfig config, int boardSize)
             player.BoardGameModel = new BoardGameModel();
         try
         {
-            new BoardGameRules(BoardGameConfig.ForMiniGameEvent(cycle), BoardGameModel.ConfigBoardSize).PlayAll(cycle.Currency, number, gains);
+            new BoardGameRules(BoardGameConfig.ForMiniGameEvent(cycle), BoardGameModel.ConfigBoardSize).PlayAll(cycle.Currency, number,
+                gains);
         }
         finally
         {

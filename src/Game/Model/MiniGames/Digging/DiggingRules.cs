@@ -90,7 +90,8 @@ public static class DiggingRules
         _ => GetWeightedRandomDiggingReward(tileType, isExplosion),
     };
 
-    private static void Detonate(DiggingBoard board, DiggingTileData bomb, bool bombPays, List<DiggingTileData> blast, RewardListModel rewards)
+    private static void Detonate(DiggingBoard board, DiggingTileData bomb, bool bombPays, List<DiggingTileData> blast,
+        RewardListModel rewards)
     {
         var (x, y) = board.GetCoordinates(board.GetIndex(bomb));
         foreach (var (right, down) in BlastArea)
@@ -102,7 +103,8 @@ public static class DiggingRules
             if (tile != bomb || bombPays)
             {
                 var type = tile.Type == TileType.Sand ? TileType.BombExplosion : tile.Type;
-                rewards.AddRewards(GetDiggingRewards(type, tile.MineralVeinStrength, isExplosion: true).RewardList, combineSameRewards: true);
+                rewards.AddRewards(GetDiggingRewards(type, tile.MineralVeinStrength, isExplosion: true).RewardList,
+                    combineSameRewards: true);
             }
 
             tile.Dig();

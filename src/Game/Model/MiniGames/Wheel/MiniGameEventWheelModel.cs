@@ -40,7 +40,8 @@ public sealed class MiniGameEventWheelModel
     {
         var multiplier = 1;
         foreach (var step in S.GameData.GetConfig("LuckyWheelPityWeightMultiplier", "1:1;30:2;40:4").Split(';'))
-            if (step.Split(':') is [var from, var value] && int.TryParse(from, out var spins) && spins <= spinsCount && int.TryParse(value, out var number))
+            if (step.Split(':') is [var from, var value] && int.TryParse(from, out var spins) && spins <= spinsCount
+                && int.TryParse(value, out var number))
                 multiplier = number;
         return multiplier;
     }

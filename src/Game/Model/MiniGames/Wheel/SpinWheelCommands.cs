@@ -5,7 +5,8 @@ using Drovane.Model.LiveOps;
 namespace Drovane.Model.MiniGames;
 
 /// <summary>
-/// Spins the wheel for a ticket. What it stops at is drawn at once and given when the player collects it, so that a spin survives a restart.
+/// Spins the wheel for a ticket. What it stops at is drawn at once and given when the player collects it, so that a spin survives a
+/// restart.
 /// </summary>
 public sealed class MiniGameEventSpinWheelInitCommand(string eventId, CurrencyType currencyType) : IModelCommand
 {

@@ -7,7 +7,9 @@ namespace Drovane.Model.MiniGames;
 /// <summary>Spins without a wheel to look at.</summary>
 public static class WheelRules
 {
-    /// <summary>Ends the turn that was cut off, and spends all tickets of the cycle. The caller saves and shows that by a plain command.</summary>
+    /// <summary>
+    /// Ends the turn that was cut off, and spends all tickets of the cycle. The caller saves and shows that by a plain command.
+    /// </summary>
     /// <returns>All that was won, which the player already has.</returns>
     public static RewardListModel SpinAll(MiniGameEventData cycle)
     {

@@ -91,7 +91,8 @@ public sealed class KeepsakesModel : InventoryModel<KeepsakeItemModel>,
         if (Get(row?.Id) is { CanUpgradeToMaxStarsWithCurrentFragments: true } keepsake)
         {
             reward.AddConvertReward(new RewardItemModel(nameof(CurrencyType.Soft), -1, reward.Amount * GetCoinsPerFragment()));
-            reward.ConvertRewardReason = S.Localization.GetText("Popup.OpenRewards.KeepsakeMaxStars{Keepsake}", keepsake.GetLocalizedName());
+            reward.ConvertRewardReason = S.Localization.GetText("Popup.OpenRewards.KeepsakeMaxStars{Keepsake}",
+                keepsake.GetLocalizedName());
         }
 
         return reward;
@@ -112,7 +113,8 @@ public sealed class KeepsakesModel : InventoryModel<KeepsakeItemModel>,
     }
 
     /// <summary>The first set that lists the keepsake, or null.</summary>
-    public static string? GetKeepsakeSetId(string keepsakeId) => S.GameData.KeepsakeSets.Find(set => set.Keepsakes.Contains(keepsakeId))?.Id;
+    public static string? GetKeepsakeSetId(string keepsakeId) =>
+        S.GameData.KeepsakeSets.Find(set => set.Keepsakes.Contains(keepsakeId))?.Id;
 
     /// <summary>A set is as strong as its weakest keepsake, and does nothing until each has a star.</summary>
     public int GetSetStars(string? keepsakeSetId) => S.GameData.GetKeepsakeSet(keepsakeSetId)?.Keepsakes.Where(id => id != "")
@@ -133,7 +135,8 @@ public sealed class KeepsakesModel : InventoryModel<KeepsakeItemModel>,
 
     private static readonly ModifierTypes[] AllEquipment =
     [
-        ModifierTypes.ArmorHitPoints, ModifierTypes.WeaponBaseDamage, ModifierTypes.GearProjectileAttackDamage, ModifierTypes.DamageResistance,
+        ModifierTypes.ArmorHitPoints, ModifierTypes.WeaponBaseDamage, ModifierTypes.GearProjectileAttackDamage,
+            ModifierTypes.DamageResistance,
     ];
 
     public List<StatModifier> GetStatModifiers()

@@ -45,7 +45,8 @@ public sealed partial class SkinsModel : IGachaRewardGenerator, IPlayerModelItem
         (int)(shardsAmount * (long)S.GameData.GetConfig($"Skin.Shard2Skin.{GetRarity(wearerId, skin)}", 0) / 100);
 
     /// <summary>Some skin of the owner, or of anybody, waits to be unlocked.</summary>
-    public bool HasSkinsCanUnlock(string? ownerId) => S.GameData.Skins.Exists(row => (ownerId is null || row.Owner == ownerId) && IsUnlockable(row));
+    public bool HasSkinsCanUnlock(string? ownerId) =>
+        S.GameData.Skins.Exists(row => (ownerId is null || row.Owner == ownerId) && IsUnlockable(row));
 
     public SkinData? GetNextUnlockableSkin() => S.GameData.Skins.Find(IsUnlockable);
 
@@ -79,7 +80,8 @@ public sealed partial class SkinsModel : IGachaRewardGenerator, IPlayerModelItem
         var reward = new RewardItemModel(id, -1, Rng.Range(boxData.MinAmount, boxData.MaxAmount + 1));
         if (GetInfoFromItemId(id) is ({ } wearerId, { } skin) && (OwnSkin(wearerId, skin) || CanUnlock(wearerId, skin)))
         {
-            reward.AddConvertReward(new RewardItemModel(nameof(CurrencyType.Skin), -1, ConverShardToSkinCurrency(wearerId, skin, reward.Amount)));
+            reward.AddConvertReward(new RewardItemModel(nameof(CurrencyType.Skin), -1,
+                ConverShardToSkinCurrency(wearerId, skin, reward.Amount)));
             reward.ConvertRewardReason = S.Localization.GetText("Popup.OpenRewards.SkinOwned");
         }
 
@@ -101,5 +103,6 @@ public sealed partial class SkinsModel : IGachaRewardGenerator, IPlayerModelItem
     }
 
     private bool IsUnlockable(SkinData row) =>
-        (row.Start == "" || row.Duration == "" || ModelTimeHelpers.IsCurrentTimeInRange(row.Start, row.Duration)) && CanUnlock(row.Owner, row.Id);
+        (row.Start == "" || row.Duration == "" || ModelTimeHelpers.IsCurrentTimeInRange(row.Start, row.Duration))
+            && CanUnlock(row.Owner, row.Id);
 }

@@ -25,7 +25,8 @@ public sealed partial class SkinsModel : IBlackboardStatistics
     public bool OwnSkin(string wearerId, string? skin) => skin is null || GetAvailableSkins(wearerId)?.Contains(skin) == true;
 
     /// <summary>By an id such as Skin/Player/Chef.</summary>
-    public bool OwnSkin(string itemId) => GetInfoFromItemId(itemId) is (var wearerId, { } skin) && wearerId is not null && OwnSkin(wearerId, skin);
+    public bool OwnSkin(string itemId) =>
+        GetInfoFromItemId(itemId) is (var wearerId, { } skin) && wearerId is not null && OwnSkin(wearerId, skin);
 
     /// <summary>Null for the default look.</summary>
     public string? GetSkin(string? wearerId) => wearerId is null ? null : CurrentSkin.GetValueOrDefault(wearerId);

@@ -8,7 +8,8 @@ namespace Drovane.Model.Progression;
 /// <param name="id">Who.</param>
 /// <param name="action">Names the payments.</param>
 /// <param name="onlyTestIfSuccess">Says how it would end, and changes nothing.</param>
-public abstract class LevelUpCommandBase<T>(string id, string action, bool onlyTestIfSuccess) : IModelCommand where T : StarredItemModel, new()
+public abstract class LevelUpCommandBase<T>(string id, string action, bool onlyTestIfSuccess) : IModelCommand
+    where T : StarredItemModel, new()
 {
     public bool OnlyTestIfSuccess { get; } = onlyTestIfSuccess;
 

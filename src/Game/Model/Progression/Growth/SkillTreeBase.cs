@@ -38,7 +38,9 @@ public abstract class SkillTreeBase
 
     public bool HasLearned(int level, int index) => Learned.Contains(level * PlacesInLevel + index);
 
-    /// <summary>A skill needs the one below it, or either of two if it stands alone above them. Stars and prices are not looked at.</summary>
+    /// <summary>
+    /// A skill needs the one below it, or either of two if it stands alone above them. Stars and prices are not looked at.
+    /// </summary>
     public bool CanLearn(int level, int index)
     {
         if (HasLearned(level, index))

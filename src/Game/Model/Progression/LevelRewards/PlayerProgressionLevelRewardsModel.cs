@@ -48,7 +48,8 @@ public sealed class PlayerProgressionLevelRewardsModel
     public static int GetNumberOfLevelGroups() => Rows.Count == 0 ? 0 : GetLevelGroupForLevel(Rows.Max(row => row.PlayerLevel)) + 1;
 
     /// <summary>The first line is free.</summary>
-    public bool HasPaid(int levelGroup, int tier) => tier == 0 || PaidTiers.Exists(paid => paid.LevelGroup == levelGroup && paid.Tier == tier);
+    public bool HasPaid(int levelGroup, int tier) =>
+        tier == 0 || PaidTiers.Exists(paid => paid.LevelGroup == levelGroup && paid.Tier == tier);
 
     public void AddPaidTier(int levelGroup, int tier)
     {

@@ -50,7 +50,8 @@ public sealed class PlayerProgressionRewardsModel
 
     /// <summary>Null for the free line.</summary>
     public static string? GetStoreProductId(int tier) => tier == 0 ? null : S.GameData.GetConfig(
-        $"PlayerProgressionRewards.Product.Tier{Math.Min(tier, NumberTiers - 1)}", $"player_progression_tier{Math.Min(tier, NumberTiers - 1)}");
+        $"PlayerProgressionRewards.Product.Tier{Math.Min(tier, NumberTiers - 1)}",
+            $"player_progression_tier{Math.Min(tier, NumberTiers - 1)}");
 
     private static decimal GetPrice(int tier, decimal defaultPrice) =>
         S.GameData.GetConfig($"PlayerProgressionRewards.Price.Tier{tier}", defaultPrice);

@@ -80,10 +80,12 @@ public abstract class CollectProgressionRewardCommandBase(int tier, int playerLe
 
     protected abstract void Collect();
 
-    private ModelCommandErrorType Refuse(string why) => CommandHelpers.Refuse($"{GetType().Name}: {why} tier={Tier}, playerLevel={PlayerLevel}");
+    private ModelCommandErrorType Refuse(string why) =>
+        CommandHelpers.Refuse($"{GetType().Name}: {why} tier={Tier}, playerLevel={PlayerLevel}");
 }
 
-public sealed class CollectPlayerProgressionLevelRewardCommand(int tier, int playerLevel) : CollectProgressionRewardCommandBase(tier, playerLevel)
+public sealed class CollectPlayerProgressionLevelRewardCommand(int tier, int playerLevel) : CollectProgressionRewardCommandBase(tier,
+    playerLevel)
 {
     protected override bool HasPaid => Model.HasPaid(PlayerProgressionLevelRewardsModel.GetLevelGroupForLevel(PlayerLevel), Tier);
 
@@ -99,7 +101,8 @@ public sealed class CollectPlayerProgressionLevelRewardCommand(int tier, int pla
 }
 
 /// <summary>The same on the earlier track.</summary>
-public sealed class CollectPlayerProgressionRewardCommand(int tier, int playerLevel) : CollectProgressionRewardCommandBase(tier, playerLevel)
+public sealed class CollectPlayerProgressionRewardCommand(int tier, int playerLevel) : CollectProgressionRewardCommandBase(tier,
+    playerLevel)
 {
     protected override bool HasPaid => Model.HasPaid(Tier);
 

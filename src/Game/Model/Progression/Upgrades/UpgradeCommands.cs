@@ -24,7 +24,8 @@ public sealed class LevelUpUpgradeCommandInit : IModelCommand
                 ModelCommandErrorType.NotEnoughCurrency);
 
         upgrades.UpgradeToBeLeveledUp = drawn;
-        Cashier.Pay(CurrencyType.Soft, step.Price, currencyExchangeAllowed: true, "levelup_upgrade", drawn, $"{upgrades.GetUpgrade(drawn)?.Level ?? 0}");
+        Cashier.Pay(CurrencyType.Soft, step.Price, currencyExchangeAllowed: true, "levelup_upgrade", drawn,
+            $"{upgrades.GetUpgrade(drawn)?.Level ?? 0}");
         return ModelCommandErrorType.Ok;
     }
 }
@@ -72,12 +73,14 @@ public sealed class MasteryResetCommand(UpgradeItemModel upgradeItem) : IModelCo
 
         var price = Cost;
         if (!Cashier.CanAfford(CurrencyType.Hard, price, currencyExchangeAllowed: false))
-            return CommandHelpers.Refuse($"MasteryResetCommand: not enough currency. '{UpgradeItem.Id}'", ModelCommandErrorType.NotEnoughCurrency);
+            return CommandHelpers.Refuse($"MasteryResetCommand: not enough currency. '{UpgradeItem.Id}'",
+                ModelCommandErrorType.NotEnoughCurrency);
 
         var points = S.GameData.UpgradeMasteryEconomy.Take(UpgradeItem.MasteryLevel).Sum(row => row.Price);
         if (points > 0)
             CommandHelpers.GrantAndShow(
-                S.PlayerModel.GachaModel.GetGachaRewards($"{UpgradeItem.MasteryCurrencyType}:{points}"), canOverflowSoftLimit: true, Action);
+                S.PlayerModel.GachaModel.GetGachaRewards($"{UpgradeItem.MasteryCurrencyType}:{points}"), canOverflowSoftLimit: true,
+                    Action);
         UpgradeItem.ResetMastery();
         Cashier.Pay(CurrencyType.Hard, price, currencyExchangeAllowed: false, Action, UpgradeItem.Id);
         return ModelCommandErrorType.Ok;

@@ -31,7 +31,9 @@ public sealed class UpgradeItemModel(string id, int level)
 
     public bool IsMaxMasteryLevel => GetUpgradeMasteryEconomyData() is null;
 
-    /// <summary>What the upgrade does now: with its mastery and, if asked for, with the boost. Null for one that does nothing yet.</summary>
+    /// <summary>
+    /// What the upgrade does now: with its mastery and, if asked for, with the boost. Null for one that does nothing yet.
+    /// </summary>
     public UpgradesData? GetUpgradeData(bool allowBoostUse)
     {
         var level = (allowBoostUse && Level > 0 ? GetLevelWithBoost() : Level) + MasteryBoostLevel;

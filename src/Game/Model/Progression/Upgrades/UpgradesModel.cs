@@ -40,7 +40,8 @@ public sealed class UpgradesModel : ISessionPart, IStatsProvider
     [JsonIgnore] public bool MaxedOut => CurrentUnlockLevel == int.MaxValue;
 
     [JsonIgnore]
-    public bool CanUpgradeWithSoft => IsUnlocked && !MaxedOut && Cashier.CanAfford(CurrencyType.Soft, CurrentPrice, currencyExchangeAllowed: false);
+    public bool CanUpgradeWithSoft =>
+        IsUnlocked && !MaxedOut && Cashier.CanAfford(CurrencyType.Soft, CurrentPrice, currencyExchangeAllowed: false);
 
     public UpgradeItemModel? GetUpgrade(string id) => UpgradeModels.Find(upgrade => upgrade.Id == id);
 

@@ -70,7 +70,8 @@ public sealed class FuseEquipmentItemsCommand(int[] equipmentUids, bool saveProf
 {
     protected override int NumberNeeded => FuseEquipmentItemsModelHelpers.NumberFuseItemsNeeded;
 
-    protected override (int Uid, string? Error) FindTarget() => FuseEquipmentItemsModelHelpers.GetUiOfEquipmentToUpdateRarity(EquipmentUids);
+    protected override (int Uid, string? Error) FindTarget() =>
+        FuseEquipmentItemsModelHelpers.GetUiOfEquipmentToUpdateRarity(EquipmentUids);
 
     protected override void Fuse(EquipmentItemModel target, List<EquipmentItemModel> others, RewardListModel refund)
     {

@@ -52,7 +52,8 @@ public static class FuseEquipmentItemsModelHelpers
         .Select(same => same.Take(NumberFuseItemsNeeded).Select(item => item.Uid).ToArray());
 
     // These need not be of one rarity.
-    private static IEnumerable<int[]> GetFusableDeluxe() => Equipment.EquipmentItems.Where(item => item is { IsDeluxe: true, IsMaxDeluxeRarity: false })
+    private static IEnumerable<int[]> GetFusableDeluxe() =>
+        Equipment.EquipmentItems.Where(item => item is { IsDeluxe: true, IsMaxDeluxeRarity: false })
         .GroupBy(item => item.Id).Where(same => same.Count() >= NumberFuseItemsNeededDeluxe)
         .Select(same => same.Take(NumberFuseItemsNeededDeluxe).Select(item => item.Uid).ToArray());
 

@@ -14,7 +14,8 @@ public static class ScrapEquipmentHelpers
 
     /// <summary>Parts spent on its levels that come back.</summary>
     public static int GetComponentsInvestedRefundAmount(EquipmentItemModel equipmentItemModel) =>
-        (int)((long)EquipmentItemModel.GetMaterialsNeededToReachLevel(equipmentItemModel.Level) * GetComponentsInvestedRefundPercentage() / 100);
+        (int)((long)EquipmentItemModel.GetMaterialsNeededToReachLevel(equipmentItemModel.Level) * GetComponentsInvestedRefundPercentage()
+            / 100);
 
     public static string GetGachaBoxId(int equipmentRarity) => $"ScrapRewardRarity{equipmentRarity}";
 }
@@ -35,7 +36,8 @@ public sealed class ScrapEquipmentItemCommand(int equipmentUid) : IModelCommand
         var (currency, price) = ScrapEquipmentHelpers.GetScrapPrice(item);
         if (!Cashier.CanAfford(currency, price, currencyExchangeAllowed: true))
             return CommandHelpers.Refuse("ScrapEquipmentItemCommand: cannot afford", ModelCommandErrorType.NotEnoughCurrency);
-        if (player.GachaModel.GetGachaRewards(ScrapEquipmentHelpers.GetGachaBoxId(item.Rarity), combineSameRewards: true) is not { } rewards)
+        if (player.GachaModel.GetGachaRewards(ScrapEquipmentHelpers.GetGachaBoxId(item.Rarity),
+            combineSameRewards: true) is not { } rewards)
             return ModelCommandErrorType.Error;
 
         if (ScrapEquipmentHelpers.GetComponentsInvestedRefundAmount(item) is > 0 and var refund)

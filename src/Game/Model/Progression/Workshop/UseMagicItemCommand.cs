@@ -63,7 +63,8 @@ public sealed class UseMagicItemCommand(CurrencyType magicItem, string targetId,
 
         Pay(null);
         CommandHelpers.GrantAndShow(
-            player.GachaModel.GetGachaRewards($"{shards}{TargetId}:{AmountMagicItemsToUse}"), canOverflowSoftLimit: true, Action, $"{MagicItem}");
+            player.GachaModel.GetGachaRewards($"{shards}{TargetId}:{AmountMagicItemsToUse}"), canOverflowSoftLimit: true, Action,
+                $"{MagicItem}");
         return ModelCommandErrorType.Ok;
     }
 

@@ -45,7 +45,8 @@ public sealed class EndCoreGameCommand : IModelCommand
 
         Tutorials.Complete(Tutorials.FirstRun);
         run.CurrentRandomSpawnedEnemy.Clear();
-        if (GameResult == Result.Complete && player.IsStoryModePlayed && player.PlayedWorld > 0 && !player.IsWorldCompleted(player.PlayedWorld))
+        if (GameResult == Result.Complete && player.IsStoryModePlayed && player.PlayedWorld > 0
+            && !player.IsWorldCompleted(player.PlayedWorld))
             S.GuildsService?.SendChatMessage(ChatConstants.ChatMessageWorldCompleted, $"{player.PlayedWorld}");
         Report(run);
         CountLoot(player, run);
@@ -89,7 +90,8 @@ public sealed class EndCoreGameCommand : IModelCommand
         if (S.PlayerModel.LiveEventsModel.PlayedEventData is { Category: "Titan" } titan)
         {
             var milliLeft = ModelTimeHelpers.GetDurationInMilliseconds(titan.MaxTimeInRun) - run.TimeInRun;
-            S.Analytics.End().Guild(S.GuildsService?.PlayerGuild).TitanRun(run, run.EnemiesBossKilled, BossHpLeft, (int)(milliLeft / 1000)).Send();
+            S.Analytics.End().Guild(S.GuildsService?.PlayerGuild).TitanRun(run, run.EnemiesBossKilled, BossHpLeft,
+                (int)(milliLeft / 1000)).Send();
         }
     }
 

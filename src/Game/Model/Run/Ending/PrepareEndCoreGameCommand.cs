@@ -67,14 +67,16 @@ public sealed class PrepareEndCoreGameCommand(Result gameResult) : IModelCommand
         if (row.Category == "Titan")
             return SettleTitan(player, run, row, played, rewards);
         if (row.Category == DamageCountdownEventModel.Category && !IsAbandoned && run.DamageCountdownEventModel.DamageChips > 0)
-            rewards.AddReward(new RewardItemModel(nameof(CurrencyType.DamageChip), -1, run.DamageCountdownEventModel.DamageChips), combineSameRewards: true);
+            rewards.AddReward(new RewardItemModel(nameof(CurrencyType.DamageChip), -1, run.DamageCountdownEventModel.DamageChips),
+                combineSameRewards: true);
         if (ArenaPvpHelpers.IsArenaPvpEvent(row) && !IsAbandoned && run.ArenaPvpTournamentId is { } tournament)
             SettleArena(player, run, tournament, rewards);
         return false;
     }
 
     private static void AddTrophy(RewardListModel rewards, CurrencyType trophy, int amount, string tooltip) => rewards.AddReward(
-        new RewardItemModel(trophy.ToString(), -1, amount) { TooltipTextToAppend = S.Localization?.GetText(tooltip) }, combineSameRewards: false);
+        new RewardItemModel(trophy.ToString(), -1, amount) { TooltipTextToAppend = S.Localization?.GetText(tooltip) },
+            combineSameRewards: false);
 
     // A trophy for fighting, one for winning, and one for winning fast or nearly unhurt.
     private void SettleArena(PlayerModel player, CoreGameModel run, string tournamentId, RewardListModel rewards)
@@ -163,7 +165,8 @@ public sealed class PrepareEndCoreGameCommand(Result gameResult) : IModelCommand
         {
             isDefeated = run.TimeInRun < ModelTimeHelpers.GetDurationInMilliseconds(row.MaxTimeInRun) && !run.EventEnded;
             run.TitanPointsExtra = isDefeated ? TrophiesForDefeating : TrophiesForSurviving;
-            AddTrophy(rewards, CurrencyType.TitanPoints, run.TitanPointsExtra, isDefeated ? "Titan.ExtraTrophy.Defeat" : "Titan.ExtraTrophy.Survive");
+            AddTrophy(rewards, CurrencyType.TitanPoints, run.TitanPointsExtra,
+                isDefeated ? "Titan.ExtraTrophy.Defeat" : "Titan.ExtraTrophy.Survive");
         }
 
         var hero = run.BorrowedCharacter is { } borrowed ? LiveEventModel.GetBorrowCharacterId(borrowed) : run.CharacterId ?? "";
@@ -181,7 +184,8 @@ public sealed class PrepareEndCoreGameCommand(Result gameResult) : IModelCommand
     public static void SaveTitanScore(string characterId, string? skin)
     {
         var player = S.PlayerModel;
-        if (player.CoreGameModel is not { } run || player.LiveEventsModel is not { PlayedLiveEventModel: { LiveEventData: { } row } played } events)
+        if (player.CoreGameModel is not { } run
+            || player.LiveEventsModel is not { PlayedLiveEventModel: { LiveEventData: { } row } played } events)
             return;
 
         var score = run.TitanTrophies + run.TitanPointsExtra;

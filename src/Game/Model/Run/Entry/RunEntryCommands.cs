@@ -57,7 +57,8 @@ public sealed class RefundRunCurrenciesCommand(
         if (additionalCurrencyType != CurrencyType.None && additionalCurrencyAmount > 0)
             player.AddItem(additionalCurrencyType.ToString(), additionalCurrencyAmount, 0, canOverflowSoftLimit: true, reason);
         if (refundContinue && player.ContinueUsed != 0)
-            player.AddItem(player.ContinueUsedCurrencyType.ToString(), player.ContinueUsedCurrencyAmount, 0, canOverflowSoftLimit: true, reason);
+            player.AddItem(player.ContinueUsedCurrencyType.ToString(), player.ContinueUsedCurrencyAmount, 0, canOverflowSoftLimit: true,
+                reason);
         player.EnergyRefundable = 0;
         return ModelCommandErrorType.Ok;
     }

@@ -148,10 +148,15 @@ public static partial class GauntletHelpers
 
         private static IEnumerable<string> GetCandidateIds(GauntletSlotType slotType, string tier) => slotType switch
         {
-            GauntletSlotType.Hero => S.GameData.Characters.Where(row => row.Id != PlaceholderCharacterId && MatchesTier(row.Tier, tier)).Select(row => row.Id),
+            GauntletSlotType.Hero => S.GameData.Characters.Where(row => row.Id != PlaceholderCharacterId
+                && MatchesTier(row.Tier, tier)).Select(row => row.Id),
             GauntletSlotType.Pet => S.GameData.PetCharacters.Where(row => MatchesTier(row.Tier, tier)).Select(row => row.Id),
-            GauntletSlotType.GearLeft => GetEquipment(EquipmentType.GearLeft, tier) is { Count: > 0 } left ? left : GetEquipment(EquipmentType.Gear, tier),
-            GauntletSlotType.GearRight => GetEquipment(EquipmentType.GearRight, tier) is { Count: > 0 } right ? right : GetEquipment(EquipmentType.Gear, tier),
+            GauntletSlotType.GearLeft => GetEquipment(EquipmentType.GearLeft, tier) is { Count: > 0 } left
+                ? left
+                : GetEquipment(EquipmentType.Gear, tier),
+            GauntletSlotType.GearRight => GetEquipment(EquipmentType.GearRight, tier) is { Count: > 0 } right
+                ? right
+                : GetEquipment(EquipmentType.Gear, tier),
             _ => GetEquipment(GetSlotEquipmentType(slotType), tier),
         };
 

@@ -8,10 +8,12 @@ public static partial class GauntletHelpers
 {
     private static readonly EquipmentType[] LoadoutSlots =
     [
-        EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft, EquipmentType.GearRight, EquipmentType.Gloves, EquipmentType.Boots,
+        EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft, EquipmentType.GearRight, EquipmentType.Gloves,
+            EquipmentType.Boots,
     ];
 
-    public static CharacterItemModel GetPlaceholderCharacter() => CreateCharacter(PlaceholderCharacterId, S.GameData.GetCharacter(PlaceholderCharacterId));
+    public static CharacterItemModel GetPlaceholderCharacter() =>
+        CreateCharacter(PlaceholderCharacterId, S.GameData.GetCharacter(PlaceholderCharacterId));
 
     /// <summary>The placeholder without a slot. Null for a hero that the game doesn't know.</summary>
     public static CharacterItemModel? CreateCharacterForState(GauntletSlotStateModel? slot) => slot is null ? GetPlaceholderCharacter()
@@ -37,14 +39,16 @@ public static partial class GauntletHelpers
     /// <summary>Learns all that the stars allow, from the root up.</summary>
     public static void MaxOutSkillTree(SkillTreeModel tree, int stars)
     {
-        foreach (var row in S.GameData.SkillTrees.Where(row => row.Id == tree.SkillTreeId && row.StarNeeded <= stars).OrderBy(row => row.Level))
+        foreach (var row in S.GameData.SkillTrees.Where(row => row.Id == tree.SkillTreeId
+            && row.StarNeeded <= stars).OrderBy(row => row.Level))
             if (tree.CanLearn(row.Level, row.Index))
                 tree.Learn(row.Level, row.Index);
     }
 
     public static void MaxOutPetSkillTree(PetSkillTreeModel tree, int stars)
     {
-        foreach (var row in S.GameData.PetSkillTrees.Where(row => row.Id == tree.SkillTreeId && row.StarNeeded <= stars).OrderBy(row => row.Level))
+        foreach (var row in S.GameData.PetSkillTrees.Where(row => row.Id == tree.SkillTreeId
+            && row.StarNeeded <= stars).OrderBy(row => row.Level))
             if (tree.CanLearn(row.Level, row.Index))
                 tree.Learn(row.Level, row.Index);
     }
@@ -64,7 +68,9 @@ public static partial class GauntletHelpers
             var (level, rarity) = GetEquipmentProgression(slot.SlotType);
             var item = new EquipmentItemModel(model.EquipmentItems.Count + 1, slot.ItemId ?? "", rarity) { Level = level };
             model.EquipmentItems.Add(item);
-            var type = slot.SlotType is GauntletSlotType.GearLeft or GauntletSlotType.GearRight ? S.GameData.GetEquipment(slot.ItemId)?.Type : null;
+            var type = slot.SlotType is GauntletSlotType.GearLeft or GauntletSlotType.GearRight
+                ? S.GameData.GetEquipment(slot.ItemId)?.Type
+                : null;
             model.Equip(item.Uid, model.FindTargetSlotIndex(type ?? GetSlotEquipmentType(slot.SlotType)));
         }
 
@@ -92,7 +98,8 @@ public static partial class GauntletHelpers
         return fitting.Count == 0 ? (1, 0) : (fitting.Max(item => item.Level), fitting.Max(item => item.Rarity));
     }
 
-    private static bool CanEquipmentFitSlot(GauntletSlotType slotType, EquipmentType type) => type == GetSlotEquipmentType(slotType) || slotType switch
+    private static bool CanEquipmentFitSlot(GauntletSlotType slotType, EquipmentType type) =>
+        type == GetSlotEquipmentType(slotType) || slotType switch
     {
         GauntletSlotType.GearLeft or GauntletSlotType.GearRight => type == EquipmentType.Gear,
         GauntletSlotType.Gloves => type == EquipmentType.GlovesPremium,

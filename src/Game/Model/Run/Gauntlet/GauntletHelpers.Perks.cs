@@ -16,7 +16,8 @@ public static partial class GauntletHelpers
         }
 
         var before = gauntlet.Slots.ToList();
-        gauntlet.SetSlot(new GauntletSlotStateModel { SlotType = choice.SlotType, ItemId = choice.ItemId, SkinId = choice.SkinId, Tier = choice.Tier });
+        gauntlet.SetSlot(new GauntletSlotStateModel { SlotType = choice.SlotType, ItemId = choice.ItemId, SkinId = choice.SkinId,
+            Tier = choice.Tier });
         if (choice.SlotType == GauntletSlotType.Hero)
             ChangeHero(run, gauntlet, itemId);
         SyncEquipmentPerks(run, gauntlet, before);
@@ -71,7 +72,8 @@ public static partial class GauntletHelpers
             return false;
 
         // The only perk that leaves something behind: free spins.
-        if (S.GameData.GetPerk(perk) is { EffectsStats: [var spins, ..] } row && row.Effect.Equals("Clairvoyance", StringComparison.OrdinalIgnoreCase))
+        if (S.GameData.GetPerk(perk) is { EffectsStats: [var spins, ..] } row
+            && row.Effect.Equals("Clairvoyance", StringComparison.OrdinalIgnoreCase))
             run.FreeRollsAvailableCount = Math.Max(0, run.FreeRollsAvailableCount - spins);
         return true;
     }

@@ -38,7 +38,8 @@ public static partial class GauntletHelpers
             var world = row == rows[^1] ? FinalBossWorldId
                 : Math.Max(row.RoomNumber - 1, 0) / RoomsPerWorld is < SegmentWorlds and var segment ? worlds[segment]
                 : ElementalTowersModel.DarkCastleWorldId;
-            var levels = GetBucketCandidates(row).Select(bucket => S.GameData.GetLevelsInBucket(world, bucket)).FirstOrDefault(found => found.Count > 0) ?? [];
+            var levels = GetBucketCandidates(row).Select(bucket => S.GameData.GetLevelsInBucket(world,
+                bucket)).FirstOrDefault(found => found.Count > 0) ?? [];
             RoomListGenerator.Shuffle(levels, random);
             if ((levels.Find(level => !used.Contains(level.Id)) ?? levels.FirstOrDefault()) is not { } next)
             {

@@ -46,7 +46,8 @@ public sealed class AdBoostModel : IStatsProvider
         if (CurrentAdBoostId is { } id)
         {
             if (IsGachaReward)
-                S.PlayerModel.CoreGameModel?.CoreGameRewards?.AddReward(CurrentAdBoostRewards.GetValueOrDefault(id), combineSameRewards: true);
+                S.PlayerModel.CoreGameModel?.CoreGameRewards?.AddReward(CurrentAdBoostRewards.GetValueOrDefault(id),
+                    combineSameRewards: true);
             else if (S.GameData.GetAdBoost(id) is { } row)
                 AddStats(row);
         }

@@ -63,7 +63,8 @@ public sealed class GenerateHiddenTreasureCommand(bool playerMaxHealth) : IModel
     }
 
     private static string? DrawPerk(PlayerModel player, CoreGameModel run) => run.GetRandomWeightedPerk(S.GameData.GetUnlockedPerks(
-        player.GetWorldForPerks(), run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true, player.PerksInventory, null, null)).Id;
+        player.GetWorldForPerks(), run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true, player.PerksInventory, null,
+            null)).Id;
 
     private static RewardItemModel? Open(PlayerModel player, string box)
     {

@@ -37,7 +37,8 @@ public readonly struct PetHoundPerkData(PetHoundPerkType perkType, int min, int 
     public int MaxDropCount { get; } = maxDropCount;
 
     /// <param name="index">Finds of the run so far. The last chance counts for all further ones.</param>
-    public int GetDropChance(int index) => index < 0 || DropChances is not { Length: > 0 } chances ? 0 : chances[Math.Min(index, chances.Length - 1)];
+    public int GetDropChance(int index) =>
+        index < 0 || DropChances is not { Length: > 0 } chances ? 0 : chances[Math.Min(index, chances.Length - 1)];
 }
 
 /// <summary>What the perks of the pet remember during a run.</summary>

@@ -19,7 +19,9 @@ internal sealed class RoomListGenerator(LiveEventData? liveEvent, int currentRoo
     private int _overrideWorld = LevelBuckets.AnyWorld;
 
     /// <summary>The world whose layouts come next, in runs that change worlds.</summary>
-    public int ForcedWorld { get; set; } = liveEvent is { WorldId: PlayerModel.SpeedRunWorldId } ? liveEvent.SpeedRunWorldId : LevelBuckets.AnyWorld;
+    public int ForcedWorld { get; set; } = liveEvent is { WorldId: PlayerModel.SpeedRunWorldId }
+        ? liveEvent.SpeedRunWorldId
+        : LevelBuckets.AnyWorld;
 
     /// <summary>Adds the layouts of all rooms from the given one on.</summary>
     public void AddRooms(List<string> rooms, int firstRoom)
@@ -88,7 +90,8 @@ internal sealed class RoomListGenerator(LiveEventData? liveEvent, int currentRoo
     private List<LevelData> GetLevels(string bucket)
     {
         var player = S.PlayerModel;
-        var levels = player.IsSpeedRunModePlayed && liveEvent is not null ? S.GameData.GetLevelsInSpeedRunBucket(liveEvent.SpeedRunWorldId, bucket)
+        var levels = player.IsSpeedRunModePlayed
+            && liveEvent is not null ? S.GameData.GetLevelsInSpeedRunBucket(liveEvent.SpeedRunWorldId, bucket)
             : player.IsTowerModePlayed || liveEvent is { TowerRoomBuckets: true } ? S.GameData.GetLevelsInTowerBucket(bucket)
             : S.GameData.GetLevelsInBucket(_world, bucket);
         if (GetTestedWorld(TestTowerWorldLevels) is { } tested)
@@ -105,7 +108,9 @@ internal sealed class RoomListGenerator(LiveEventData? liveEvent, int currentRoo
             return;
 
         ForcedWorld = level.WorldId;
-        var period = isEndless && liveEvent!.EndlessChangeWorld > 0 ? liveEvent.EndlessChangeWorld : TowerModeChangeWorldAfterEachNumberOfRooms;
+        var period = isEndless && liveEvent!.EndlessChangeWorld > 0
+            ? liveEvent.EndlessChangeWorld
+            : TowerModeChangeWorldAfterEachNumberOfRooms;
         var worlds = _buckets.GetWorlds((GetRoom(number + 1) ?? room).LevelBucket);
         if (number % period != period - 1 || worlds.Count == 0)
             return;
@@ -116,7 +121,8 @@ internal sealed class RoomListGenerator(LiveEventData? liveEvent, int currentRoo
 
     /// <summary>The world whose layouts a tester wants to see.</summary>
     public static int? GetTestedWorld(string preference) =>
-        S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true } && S.PlayerPrefs?.GetInt(preference, 0) is >= 1 and var world
+        S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true }
+            && S.PlayerPrefs?.GetInt(preference, 0) is >= 1 and var world
             ? world
             : null;
 }

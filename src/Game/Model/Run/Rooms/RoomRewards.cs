@@ -113,7 +113,8 @@ internal sealed class RoomRewards(PlayerModel player, CoreGameModel run, RoomCon
         {
             if (StartRoomCommand.GetDropBoost(2) is not 100 and var boost)
                 run.AddGachaRules($"EventShard:{boost - 100}");
-            _rewards.AddRewards(player.GachaModel.GetGachaRewards(_event.ShardGacha, gachaRules: run.GachaRules), combineSameRewards: false);
+            _rewards.AddRewards(player.GachaModel.GetGachaRewards(_event.ShardGacha, gachaRules: run.GachaRules),
+                combineSameRewards: false);
         }
 
         AddTargetReward();

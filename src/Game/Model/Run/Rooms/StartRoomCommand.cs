@@ -37,7 +37,8 @@ public sealed class StartRoomCommand : IModelCommand
         PreparePerks(run, row);
         OfferAdBoost(run);
         ChooseDifficulty(player, run);
-        if (run.CurrentRoomNumber == 1 && (player.IsSpeedRunModePlayed || player.LiveEventsModel.PlayedEventData is { Category: "BunnyTrack" }))
+        if (run.CurrentRoomNumber == 1 && (player.IsSpeedRunModePlayed
+            || player.LiveEventsModel.PlayedEventData is { Category: "BunnyTrack" }))
             run.TimeInRun = 0;
 
         run.NumberTimesHitInRoom = run.StartRoomHealing = run.InfestedEggRoomCount = 0;
@@ -76,7 +77,8 @@ public sealed class StartRoomCommand : IModelCommand
         RoomConfigurationData? row = null;
         if (ElementalTowersModel.IsSeasonalCastle(world) && player.ElementalTowersModel.GetCurrentTowerFloor() is not 0 and var floor)
             row = S.GameData.GetRoomData(world + floor, number);
-        else if (world == ElementalTowersModel.DarkCastleWorldId && number > LastFixedRoomOfDarkCastle && S.GameData.GetRoomNumber(world) is > 1 and var count)
+        else if (world == ElementalTowersModel.DarkCastleWorldId && number > LastFixedRoomOfDarkCastle
+            && S.GameData.GetRoomNumber(world) is > 1 and var count)
             row = S.GameData.GetRoomData(world - count + number + 1, (number - count) % (count - 1) + 1);
         return row ?? S.GameData.GetRoomData(world, number);
     }
@@ -95,7 +97,8 @@ public sealed class StartRoomCommand : IModelCommand
 
         if (row is not null)
         {
-            var share = (run.StatsCalculator?.GetStatPercentage(StatModifier.ModifierTypes.CashingInPerkCoinBonus) ?? 0) * Math.Max(run.RoomList.Count, 1);
+            var share = (run.StatsCalculator?.GetStatPercentage(StatModifier.ModifierTypes.CashingInPerkCoinBonus)
+                ?? 0) * Math.Max(run.RoomList.Count, 1);
             cashingIn.InitCoinRewards(row.SoftCurrencyMin.ApplyPercentage(share), row.SoftCurrencyMax.ApplyPercentage(share));
         }
 
@@ -187,7 +190,8 @@ public sealed class StartRoomCommand : IModelCommand
             return;
 
         var maximum = stats.GetHitPoints();
-        var healing = stats.GetStatAbsolute(ModifierTypes.StartRoomHeal) + maximum.ApplyPercentage(stats.GetStatPercentage(ModifierTypes.StartRoomHeal));
+        var healing = stats.GetStatAbsolute(ModifierTypes.StartRoomHeal) + maximum
+            .ApplyPercentage(stats.GetStatPercentage(ModifierTypes.StartRoomHeal));
         healing += TryGetMoreHealingWithGreenBannerPerk(healing, run);
         healing += healing.ApplyPercentage(stats.GetStatPercentage(ModifierTypes.StartRoomHealBuf));
 

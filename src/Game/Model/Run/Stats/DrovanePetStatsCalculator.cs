@@ -11,7 +11,8 @@ public class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCalculator
 
     /// <summary>The player's pet of the moment.</summary>
     public override void Rebuild() => RebuildForCharacter(
-        S.PlayerModel.CoreGameModel?.PetCharacterId ?? S.PlayerModel.PetCharactersModel.SelectedPetCharacterId, addLastLevelPromotion: true);
+        S.PlayerModel.CoreGameModel?.PetCharacterId ?? S.PlayerModel.PetCharactersModel.SelectedPetCharacterId,
+            addLastLevelPromotion: true);
 
     public override void RebuildForCharacter(string? petCharacterId, bool addLastLevelPromotion) =>
         RebuildForLocalPlayer(GetLocalPetCharacter(petCharacterId), addLastLevelPromotion);
@@ -23,7 +24,8 @@ public class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCalculator
     public void RebuildForNextLevel(PetCharacterItemModel pet) => RebuildForLocalPlayer(
         new() { Id = pet.Id, Level = pet.Level + 1, Stars = pet.Stars, SkillTreeModel = pet.SkillTreeModel }, addLastLevelPromotion: true);
 
-    public void RebuildForGuildPetCharacter(PetCharacterItemModel? petCharacter) => RebuildForLocalPlayer(petCharacter, addLastLevelPromotion: true);
+    public void RebuildForGuildPetCharacter(PetCharacterItemModel? petCharacter) =>
+        RebuildForLocalPlayer(petCharacter, addLastLevelPromotion: true);
 
     /// <param name="snapshot">The opponent.</param>
     /// <param name="petCharacter">Its pet.</param>
@@ -34,7 +36,8 @@ public class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCalculator
         Rebuild(petCharacter, addLastLevelPromotion: true, snapshot.PetPromotionBonuses?.Select(bonus => bonus.ToStatModifier()),
             botPetPerksManager, ownerStatsCalculator, snapshot.GetKeepsakesModel());
 
-    public override int GetBaseDamage(bool includeWeapon) => _pet is { PetCharacterData: { } row } pet ? GetBaseDamage(row, pet.Stars, pet.Level) : 0;
+    public override int GetBaseDamage(bool includeWeapon) =>
+        _pet is { PetCharacterData: { } row } pet ? GetBaseDamage(row, pet.Stars, pet.Level) : 0;
 
     /// <summary>A pet the player doesn't own is shown as a beginner. Null without an id.</summary>
     public static PetCharacterItemModel? GetLocalPetCharacter(string? petCharacterId) => string.IsNullOrEmpty(petCharacterId)
@@ -45,7 +48,8 @@ public class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCalculator
     public static List<StatModifier> ComputeAllPetsPromotionBonusesResolved(string? excludePetId) =>
     [
         .. ComputeAllPetsPromotionBonuses(excludePetId).GroupBy(stat => (stat.ModifierType, stat.OperationType, stat.TargetType))
-            .Select(same => new StatModifier(same.Key.ModifierType, same.Sum(stat => stat.Value), same.Key.OperationType, same.Key.TargetType))
+            .Select(same => new StatModifier(same.Key.ModifierType, same.Sum(stat => stat.Value), same.Key.OperationType,
+                same.Key.TargetType))
             .Where(stat => stat.Value != 0),
     ];
 
@@ -67,7 +71,8 @@ public class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCalculator
             AddStatsProvider(perks);
         AddLiveOps(pet.Id);
         if (owner?.GetStatAbsolute(ModifierTypes.PetAttackSpeedAndDamage) is >= 1 and var bonus)
-            AddStats([new(ModifierTypes.AttackSpeed, bonus, OperationTypes.Percent), new(ModifierTypes.BaseAttackDamage, bonus, OperationTypes.Percent)]);
+            AddStats([new(ModifierTypes.AttackSpeed, bonus, OperationTypes.Percent),
+                new(ModifierTypes.BaseAttackDamage, bonus, OperationTypes.Percent)]);
         AddStats(keepsakes?.GetStatModifiers().Where(stat => stat.ModifierType == ModifierTypes.PetDamage)
             .Select(stat => new StatModifier(ModifierTypes.BaseAttackDamage, stat.Value, stat.OperationType, stat.TargetType)));
     }

@@ -13,7 +13,8 @@ public partial class DrovaneStatsCalculator
     {
         List<StatModifier> stats = [];
         foreach (var row in S.GameData.CharacterPromotions)
-            if (row.AllHeroes && row.Id != excludeCharacterId && S.PlayerModel.CharactersModel.Get(row.Id) is { } hero && hero.Level > row.Level)
+            if (row.AllHeroes && row.Id != excludeCharacterId && S.PlayerModel.CharactersModel.Get(row.Id) is { } hero
+                && hero.Level > row.Level)
                 stats.Add(ToStat(row));
         return stats;
     }
@@ -43,5 +44,6 @@ public partial class DrovaneStatsCalculator
         return sum;
     }
 
-    private static StatModifier ToStat(CharacterPromotionData row) => new(row.Effect, row.EffectValue, row.EffectOperation, row.EffectTarget);
+    private static StatModifier ToStat(CharacterPromotionData row) =>
+        new(row.Effect, row.EffectValue, row.EffectOperation, row.EffectTarget);
 }

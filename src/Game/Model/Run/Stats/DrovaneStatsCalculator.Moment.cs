@@ -60,7 +60,8 @@ public partial class DrovaneStatsCalculator
     }
 
     // A rule may ask for a certain hero, skin, piece of equipment or pet.
-    private static bool CanApplyModifier(string characterId, CharacterData row, EquipmentItemModel? weapon, string type, string id, string info)
+    private static bool CanApplyModifier(string characterId, CharacterData row, EquipmentItemModel? weapon, string type, string id,
+        string info)
     {
         var player = S.PlayerModel;
         return type switch
@@ -79,6 +80,7 @@ public partial class DrovaneStatsCalculator
     {
         if (S.PlayerModel.CoreGameModel is { AlternateDifficultyLevel: >= 1 and var level })
             AddStat(new StatModifier(ModifierTypes.Dodge,
-                CoreGameModel.AtLevel(S.GameData.GetConfigArray<int>("Core.AlternateDifficulties.DodgeModifier", "350;700"), level), OperationTypes.Percent));
+                CoreGameModel.AtLevel(S.GameData.GetConfigArray<int>("Core.AlternateDifficulties.DodgeModifier", "350;700"), level),
+                    OperationTypes.Percent));
     }
 }

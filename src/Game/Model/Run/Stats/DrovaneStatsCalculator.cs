@@ -28,7 +28,8 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
 
     /// <summary>As the hero would be one level on.</summary>
     public void RebuildForNextLevel(CharacterItemModel hero) => Rebuild(
-        new() { Id = hero.Id, Level = hero.Level + 1, Stars = hero.Stars, SkillTreeModel = hero.SkillTreeModel }, null, addLastLevelPromotion: true);
+        new() { Id = hero.Id, Level = hero.Level + 1, Stars = hero.Stars, SkillTreeModel = hero.SkillTreeModel }, null,
+            addLastLevelPromotion: true);
 
     /// <summary>Only the hero and its equipment are borrowed. Everything else that helps it is the player's own.</summary>
     public virtual void RebuildForGuildCharacter(BorrowedCharacter borrowedCharacter) =>
@@ -67,7 +68,8 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     // The hero itself, with the promotions up to the level.
     private void AddHero(CharacterItemModel hero, CharacterData row, int promotionLevel)
     {
-        AddStat(new StatModifier(ModifierTypes.HitPoints, AtStars(row.BaseHitPoints, hero.Stars) + AtStars(row.HPGain, hero.Stars) * (hero.Level - 1)));
+        AddStat(new StatModifier(ModifierTypes.HitPoints,
+            AtStars(row.BaseHitPoints, hero.Stars) + AtStars(row.HPGain, hero.Stars) * (hero.Level - 1)));
         AddStat(new StatModifier(ModifierTypes.CriticalChance, row.CriticalChance, OperationTypes.Percent));
         AddStat(new StatModifier(ModifierTypes.CriticalDamage, row.CriticalDamage, OperationTypes.Percent));
         foreach (var promotion in S.GameData.CharacterPromotions)

@@ -19,10 +19,12 @@ public abstract class PetStatsCalculatorBase(bool rebuild) : DrovaneStatsCalcula
     /// <summary>Pets wear no gear.</summary>
     public override int GetProjectileDamageWithoutWeaponTypeEffect(int baseDamage, TargetTypes target, int additionalPerkPercentage) =>
         GetStatAbsolute(ModifierTypes.ProjectileAttackDamage, 0, target) + baseDamage.ApplyPercentage(10000 + additionalPerkPercentage
-            + GetStatPercentage(ModifierTypes.ProjectileAttackDamage, target) + GetStatPercentage(ModifierTypes.ElementalDamageBonus, target));
+            + GetStatPercentage(ModifierTypes.ProjectileAttackDamage, target) + GetStatPercentage(ModifierTypes.ElementalDamageBonus,
+                target));
 
     protected int GetBaseDamage(PetCharacterData row, int stars, int level) =>
-        (GetStatAbsolute(ModifierTypes.BaseAttackDamage) + AtStars(row.BaseDamage, stars) + AtStars(row.DamageGain, stars) * (level - 1) / 10)
+        (GetStatAbsolute(ModifierTypes.BaseAttackDamage) + AtStars(row.BaseDamage, stars) + AtStars(row.DamageGain,
+            stars) * (level - 1) / 10)
             .ApplyPercentage(10000 + GetStatPercentage(ModifierTypes.BaseAttackDamage));
 
     /// <summary>The pet itself, with the promotions up to the level.</summary>
@@ -45,5 +47,6 @@ public abstract class PetStatsCalculatorBase(bool rebuild) : DrovaneStatsCalcula
                 AddStats(StatsCalculatorHelper.GetStat(rule.Effect, rule.Param, rule.Value, 0));
     }
 
-    private static StatModifier ToStat(PetCharacterPromotionData row) => new(row.Effect, row.EffectValue, row.EffectOperation, row.EffectTarget);
+    private static StatModifier ToStat(PetCharacterPromotionData row) =>
+        new(row.Effect, row.EffectValue, row.EffectOperation, row.EffectTarget);
 }

@@ -27,7 +27,8 @@ public class StatsCalculator
 
     public void AddStat(StatModifier statModifier) => _statModifiers.Add(statModifier);
 
-    public void RemoveStatsOfType(ModifierTypes statModifierType) => _statModifiers.RemoveAll(stat => stat.ModifierType == statModifierType);
+    public void RemoveStatsOfType(ModifierTypes statModifierType) =>
+        _statModifiers.RemoveAll(stat => stat.ModifierType == statModifierType);
 
     /// <summary>Everything flat, raised by everything in percent.</summary>
     public int GetStat(ModifierTypes statType, int startValue = 0, TargetTypes target = TargetTypes.All, bool mustMatchTarget = false)
@@ -122,7 +123,8 @@ public class StatsCalculator
     }
 
     public static int ComputeAbsoluteDamageReduction(StatsCalculator defender, TargetTypes attackType) =>
-        defender.GetStat(ModifierTypes.DamageResistance, 0, attackType) + defender.GetStatAbsolute(ModifierTypes.AbsoluteDamageResistance, 0, attackType);
+        defender.GetStat(ModifierTypes.DamageResistance, 0, attackType) + defender.GetStatAbsolute(ModifierTypes.AbsoluteDamageResistance,
+            0, attackType);
 
     /// <summary>Rolls whether the hit is critical, dodged or blocked, and takes off what the defender resists.</summary>
     public (AttackResult Result, int Damage) GetAttackDamage(StatsCalculator defender, in Attack attack)
@@ -138,7 +140,8 @@ public class StatsCalculator
             return (AttackResult.Blocked, 0);
 
         var types = attack.AttackType | attack.EnemyType;
-        damage -= Math.Min(ComputeAbsoluteDamageReduction(defender, types), damage.ApplyPercentage(attack.MaxAbsoluteDamageReductionPercent));
+        damage -= Math.Min(ComputeAbsoluteDamageReduction(defender, types),
+            damage.ApplyPercentage(attack.MaxAbsoluteDamageReductionPercent));
         damage -= damage.ApplyPercentage(defender.CombinePercentageAsymptotic(
             ModifierTypes.AbsoluteDamageResistance, types, attack.AdditionalDamageReductionPercent));
         return (result, Math.Max(damage, 1));

@@ -23,7 +23,9 @@ public static class StatsCalculatorHelper
             "BaseAttack" => [new(ModifierTypes.BaseAttackDamage, amount, operation)],
             "Damage" => [new(ModifierTypes.ProjectileAttackDamage, percent, OperationTypes.Percent,
                 param is "" or InPercent ? TargetTypes.All : ParseTarget(param) ?? TargetTypes.None)],
-            "Defense" => ParseTarget(param) is { } target ? [new(ModifierTypes.AbsoluteDamageResistance, percent, OperationTypes.Percent, target)] : [],
+            "Defense" => ParseTarget(param) is { } target
+                ? [new(ModifierTypes.AbsoluteDamageResistance, percent, OperationTypes.Percent, target)]
+                : [],
             "CritChance" => Percent(ModifierTypes.CriticalChance),
             "CritDamage" => Percent(ModifierTypes.CriticalDamage),
             "Dodge" => Percent(ModifierTypes.Dodge),
@@ -32,7 +34,9 @@ public static class StatsCalculatorHelper
             "MovementSpeed" => Percent(ModifierTypes.MovementSpeed),
             "HealingBonus" => Percent(ModifierTypes.HealingPerks),
             _ when value == 0 => [],
-            "SpawnProbability" => ParseTarget(param) is { } target ? [new(ModifierTypes.SpawnProbability, percent, OperationTypes.Percent, target)] : [],
+            "SpawnProbability" => ParseTarget(param) is { } target
+                ? [new(ModifierTypes.SpawnProbability, percent, OperationTypes.Percent, target)]
+                : [],
             "ExtraLife" => [new(ModifierTypes.ExtraLife, 1)],
             "StartPerk" => [new(ModifierTypes.StartPerk, 0, OperationTypes.Percent)],
             "Perk" => [new(ModifierTypes.Perk, 0, OperationTypes.Percent)],

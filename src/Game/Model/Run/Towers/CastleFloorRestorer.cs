@@ -94,7 +94,8 @@ public static partial class CastleFloorRestorer
         }
     }
 
-    private static bool IsPreFourSeven(string? modelVersion) => Version.TryParse(modelVersion, out var version) && version < FirstWithoutFloors;
+    private static bool IsPreFourSeven(string? modelVersion) =>
+        Version.TryParse(modelVersion, out var version) && version < FirstWithoutFloors;
 
     private static Dictionary<int, int> ExtractTopFloors(JObject backup)
     {

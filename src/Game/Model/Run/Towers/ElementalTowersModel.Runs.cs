@@ -62,7 +62,8 @@ public sealed partial class ElementalTowersModel
     /// <summary>Castles won before have better boxes, where there are any.</summary>
     public string GetTowerBossRoomGachaBoxId(int worldId, string gachaBoxId)
     {
-        if (!gachaBoxId.EndsWith("Tier1", StringComparison.Ordinal) || GetTowerData(worldId) is not { ElementalType: not ElementalTypes.None } row)
+        if (!gachaBoxId.EndsWith("Tier1", StringComparison.Ordinal)
+            || GetTowerData(worldId) is not { ElementalType: not ElementalTypes.None } row)
             return gachaBoxId;
 
         var better = $"ECastle{row.ElementalType}Tier{Math.Min(GetTowerTier(worldId) + 1, MaxTierRewardBoxTier)}";
@@ -76,7 +77,8 @@ public sealed partial class ElementalTowersModel
 
     public int GetTowerEnemyHpIncreasePercent(int worldId) => GetCurrentTowerFloor(worldId) * (GetTowerData(worldId)?.EnemyHpIncrease ?? 0);
 
-    public int GetTowerEnemyDamageIncreasePercent(int worldId) => GetCurrentTowerFloor(worldId) * (GetTowerData(worldId)?.EnemyDamageIncrease ?? 0);
+    public int GetTowerEnemyDamageIncreasePercent(int worldId) =>
+        GetCurrentTowerFloor(worldId) * (GetTowerData(worldId)?.EnemyDamageIncrease ?? 0);
 
     public int GetTowerDifficultyBonusPercent(int worldId) =>
         GetTowerTier(worldId) * S.GameData.GetConfig("ElementalTower.TierDifficultyIncrease", 4000);
@@ -123,7 +125,8 @@ public sealed partial class ElementalTowersModel
     }
 
     // The floors are cut into as many equal parts as a list has entries; the last entry counts for all that is left.
-    private static int GetPart(int floor, int floors, int parts) => floors / parts is > 0 and var size ? Math.Min(floor / size, parts - 1) : 0;
+    private static int GetPart(int floor, int floors, int parts) =>
+        floors / parts is > 0 and var size ? Math.Min(floor / size, parts - 1) : 0;
 }
 
 public sealed partial class ElementalTowerModel

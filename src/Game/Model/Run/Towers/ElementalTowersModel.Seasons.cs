@@ -33,11 +33,13 @@ public sealed partial class ElementalTowersModel : ICalendarPart, IBlackboardSta
     public bool IsTowerCompleted(int worldId) => GetTowerModel(worldId)?.IsCompleted(GetTowerData(worldId)) ?? false;
 
     /// <summary>In milliseconds; 0 for a castle without seasons.</summary>
-    public long GetCastleResetTimeLeft(int worldId) => IsSeasonalCastle(worldId) ? ElementalTowerModel.GetTimeLeft(GetTowerData(worldId)) : 0;
+    public long GetCastleResetTimeLeft(int worldId) =>
+        IsSeasonalCastle(worldId) ? ElementalTowerModel.GetTimeLeft(GetTowerData(worldId)) : 0;
 
     /// <summary>The story has come far enough, and some key was found once.</summary>
     public bool AreElementalCastlesUnlocked() =>
-        S.PlayerModel?.IsWorldCompleted(WorldBeforeCastles) == true && CastleKeys.Any(key => S.PlayerModel.CurrencyInventory.Get(key) is not null);
+        S.PlayerModel?.IsWorldCompleted(WorldBeforeCastles) == true
+            && CastleKeys.Any(key => S.PlayerModel.CurrencyInventory.Get(key) is not null);
 
     public static ElementalTypes GetRequiredCharacterElement(int worldId) => GetTowerData(worldId)?.ElementalType ?? ElementalTypes.None;
 
@@ -55,7 +57,8 @@ public sealed partial class ElementalTowerModel
 
     /// <summary>0 for a castle without seasons.</summary>
     public static long GetCurrentCycleStartTime(ElementalTowerData? towerData) =>
-        towerData is null or { StartTime: "" } || ModelTimeHelpers.GetDurationInMilliseconds(GetResetInterval(towerData)) is not (> 0 and var interval)
+        towerData is null or { StartTime: "" }
+            || ModelTimeHelpers.GetDurationInMilliseconds(GetResetInterval(towerData)) is not (> 0 and var interval)
             ? 0
             : ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(towerData.StartTime)
                 + ModelTimeHelpers.GetIntervalsPassed(towerData.StartTime, GetResetInterval(towerData)) * interval;

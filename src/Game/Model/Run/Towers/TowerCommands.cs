@@ -105,7 +105,8 @@ public sealed class HealTowerCharacterCommand(string characterId) : IModelComman
         if (timeLeft <= 0)
             return CommandHelpers.Refuse($"HealTowerCharacterCommand: character with id '{characterId}' not wounded");
 
-        var (currency, price) = Cashier.ChoosePrice(CurrencyType.Hard, Cashier.GetHardCurrencyForTime(timeLeft), CurrencyType.CharacterRevive, 1);
+        var (currency, price) = Cashier.ChoosePrice(CurrencyType.Hard, Cashier.GetHardCurrencyForTime(timeLeft),
+            CurrencyType.CharacterRevive, 1);
         if (!Cashier.Pay(currency, price, currencyExchangeAllowed: false, "tower_heal", characterId))
             return CommandHelpers.Refuse("HealTowerCharacterCommand: Cannot afford", ModelCommandErrorType.NotEnoughCurrency);
 
@@ -152,7 +153,8 @@ public sealed class ClaimTrialRewardCommand(int worldId, TrialDifficulty trialDi
 
         player.TrialsModel.SetCompleted(worldId, trialDifficulty);
         player.GachaModel.LastGachaResult = player.GachaModel.GetGachaRewards(rewardId.Trim());
-        player.AddRewards(player.GachaModel.LastGachaResult, canOverflowSoftLimit: true, "trial_completed", $"{worldId}", trialDifficulty.ToString());
+        player.AddRewards(player.GachaModel.LastGachaResult, canOverflowSoftLimit: true, "trial_completed", $"{worldId}",
+            trialDifficulty.ToString());
         return ModelCommandErrorType.Ok;
     }
 }

@@ -32,7 +32,8 @@ public sealed class TrialsModel : IBlackboardStatistics
     public void UpdateBlackboardStats() => S.PlayerModel.BlackboardModel.SetCounterMax("TrialsCompleted",
         Trials.Values.Sum(states => states.Count(state => state >= TrialDifficultyState.ClaimReward)));
 
-    public static List<string>? GetTrialGameplayModifiers(int worldId, TrialDifficulty difficulty) => GetTrialData(worldId, difficulty)?.GameplayModifiers;
+    public static List<string>? GetTrialGameplayModifiers(int worldId, TrialDifficulty difficulty) =>
+        GetTrialData(worldId, difficulty)?.GameplayModifiers;
 
     public static int GetEnergyCost(int worldId) => StartCoreGameCommand.GetEnergyToStart(worldId);
 

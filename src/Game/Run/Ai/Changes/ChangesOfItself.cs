@@ -33,7 +33,8 @@ public sealed class AIActionDie : AIAction
 /// <summary>Shows that its state lasts.</summary>
 public sealed class AIActionSetAnimation : AIAction
 {
-    [Authored("True for the animator as long as the state lasts.", Required = true)] public string AnimationParameterBoolean { get; init; } = "";
+    [Authored("True for the animator as long as the state lasts.", Required = true)]
+    public string AnimationParameterBoolean { get; init; } = "";
 
     protected internal override void OnEnterState()
     {

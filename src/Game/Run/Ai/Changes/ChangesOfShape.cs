@@ -46,7 +46,8 @@ public sealed class AIActionChangeShape : AIAction
     protected internal override void OnEnterState()
     {
         base.OnEnterState();
-        if (Character.CharacterModel is not { } model || model.Get<Figure>() is not { } figure || Character.Get<BoxCollider>() is not { } body)
+        if (Character.CharacterModel is not { } model || model.Get<Figure>() is not { } figure
+            || Character.Get<BoxCollider>() is not { } body)
             return;
 
         Effect?.Copy(at: body.Bounds.Center);

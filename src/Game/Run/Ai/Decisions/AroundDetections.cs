@@ -58,7 +58,8 @@ public abstract class AITurnTakingDetection : AIDetection
 
     // Whoever looks for its own kind does not find itself.
     protected bool MayTake(Collider candidate, bool isNew) =>
-        !IsHidden(candidate) && !(isNew && _taken.Contains(candidate.Object)) && !candidate.Object.IsBelow(Character.Object) && candidate.Object != Character.Object;
+        !IsHidden(candidate) && !(isNew && _taken.Contains(candidate.Object)) && !candidate.Object.IsBelow(Character.Object)
+            && candidate.Object != Character.Object;
 
     /// <param name="isNew">None that was taken before.</param>
     protected abstract SceneObject? FindNext(bool isNew);

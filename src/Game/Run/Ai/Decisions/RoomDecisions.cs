@@ -28,7 +28,8 @@ public sealed class AIDecisionCanJump : AIDecision
         var from = Character.Position + DetectionOriginOffset;
         return JumpDirectionType == JumpDirectionType.Above
             ? !Physics.Ray(from, Vector2.UnitY, MaxJumpDistance, Solids, out _)
-            : !Physics.Ray(from, -Vector2.UnitY, MaxJumpDistance, Solids, out _) && Physics.Ray(from, -Vector2.UnitY, MaxJumpDistance, Planks, out _);
+            : !Physics.Ray(from, -Vector2.UnitY, MaxJumpDistance, Solids, out _)
+            && Physics.Ray(from, -Vector2.UnitY, MaxJumpDistance, Planks, out _);
     }
 }
 

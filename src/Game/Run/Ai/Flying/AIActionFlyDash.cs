@@ -22,7 +22,8 @@ public class AIActionFlyDash : AIFlyAction, IBoundsBouncer, IEnding
 
     [Authored("Turns back from what it flies against.")] public bool BounceOnWalls { get; init; }
 
-    [Authored("Its body points where it dashes, and stays so for as long afterwards; 0 leaves it upright.")] public float PointSeconds { get; init; }
+    [Authored("Its body points where it dashes, and stays so for as long afterwards; 0 leaves it upright.")]
+    public float PointSeconds { get; init; }
 
     /// <summary>Has dashed since this state began.</summary>
     public bool Dashed { get; set; }

@@ -131,7 +131,8 @@ public sealed class AIActionFlyFlocking : AIFlyAction, IBoundsBouncer
 
     private void MindObstacles(Vector2 direction)
     {
-        if (!Physics.Ray(Position, direction, SightLength, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out var hit, solids: true) || hit.Distance <= 1f)
+        if (!Physics.Ray(Position, direction, SightLength, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out var hit, solids: true)
+            || hit.Distance <= 1f)
             return;
 
         _steering += ObstacleAvoidanceFactor * Side(direction, hit.Normal) / hit.Distance;

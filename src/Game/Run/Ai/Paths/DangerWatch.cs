@@ -45,7 +45,8 @@ internal sealed class DangerWatch(LayerMask thrown, float glanceSeconds, float a
         var count = Physics.Overlap(from, Sight, thrown, _near);
         for (var i = 0; i < count; i++)
             if (_near[i].Get<DrovaneBeamDamageOnTouch>() is null)
-                Notice(_near[i].Bounds, _near[i].GetAbove<ProjectileBase>()?.Velocity ?? _near[i].Get<Body>()?.Velocity ?? VelocityOf(_near[i], age));
+                Notice(_near[i].Bounds, _near[i].GetAbove<ProjectileBase>()?.Velocity ?? _near[i].Get<Body>()?.Velocity
+                    ?? VelocityOf(_near[i], age));
         (_before, _now) = (_now, _before);
         _now.Clear();
         LookForBeams(from);
@@ -66,7 +67,8 @@ internal sealed class DangerWatch(LayerMask thrown, float glanceSeconds, float a
                 for (var i = 0; i < laser.BeamCount; i++)
                     if (Rng.Value < attention)
                         for (var way = 0f; way < laser.Reach; way += BeamWidth)
-                            if (laser.BeamStart + laser.GetBeamDirection(i) * way is var place && Vector2.Distance(place, from) < Sight / 2f)
+                            if (laser.BeamStart + laser.GetBeamDirection(i) * way is var place
+                                && Vector2.Distance(place, from) < Sight / 2f)
                                 Dangers.Add(new(Box.Around(place, new(BeamWidth)), default));
     }
 
@@ -77,7 +79,8 @@ internal sealed class DangerWatch(LayerMask thrown, float glanceSeconds, float a
         return _before.TryGetValue(thing, out var before) ? (place - before) / age : VelocityOf(thing.GetAbove<Controller>());
     }
 
-    private static Vector2 VelocityOf(Controller? body) => body is null ? default : body.State.IsGrounded ? body.Speed with { Y = 0f } : body.Speed;
+    private static Vector2 VelocityOf(Controller? body) =>
+        body is null ? default : body.State.IsGrounded ? body.Speed with { Y = 0f } : body.Speed;
 
     private void Notice(Box area, Vector2 velocity)
     {

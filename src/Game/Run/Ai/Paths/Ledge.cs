@@ -13,7 +13,8 @@ internal sealed record Ledge(float Left, float Right, float Y, bool IsPlank)
     public float Width => Right - Left;
 
     /// <summary>Where one may stand, two steps apart.</summary>
-    public IReadOnlyList<float> Places { get; } = [.. Enumerable.Range(0, (int)MathF.Max(1f, (Right - Left) / 2f)).Select(i => Left + 1f + i * 2f)];
+    public IReadOnlyList<float> Places { get; } = [.. Enumerable.Range(0,
+        (int)MathF.Max(1f, (Right - Left) / 2f)).Select(i => Left + 1f + i * 2f)];
 
     /// <summary>The place on it that is nearest to x, a little inside the edge.</summary>
     public float Clamp(float x)

@@ -66,7 +66,8 @@ internal sealed class RoomMap
     {
         Ledge? best = null;
         foreach (var ledge in _ledges)
-            if (feet.X >= ledge.Left - 0.4f && feet.X <= ledge.Right + 0.4f && ledge.Y <= feet.Y + 0.3f && (best is null || ledge.Y > best.Y))
+            if (feet.X >= ledge.Left - 0.4f && feet.X <= ledge.Right + 0.4f && ledge.Y <= feet.Y + 0.3f
+                && (best is null || ledge.Y > best.Y))
                 best = ledge;
         return best;
     }
@@ -171,7 +172,8 @@ internal sealed class RoomMap
     {
         var (left, right) = from.Right <= to.Left ? (from.Right, to.Left) : (to.Right, from.Left);
         foreach (var wall in _walls)
-            if (wall.Right > left + 0.05f && wall.Left < right - 0.05f && wall.Bottom < from.Y + HeroHeight && wall.Top > MathF.Max(from.Y, to.Y) + 0.3f)
+            if (wall.Right > left + 0.05f && wall.Left < right - 0.05f && wall.Bottom < from.Y + HeroHeight
+                && wall.Top > MathF.Max(from.Y, to.Y) + 0.3f)
                 return true;
 
         return false;

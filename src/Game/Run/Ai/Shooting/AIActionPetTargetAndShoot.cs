@@ -88,7 +88,8 @@ public sealed class AIActionPetTargetAndShoot : AIAimingAction
     private DrovaneCharacter? FindTarget(DrovaneCharacter player)
     {
         if (player.Opponent is { } opponent)
-            return opponent.DecoyOrSelf is { Object.ActiveInScene: true, Condition.Current: not CharacterCondition.Dead } candidate && IsInSight(candidate)
+            return opponent.DecoyOrSelf is { Object.ActiveInScene: true, Condition.Current: not CharacterCondition.Dead } candidate
+                && IsInSight(candidate)
                 ? candidate : null;
 
         DrovaneCharacter? best = null;

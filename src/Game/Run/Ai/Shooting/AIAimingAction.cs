@@ -37,5 +37,6 @@ public abstract class AIAimingAction : AIAction
 
     /// <summary>The hero, while a cloak hides it from this side or a decoy draws all eyes.</summary>
     protected bool IsHiddenHero(SceneObject target) =>
-        DrovaneLevelManager.Player is { } hero && (target == hero.Object || target.IsBelow(hero.Object)) && hero.ShouldDetectionBeIgnoredBy(Object);
+        DrovaneLevelManager.Player is { } hero && (target == hero.Object || target.IsBelow(hero.Object))
+            && hero.ShouldDetectionBeIgnoredBy(Object);
 }

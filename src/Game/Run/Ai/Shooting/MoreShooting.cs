@@ -78,7 +78,8 @@ public sealed class AIActionAimOnly : AIAimingAction
 
     [Authored("Aims at its target; else in a fixed direction.")] public bool AimAtTarget { get; init; } = true;
 
-    [Authored("Degrees of the fixed direction. One that faces its target counts them from its back.")] public float AimDirectionInDegrees { get; init; }
+    [Authored("Degrees of the fixed direction. One that faces its target counts them from its back.")]
+    public float AimDirectionInDegrees { get; init; }
 
     [Authored("Turns to its target.")] public bool FaceTarget { get; init; } = true;
 

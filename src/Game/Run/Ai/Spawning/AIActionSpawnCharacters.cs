@@ -105,7 +105,8 @@ public sealed class AIActionSpawnCharacters : AIAction, IBringsOthers
         character.Controller.SetForce(new(
             Rng.Range(MinimumInitialSpeed.X, MaximumInitialSpeed.X), Rng.Range(MinimumInitialSpeed.Y, MaximumInitialSpeed.Y)));
         if (SpawnInheritsDamageFromOwner && Character is DrovaneCharacter parent)
-            character.SetDamageOverrideBySpawningCharacter(parent.GetBelow<DamageOnTouch>()?.DamageCaused ?? 0, parent.ProjectileBaseDamage);
+            character.SetDamageOverrideBySpawningCharacter(parent.GetBelow<DamageOnTouch>()?.DamageCaused ?? 0,
+                parent.ProjectileBaseDamage);
     }
 
     // Those who can still be brought back stay.

@@ -3,7 +3,9 @@ using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Ai;
 
-/// <summary>Stretches a band to the nearest of its kind while its state lasts. Of two who find each other, the first who came holds it.</summary>
+/// <summary>
+/// Stretches a band to the nearest of its kind while its state lasts. Of two who find each other, the first who came holds it.
+/// </summary>
 public sealed class AIActionLinkBeam : AIAction
 {
     private ProjectileLinkBeam? _beam;
@@ -52,7 +54,8 @@ public sealed class AIActionLinkBeam : AIAction
 
     private DrovaneCharacter? FindPartner()
     {
-        if (DrovaneLevelManager.Instance is not { } room || Character is not DrovaneCharacter self || FindNearest(room, self) is not { } nearest)
+        if (DrovaneLevelManager.Instance is not { } room || Character is not DrovaneCharacter self
+            || FindNearest(room, self) is not { } nearest)
             return null;
 
         return room.Enemies.IndexOf(self) < room.Enemies.IndexOf(nearest) || FindNearest(room, nearest) != self ? nearest : null;

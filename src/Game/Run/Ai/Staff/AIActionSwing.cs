@@ -2,7 +2,9 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Ai;
 
-/// <summary>Is pulled up on a chain and swings through the room, past whatever stands there. Done when it hangs still in the middle.</summary>
+/// <summary>
+/// Is pulled up on a chain and swings through the room, past whatever stands there. Done when it hangs still in the middle.
+/// </summary>
 public sealed class AIActionSwing : AIAction, IEnding
 {
     private Line? _chain;
@@ -42,7 +44,9 @@ public sealed class AIActionSwing : AIAction, IEnding
     {
         base.OnEnterState();
         var room = LevelManager.Instance is { LevelBounds: { IsEmpty: false } bounds } ? bounds : Controller.Bounds;
-        var floor = Physics.Ray(Position, -Vector2.UnitY, Length * 2f, Controller.PlatformMask, out var hit, solids: true, but: Object) ? hit.Point.Y : room.Bottom;
+        var floor = Physics.Ray(Position, -Vector2.UnitY, Length * 2f, Controller.PlatformMask, out var hit, solids: true, but: Object)
+            ? hit.Point.Y
+            : room.Bottom;
         _anchor = new(room.Center.X, floor + LowestHeight + Length);
         _from = Character.Position;
         _side = _from.X < _anchor.X ? -1f : 1f;

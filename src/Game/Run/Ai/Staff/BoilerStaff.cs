@@ -38,7 +38,8 @@ public sealed class AIActionFeed : AIAction, IEnding
     private DrovaneCharacter? FindHungry()
     {
         var best = Radius * Radius;
-        if (Target?.GetAbove<DrovaneCharacter>() is { IsEnemy: true } chosen && IsHungry(chosen) && Vector2.DistanceSquared(chosen.Position, Position) < best)
+        if (Target?.GetAbove<DrovaneCharacter>() is { IsEnemy: true } chosen && IsHungry(chosen)
+            && Vector2.DistanceSquared(chosen.Position, Position) < best)
             return chosen;
 
         DrovaneCharacter? nearest = null;
@@ -52,7 +53,8 @@ public sealed class AIActionFeed : AIAction, IEnding
     }
 
     // Keepers of gates and parts of others are as large as they can be.
-    private bool IsHungry(DrovaneCharacter enemy) => enemy != Character && enemy is { IsBoss: false, Object: { ActiveInScene: true, Tag: not "Gatekeeper" } }
+    private bool IsHungry(DrovaneCharacter enemy) =>
+        enemy != Character && enemy is { IsBoss: false, Object: { ActiveInScene: true, Tag: not "Gatekeeper" } }
         && enemy.Get<AIActionFeed>() is null && !(enemy.Get<Meals>()?.Count >= MostMeals);
 }
 
@@ -182,7 +184,8 @@ public sealed class AIActionLetAllFire : AIAction, IEnding, IContentChecked
     // Who is beaten takes the order with it.
     protected override void OnDisabled() => HideMarks();
 
-    private static bool IsThere(DrovaneCharacter enemy) => enemy.Exists() && enemy.Object.ActiveInScene && enemy.Condition.Current != CharacterCondition.Dead;
+    private static bool IsThere(DrovaneCharacter enemy) =>
+        enemy.Exists() && enemy.Object.ActiveInScene && enemy.Condition.Current != CharacterCondition.Dead;
 
     private void HideMarks()
     {

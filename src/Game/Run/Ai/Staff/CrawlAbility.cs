@@ -88,7 +88,8 @@ public sealed class CrawlAbility : CharacterAbility
         var next = _foot + ahead * way;
         if (Physics.Ray(next + _up * Feeler, -_up, Feeler * 2f, Ground, out var ground, solids: true) && ground.Distance > 0f)
             (_foot, _up) = (ground.Point, ground.Normal);
-        else if (Physics.Ray(next + (ahead - _up) * Feeler, -ahead, Feeler * 2f + way, Ground, out var side, solids: true) && side.Distance > 0f)
+        else if (Physics.Ray(next + (ahead - _up) * Feeler, -ahead, Feeler * 2f + way, Ground, out var side, solids: true)
+            && side.Distance > 0f)
             TurnTo(side.Point + _up * Feeler, side.Normal);
         else
             _isOnGround = false;

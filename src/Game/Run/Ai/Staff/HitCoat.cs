@@ -63,7 +63,10 @@ public sealed class HitCoat : Component, ICharacterShield
     }
 }
 
-/// <summary>Gives the nearest friend who has none a coat against hits, or itself. Done when there was one. Whoever gives coats to others gets none: first of all.</summary>
+/// <summary>
+/// Gives the nearest friend who has none a coat against hits, or itself. Done when there was one. Whoever gives coats to others gets none:
+/// first of all.
+/// </summary>
 public sealed class AIActionGiveCoat : AIAction, IEnding
 {
     private DrovaneCharacter? _friend;

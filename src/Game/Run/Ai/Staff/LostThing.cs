@@ -2,7 +2,10 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Ai;
 
-/// <summary>Something its owner lost in the fight, such as a crown. It slides from wall to wall and slips from the hero's hands a few times before it is given back.</summary>
+/// <summary>
+/// Something its owner lost in the fight, such as a crown. It slides from wall to wall and slips from the hero's hands a few times before
+/// it is given back.
+/// </summary>
 public sealed class LostThing : Component
 {
     private const float ArriveDistance = 0.5f;

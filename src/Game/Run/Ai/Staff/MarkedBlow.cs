@@ -14,7 +14,8 @@ public sealed class MarkedBlow : Component, IContentChecked
 
     [Authored("From the mark to the blow.")] public float WarnSeconds { get; init; } = 0.9f;
 
-    [Authored("What hurts, below this object. Switched on for the moment of the blow.", Required = true)] public SceneObject? Blow { get; init; }
+    [Authored("What hurts, below this object. Switched on for the moment of the blow.", Required = true)]
+    public SceneObject? Blow { get; init; }
 
     [Authored("How long that moment is.")] public float BlowSeconds { get; init; } = 0.2f;
 

@@ -31,6 +31,7 @@ public abstract class AIWalkAction : AIAction
             return false;
 
         var foot = direction < 0f ? Controller.BottomLeft : Controller.BottomRight;
-        return !Physics.Ray(foot + new Vector2(0f, Controller.RayOffset), -Vector2.UnitY, EdgeDepth, Controller.PlatformMask, out _, solids: true, but: Object);
+        return !Physics.Ray(foot + new Vector2(0f, Controller.RayOffset), -Vector2.UnitY, EdgeDepth, Controller.PlatformMask, out _,
+            solids: true, but: Object);
     }
 }

@@ -22,13 +22,15 @@ public sealed class AIActionDisappear : AIAction
         if ((fighter.TargetType & TargetTypes.Golden) == 0)
             return;
 
-        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfoGoldenPig(S.Localization.GetText("Core.Notification.GoldPigEscaped"), "", NoticePriority, 0f);
+        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfoGoldenPig(S.Localization.GetText("Core.Notification.GoldPigEscaped"), "",
+            NoticePriority, 0f);
         WithdrawRewards(fighter);
     }
 
     private static void WithdrawRewards(DrovaneCharacter fighter)
     {
-        if (fighter.FindAbility<CharacterDropOnDeath>() is not { } drops || S.PlayerModel?.CoreGameModel?.CurrentRoomRewards is not { } rewards)
+        if (fighter.FindAbility<CharacterDropOnDeath>() is not { } drops
+            || S.PlayerModel?.CoreGameModel?.CurrentRoomRewards is not { } rewards)
             return;
 
         foreach (var (reward, isFromCharacterGacha) in drops.Rewards)

@@ -9,7 +9,9 @@ public enum WarpPositionType
     BehindPlayer = 1,
 }
 
-/// <summary>Vanishes when its state begins, and stands somewhere else a little later. The room counts the time, since its brain sleeps.</summary>
+/// <summary>
+/// Vanishes when its state begins, and stands somewhere else a little later. The room counts the time, since its brain sleeps.
+/// </summary>
 public class AIActionWarp : AIAction
 {
     private const string InEffect = "EnemyWarpInEffect";

@@ -85,8 +85,10 @@ public partial class DrovaneCharacter
         if (RoomDifficulty.Present() is not { Event: { } e } difficulty)
             return;
 
-        var byRoom = difficulty.GetStage(e.RoomEnemyDamageIncrease, e.RoomEnemyDamageIncrease2, e.RoomEnemyDamageIncrease3, e.RoomEnemyDamageIncrease4);
-        stats.AddStat(new(ModifierTypes.BaseAttackDamage, difficulty.Pick(e.EnemyDamageIncrease) + byRoom * difficulty.Wave, OperationTypes.Percent));
+        var byRoom = difficulty.GetStage(e.RoomEnemyDamageIncrease, e.RoomEnemyDamageIncrease2, e.RoomEnemyDamageIncrease3,
+            e.RoomEnemyDamageIncrease4);
+        stats.AddStat(new(ModifierTypes.BaseAttackDamage, difficulty.Pick(e.EnemyDamageIncrease) + byRoom * difficulty.Wave,
+            OperationTypes.Percent));
     }
 
     private void HurtBy(int damage)

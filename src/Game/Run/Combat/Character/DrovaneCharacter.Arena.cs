@@ -13,11 +13,14 @@ public partial class DrovaneCharacter
 
     private static bool IsMatchOn => DrovaneLevelManager.Instance is { IsPvpMatchActive: true };
 
-    public static int ApplyPvpResilienceModifier(int damage) => IsMatchOn ? Math.Max(1, damage.ApplyPercentage(DamageResilience.Value)) : damage;
+    public static int ApplyPvpResilienceModifier(int damage) =>
+        IsMatchOn ? Math.Max(1, damage.ApplyPercentage(DamageResilience.Value)) : damage;
 
-    public static float ApplyPvpCrowdControlResilienceModifier(float seconds) => IsMatchOn ? seconds * ControlResilience.Value / 10000f : seconds;
+    public static float ApplyPvpCrowdControlResilienceModifier(float seconds) =>
+        IsMatchOn ? seconds * ControlResilience.Value / 10000f : seconds;
 
-    public static int ApplyPvpPetrifyResilienceToAmount(int amount) => IsMatchOn ? Math.Max(1, amount.ApplyPercentage(PetrifyResilience.Value)) : amount;
+    public static int ApplyPvpPetrifyResilienceToAmount(int amount) =>
+        IsMatchOn ? Math.Max(1, amount.ApplyPercentage(PetrifyResilience.Value)) : amount;
 
     public static float ApplyPvpCrowdControlResilienceToSpeedMultiplier(float multiplier, float unslowed) =>
         IsMatchOn && multiplier < unslowed ? unslowed - (unslowed - multiplier) * ControlResilience.Value / 10000f : multiplier;

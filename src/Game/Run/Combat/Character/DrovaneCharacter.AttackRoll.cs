@@ -58,7 +58,8 @@ public partial class DrovaneCharacter
 
     private void RollAttack(ref Blow blow, DrovaneCharacter attacker)
     {
-        var damage = blow.Projectile is { } shot && !blow.IsExplosion && !attacker.IsEnemy && attacker.StatsCalculator is DrovaneStatsCalculator stats
+        var damage = blow.Projectile is { } shot && !blow.IsExplosion && !attacker.IsEnemy
+            && attacker.StatsCalculator is DrovaneStatsCalculator stats
             ? GetShotDamage(blow, attacker, shot, stats)
             : blow.Raw + blow.Raw.ApplyPercentage(blow.Projectile?.ProjectileDamageModifier ?? 0);
         damage = ApplyInstigator(blow.Instigator, attacker, damage);
@@ -70,7 +71,8 @@ public partial class DrovaneCharacter
         var attack = new StatsCalculator.Attack(
             blow.IsContact ? TargetTypes.Melee : TargetTypes.Ranged, attacker.TargetType & ~AttackKinds, damage,
             ForceCritical: isForced && mayBeCritical,
-            AllowCritical: mayBeCritical && blow.Projectile is not null && (!blow.Projectile.HasBounced || (IsPlayer && AllowCriticalAfterBounce.Value)),
+            AllowCritical: mayBeCritical && blow.Projectile is not null
+                && (!blow.Projectile.HasBounced || (IsPlayer && AllowCriticalAfterBounce.Value)),
             dodge, block, GetCriticalIncrease(attacker), GetAdaptiveDamageReductionPercent(),
             attacker.IsCombatPet && IsMatchOn ? MaxReductionOfPetHits : 10000);
         (blow.Result, blow.Damage) = (attacker.StatsCalculator ?? StatsCalculator!).GetAttackDamage(StatsCalculator!, attack);
@@ -99,7 +101,8 @@ public partial class DrovaneCharacter
         return IsForceCritical || attacker._nextHitCritical || perks.IsForceCriticalPerk || attacker.Skills.SniperShotDuration > 0f
             || blow.Instigator is { ForceCritical: true }
             || (blow.Projectile is { } shot && (shot.IsCriticalShot || shot.DamageOnTouch?.IsTouchingCriticalHitbox(Object) == true))
-            || (perks.IsExecutionerPerk && (long)blow.PreviousHealth * 10000 < (long)Health!.MaximumHealth * perks.ExecutionerPerkPercentage)
+            || (perks.IsExecutionerPerk && (long)blow.PreviousHealth * 10000 < (long)Health!.MaximumHealth
+                * perks.ExecutionerPerkPercentage)
             || (perks.IsHitMarkPerk && IsMarkedByHitMark)
             || (attacker.IsPlayerWearingHuntersRaiment && IsMarkedByHunterHitMark)
             || (perks.IsPinningShots && IsMarkedByPinningShotHitMark)

@@ -40,7 +40,8 @@ public partial class DrovaneCharacter
         if (IsEnemy && perks.SalvagePercentage > 0)
             blow.Damage += CurrentRun?.SalvagePointsGained ?? 0;
         if (perks is { IsGroundingPerk: true, Grounding.State: var state and >= GroundingState.Grounded })
-            blow.Damage += blow.Damage.ApplyPercentage(perks.GroundingNotAirborneBonus + (state == GroundingState.StandingStill ? perks.GroundingStandingStillBonus : 0));
+            blow.Damage += blow.Damage.ApplyPercentage(perks.GroundingNotAirborneBonus
+                + (state == GroundingState.StandingStill ? perks.GroundingStandingStillBonus : 0));
         AddForOwner(ref blow, attacker);
     }
 

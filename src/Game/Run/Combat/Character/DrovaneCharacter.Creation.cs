@@ -14,7 +14,8 @@ public partial class DrovaneCharacter
     private static readonly HashSet<SceneObject> Prepared = [];
     private static readonly List<SceneObject> ToPrepare = [];
     private static readonly ConfigValue<string> StartWeapon = new("Player.StartWeapon", "");
-    private static readonly ConfigValue<bool> UseDamageReductionForInstigators = new("Core.UseDamageReductionForInstigatorComponents", true);
+    private static readonly ConfigValue<bool> UseDamageReductionForInstigators = new("Core.UseDamageReductionForInstigatorComponents",
+        true);
 
     private readonly FighterLooks _looks = new();
     private HorizontalMovement? _movement;
@@ -74,7 +75,8 @@ public partial class DrovaneCharacter
             case DrovaneCharacterContextType.Enemy: SetupEnemy(); break;
             case DrovaneCharacterContextType.TempFriendlyPet: SetupTempFriendlyPet(); break;
             case DrovaneCharacterContextType.PlayerAlly: SetupAlly(DrovaneLevelManager.Player, CurrentRun?.BaseDamage ?? 0); break;
-            case DrovaneCharacterContextType.EnemyPlayerAlly: SetupAlly(DrovaneLevelManager.EnemyPlayer, CurrentRun?.EnemyPlayerBaseDamage ?? 0); break;
+            case DrovaneCharacterContextType.EnemyPlayerAlly: SetupAlly(DrovaneLevelManager.EnemyPlayer,
+                CurrentRun?.EnemyPlayerBaseDamage ?? 0); break;
             case DrovaneCharacterContextType.CoreFriendlyPet: SetupCoreFriendlyPet(); break;
             case DrovaneCharacterContextType.EnemyPlayer: SetupEnemyPlayer(); break;
             case DrovaneCharacterContextType.EnemyPlayerPet: SetupEnemyPlayerPet(); break;

@@ -12,14 +12,17 @@ public partial class DrovaneCharacter
     /// <summary>Sets it on fire, or feeds the fire there is: one for each element, as strong as all who feed it together.</summary>
     public void StartDamageOverTime(in DamageOverTimeProperties properties, DrovaneCharacter? instigator)
     {
-        if (instigator is null || properties.Type == DamageOverTimeType.None || IsPvpMatchOver || !CanBurn || FindBurning(properties.Type) is not { } burning)
+        if (instigator is null || properties.Type == DamageOverTimeType.None || IsPvpMatchOver || !CanBurn
+            || FindBurning(properties.Type) is not { } burning)
             return;
 
         burning.RegisterInstigatorContribution(instigator, properties.Damage);
         var before = burning.Properties;
         burning.Properties = properties with
         {
-            Ticks = properties.Ticks == DamageOverTimeProperties.InfiniteTicks ? properties.Ticks : Math.Max(properties.Ticks, before.Ticks),
+            Ticks = properties.Ticks == DamageOverTimeProperties.InfiniteTicks
+                ? properties.Ticks
+                : Math.Max(properties.Ticks, before.Ticks),
             Damage = burning.GetTotalDamageFromContributions(),
             TickInterval = before.TickInterval <= 0f ? properties.TickInterval : MathF.Min(before.TickInterval, properties.TickInterval),
             Contagious = before.Contagious || properties.Contagious,

@@ -55,7 +55,8 @@ public partial class DrovaneCharacter
 
     public void OnDeathAbsorb(DrovaneCharacter enemy)
     {
-        if (WillRise(enemy) || CurrentRun is not { AbsorbModifier: { } modifier } run || run.AbsorbHitPointsGained >= Perks.AbsorbMaxHitPointsToGain)
+        if (WillRise(enemy) || CurrentRun is not { AbsorbModifier: { } modifier } run
+            || run.AbsorbHitPointsGained >= Perks.AbsorbMaxHitPointsToGain)
             return;
 
         var before = Health!.MaximumHealth;
@@ -79,7 +80,8 @@ public partial class DrovaneCharacter
             return;
 
         RunPools.Spawn("EnemyExplosionIceplosion", enemy.Position, Perks.IceplosionRadius);
-        DamageEnemiesInRadius(enemy.Position, Perks.IceplosionRadius, Perks.IceplosionDamage, 0f, CoreGameFloatingTextType.DamageIceToEnemy);
+        DamageEnemiesInRadius(enemy.Position, Perks.IceplosionRadius, Perks.IceplosionDamage, 0f,
+            CoreGameFloatingTextType.DamageIceToEnemy);
     }
 
     public void OnDeathCryoShield(DrovaneCharacter enemy)
@@ -99,7 +101,8 @@ public partial class DrovaneCharacter
     public void OnKaboomDeath(DrovaneCharacter enemy) => Perks.Kaboom?.SpawnKillBombs();
 
     /// <summary>Hurts all of the other side within a circle, and may stun them.</summary>
-    public void DamageEnemiesInRadius(Vector2 centre, float radius, int damage, float stunSeconds, CoreGameFloatingTextType type, SceneObject? but = null)
+    public void DamageEnemiesInRadius(Vector2 centre, float radius, int damage, float stunSeconds, CoreGameFloatingTextType type,
+        SceneObject? but = null)
     {
         using var hostiles = FindHostiles(centre, radius);
         foreach (var hostile in hostiles)

@@ -47,5 +47,6 @@ public partial class DrovaneCharacter
     }
 
     private bool IsStandingAmongEnemies =>
-        this.Exists() && Object.ActiveInScene && Object.Layer == DrovaneLayerManager.EnemiesLayer && CharacterModel is not { ActiveInScene: false };
+        this.Exists() && Object.ActiveInScene && Object.Layer == DrovaneLayerManager.EnemiesLayer
+            && CharacterModel is not { ActiveInScene: false };
 }

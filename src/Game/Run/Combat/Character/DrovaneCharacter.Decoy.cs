@@ -95,7 +95,8 @@ public partial class DrovaneCharacter
         UpdateHeroStealth();
         var chance = GetPercentage(Model.Run.StatModifier.ModifierTypes.CamoCloak);
         var status = CurrentRun?.CamoStatus;
-        if (status == Model.Run.CoreGameModel.CamoStatusRoom.AfterSafe || (status != Model.Run.CoreGameModel.CamoStatusRoom.Safe && Roll(chance)))
+        if (status == Model.Run.CoreGameModel.CamoStatusRoom.AfterSafe
+            || (status != Model.Run.CoreGameModel.CamoStatusRoom.Safe && Roll(chance)))
             StartCamoCloakPowerUp(StatsCalculator?.GetStatAbsolute(Model.Run.StatModifier.ModifierTypes.CamoCloak) ?? 0);
     }
 }

@@ -23,7 +23,8 @@ public partial class DrovaneCharacter
     public bool IsColdbloodFrozen => Time.Now < _coldbloodEnd;
 
     /// <summary>The weaker it is, the less hurts it.</summary>
-    public int GetAdaptiveDamageReductionPercent() => GetPercentage(ModifierTypes.AdaptiveDamageReduction).ApplyPercentage((int)(MissingHealth * 10000f));
+    public int GetAdaptiveDamageReductionPercent() =>
+        GetPercentage(ModifierTypes.AdaptiveDamageReduction).ApplyPercentage((int)(MissingHealth * 10000f));
 
     public int GetAdditionalDodgeChance(float health) => Perks.IsAdrenalinePerk && Health is { MaximumHealth: > 0 } own
         ? (int)((own.MaximumHealth - health) * Perks.AdrenalinePerkMaxPercentagePoints / own.MaximumHealth)
@@ -110,7 +111,8 @@ public partial class DrovaneCharacter
     // Once in its life, when it is weak enough.
     private void HandleColdbloodStatus(DrovaneCharacter attacker)
     {
-        if (IsColdbloodStarted || Health is not { MaximumHealth: > 0 } health || health.CurrentHealth > attacker.Perks.ColdbloodHpThreshold * health.MaximumHealth
+        if (IsColdbloodStarted || Health is not { MaximumHealth: > 0 } health
+            || health.CurrentHealth > attacker.Perks.ColdbloodHpThreshold * health.MaximumHealth
             || (!IsMatchOn && DrovaneLevelManager.Instance is not { TotalEnemies: > 0 })
             || DrovaneCharacterPerks.EvaluateUnstoppableCondition(DrovaneLevelManager.Player, this))
             return;

@@ -16,7 +16,8 @@ public partial class DrovaneCharacter
     private SlowCharacterDamageOverTime? _ice;
 
     /// <summary>Who brought it into the room decides how hard it hits.</summary>
-    public void SetDamageOverrideBySpawningCharacter(int touchDamage, int projectileDamage) => _damageBySpawner = (touchDamage, projectileDamage);
+    public void SetDamageOverrideBySpawningCharacter(int touchDamage, int projectileDamage) =>
+        _damageBySpawner = (touchDamage, projectileDamage);
 
     /// <summary>What kinds of target it is, by its row.</summary>
     protected virtual void SetupEnemyTargetTypes()
@@ -57,7 +58,9 @@ public partial class DrovaneCharacter
         if (Health is not null)
         {
             // Golden enemies stand a number of the hero's own hits.
-            int? golden = _enemyData!.TargetTypes.Contains(TargetTypes.Golden) ? (CurrentRun?.BaseDamage ?? 0).ApplyPercentage(_enemyData.BaseHitPoints) : null;
+            int? golden = _enemyData!.TargetTypes.Contains(TargetTypes.Golden)
+                ? (CurrentRun?.BaseDamage ?? 0).ApplyPercentage(_enemyData.BaseHitPoints)
+                : null;
             Health.InitialHealth = Health.MaximumHealth = difficulty.GetHealth(_enemyData.BaseHitPoints, golden);
             Health.ResetHealthToMaxHealth();
         }

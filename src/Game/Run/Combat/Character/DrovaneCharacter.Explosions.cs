@@ -56,6 +56,7 @@ public partial class DrovaneCharacter
         HurtAround(enemy.Position, Perks.ExplosiveCritsRadius, Perks.ExplosiveCritsDamage, Perks.ExplosiveCritsDelay);
     }
 
-    private void InstantiateExplosiveShot(DrovaneProjectile projectile) => InstantiateExplosionWithDelay(ExplosiveShots, projectile.Position,
+    private void InstantiateExplosiveShot(DrovaneProjectile projectile) =>
+        InstantiateExplosionWithDelay(ExplosiveShots, projectile.Position,
         ProjectileBaseDamage.ApplyPercentage(Perks.ExplosiveShotsDamagePercentage), Perks.ExplosiveShotsRadius, Perks.ExplosiveShotsDelay);
 }

@@ -84,7 +84,8 @@ public partial class DrovaneCharacter
             if (RunPools.Take<DrovaneProjectile>("FireflyBullet") is not { } firefly)
                 break;
 
-            var angle = weapon.CurrentAngle + (IsFacingRight ? 0f : 180f) + Rng.Range(-Perks.FirefliesAngleDeviation, Perks.FirefliesAngleDeviation);
+            var angle = weapon.CurrentAngle + (IsFacingRight ? 0f : 180f) + Rng.Range(-Perks.FirefliesAngleDeviation,
+                Perks.FirefliesAngleDeviation);
             var (sin, cos) = MathF.SinCos(angle * (MathF.PI / 180f));
             firefly.Position = Position;
             firefly.SetOwner(Object);
@@ -127,7 +128,8 @@ public partial class DrovaneCharacter
     public void DiscardHeatwaveAndSaveCharge()
     {
         if (OwnerRoomToRoomState is { } state)
-            (state.HeatwaveDamagePoints, state.HeatwaveCooldown) = (ProjectileBaseDamage.ApplyPercentage(Perks.HeatwaveChargeMultiplierPercent), 0);
+            (state.HeatwaveDamagePoints, state.HeatwaveCooldown) =
+                (ProjectileBaseDamage.ApplyPercentage(Perks.HeatwaveChargeMultiplierPercent), 0);
     }
 
     private void TryCurse(DrovaneCharacter enemy)
@@ -160,7 +162,8 @@ public partial class DrovaneCharacter
 
     private void CountHealingBullet(DrovaneCharacter victim)
     {
-        if (!Perks.IsHealingBullets || victim.IsHostileToPlayer == IsHostileToPlayer || ++Perks.HealingBulletsCounter < Perks.HealingBulletsCount)
+        if (!Perks.IsHealingBullets || victim.IsHostileToPlayer == IsHostileToPlayer
+            || ++Perks.HealingBulletsCounter < Perks.HealingBulletsCount)
             return;
 
         Perks.HealingBulletsCounter = 0;

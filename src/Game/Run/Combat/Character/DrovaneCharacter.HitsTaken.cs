@@ -103,7 +103,8 @@ public partial class DrovaneCharacter
         // An old one of the other hero's may have been used again.
         instigator.Opponent?.Perks.PlagueClouds.Remove(cloud);
         perks.PlagueClouds.Add(cloud);
-        cloud.Get<DamageOverTimeArea>()?.OnSpawn(instigator, perks.PlagueCloudDamagePerTick, perks.PlagueCloudInterval, perks.PlagueCloudSeconds);
+        cloud.Get<DamageOverTimeArea>()?.OnSpawn(instigator, perks.PlagueCloudDamagePerTick, perks.PlagueCloudInterval,
+            perks.PlagueCloudSeconds);
         cloud.Get<HealingOverTime>()?.Initialize(instigator, perks.PlagueCloudHealingPercentage, perks.PlagueCloudInterval);
         cloud.Get<SuperPlagueCloud>()?.Initialize(instigator, perks.IsSuperPlagueCloudPerk ? perks.SuperPlagueCloudBulletsBlocked : 0);
     }

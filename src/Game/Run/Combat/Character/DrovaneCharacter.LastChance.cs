@@ -108,7 +108,8 @@ public partial class DrovaneCharacter
         Audio.PlayAt("MechaHeroPerk", Position);
     }
 
-    private int GetMechaCharges(CoreGameModel run) => IsEnemyPlayer ? run.EnemyPlayerProtectiveMechaChargesUsed : run.ProtectiveMechaChargesUsed;
+    private int GetMechaCharges(CoreGameModel run) =>
+        IsEnemyPlayer ? run.EnemyPlayerProtectiveMechaChargesUsed : run.ProtectiveMechaChargesUsed;
 
     private bool IsUsed(CoreGameModel run, Chance chance) => (chance, IsEnemyPlayer) switch
     {

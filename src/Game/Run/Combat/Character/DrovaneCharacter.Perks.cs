@@ -69,11 +69,13 @@ public partial class DrovaneCharacter
 
     private void UpdateHolyStrength()
     {
-        if (!Perks.IsHolyStrengthPerk || Health is null || Health.TotalHealth == Perks.HolyStrengthPreviousHealth || Perks.HolyStrengthDivider == 0)
+        if (!Perks.IsHolyStrengthPerk || Health is null || Health.TotalHealth == Perks.HolyStrengthPreviousHealth
+            || Perks.HolyStrengthDivider == 0)
             return;
 
         Perks.HolyStrengthPreviousHealth = Health.TotalHealth;
-        HolyStrengthDamagePercent = Perks.HolyStrengthPercentage * (Math.Min(Perks.HolyStrengthPreviousHealth, Perks.HolyStrengthMaxCap) / Perks.HolyStrengthDivider);
+        HolyStrengthDamagePercent = Perks.HolyStrengthPercentage * (Math.Min(Perks.HolyStrengthPreviousHealth,
+            Perks.HolyStrengthMaxCap) / Perks.HolyStrengthDivider);
     }
 
     // It comes up after each rest, somewhere the hero can stand.

@@ -125,7 +125,8 @@ public partial class DrovaneCharacter
             return;
 
         run.AnnouncerPerkUsed = true;
-        S.PlayerModel.AddItem("CoreXp", Perks.AnnouncerBonusXp, -1, action: "knight_bot_announcer_xp", actionDetail: $"{Perks.AnnouncerBonusXp}");
+        S.PlayerModel.AddItem("CoreXp", Perks.AnnouncerBonusXp, -1, action: "knight_bot_announcer_xp",
+            actionDetail: $"{Perks.AnnouncerBonusXp}");
         Audio.PlayAt(AnnouncerSound, Position);
     }
 }

@@ -28,7 +28,8 @@ public partial class DrovaneCharacter
 
     private void TryCashIn(DrovaneCharacter enemy)
     {
-        if (!Perks.IsCashingIn || CurrentRun?.CashingInModel is not { MaxCoins: > 0 } cashingIn || cashingIn.CurrentCashIns >= cashingIn.HardCap)
+        if (!Perks.IsCashingIn || CurrentRun?.CashingInModel is not { MaxCoins: > 0 } cashingIn
+            || cashingIn.CurrentCashIns >= cashingIn.HardCap)
             return;
 
         var weapon = HandleWeapon?.CurrentWeapon;
@@ -40,7 +41,8 @@ public partial class DrovaneCharacter
         (weapon as PlayerWeapon)?.StartSpecialEffect();
     }
 
-    private int ScaleChance(int chance, int usual) => ShotsPerThousandSeconds == 0 ? 0 : (int)((long)chance * usual / ShotsPerThousandSeconds);
+    private int ScaleChance(int chance, int usual) =>
+        ShotsPerThousandSeconds == 0 ? 0 : (int)((long)chance * usual / ShotsPerThousandSeconds);
 
     private static void DropPrize(IReadOnlyList<RewardDrop> drops, DrovaneCharacter enemy, string effect, string sound)
     {

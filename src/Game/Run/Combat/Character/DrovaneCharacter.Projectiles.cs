@@ -50,7 +50,8 @@ public partial class DrovaneCharacter
         if (isBlastShot)
             TryAddGutsyStun(projectile, Skills.Values.GutsyStun);
         if (Skills.DeliriumDuration > 0f)
-            projectile.IsDeliriumShot = Roll(Skills.Values.DeliriumChance * 1600 / (CurrentRun is { BaseAttackSpeed: > 0 } run ? run.BaseAttackSpeed : 10));
+            projectile.IsDeliriumShot =
+                Roll(Skills.Values.DeliriumChance * 1600 / (CurrentRun is { BaseAttackSpeed: > 0 } run ? run.BaseAttackSpeed : 10));
     }
 
     /// <summary>A shot's first frame.</summary>
@@ -89,7 +90,8 @@ public partial class DrovaneCharacter
         if (Perks.IsExplosiveShotsPerk && projectile is { TimesCausedDamage: 0, IsSpecial: false })
             InstantiateExplosiveShot(projectile);
         foreach (var explosion in _projectileExplosions)
-            InstantiateExplosionWithDelay(explosion.Pool, projectile.Position, ProjectileBaseDamage.ApplyPercentage(explosion.DamagePercentage), explosion.Radius, explosion.Delay);
+            InstantiateExplosionWithDelay(explosion.Pool, projectile.Position,
+                ProjectileBaseDamage.ApplyPercentage(explosion.DamagePercentage), explosion.Radius, explosion.Delay);
     }
 
     private void SlowDown(DrovaneProjectile projectile)

@@ -21,7 +21,8 @@ public partial class DrovaneCharacter
         foreach (var element in perks.DamageOverTimePerks)
             StartDamageOverTime(perks.GetDamageOverTimeProperties(element), attacker);
 
-        var damage = stats.GetProjectileDamage(attacker.ProjectileBaseDamage, TargetType, GetAdditionalPerkDamagePercentage(attacker, shot));
+        var damage = stats.GetProjectileDamage(attacker.ProjectileBaseDamage, TargetType,
+            GetAdditionalPerkDamagePercentage(attacker, shot));
         if (perks.IsPinningShots)
             TryPin(perks);
         damage += damage.ApplyPercentage(shot.ProjectileDamageModifier);
@@ -30,11 +31,13 @@ public partial class DrovaneCharacter
         if (perks.IsWrathPerk)
             damage += (int)(MissingHealth * damage * perks.WrathDamagePercentage / 10000f);
         if (perks.IsSnowballBulletsPerk)
-            damage += (int)(MathF.Min(shot.DistanceTravelled * perks.SnowballBulletsDamagePercentage, perks.SnowballBulletsMaxDamagePercentage) * damage / 10000f);
+            damage += (int)(MathF.Min(shot.DistanceTravelled * perks.SnowballBulletsDamagePercentage,
+                perks.SnowballBulletsMaxDamagePercentage) * damage / 10000f);
         if (perks.Acclimation is { } acclimation)
         {
             var seconds = Math.Min((int)(Time.Now - attacker.SpawnTime), acclimation.MaxTimePeriod);
-            damage += damage.ApplyPercentage(acclimation.SmallDamageIncreasePercentage * Periods(seconds, acclimation.SmallDamageIncreaseTimePeriod)
+            damage += damage.ApplyPercentage(acclimation.SmallDamageIncreasePercentage * Periods(seconds,
+                acclimation.SmallDamageIncreaseTimePeriod)
                 + acclimation.BigDamageIncreasePercentage * Periods(seconds, acclimation.BigDamageIncreaseTimePeriod));
         }
         if (perks.IsScattershot)
@@ -60,7 +63,8 @@ public partial class DrovaneCharacter
             percentage += perks.BuckShotDamagePercentage;
         if (perks.IsDistantShots && shot.DistanceTravelled >= perks.DistantShotsRange)
             percentage += perks.DistantShotsDamagePercentage;
-        if (perks.IsInvinciblePerk && attacker.Health is { } health && attacker.ToShare(health.CurrentHealth) >= perks.InvinciblePerkThreshold)
+        if (perks.IsInvinciblePerk && attacker.Health is { } health
+            && attacker.ToShare(health.CurrentHealth) >= perks.InvinciblePerkThreshold)
             percentage += perks.InvinciblePercentage;
         if (perks.IsAimAssist)
             percentage += attacker.GetPercentage(ModifierTypes.AimAssistExtraDamage);

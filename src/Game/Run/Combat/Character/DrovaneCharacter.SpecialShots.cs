@@ -93,7 +93,8 @@ public partial class DrovaneCharacter
                 attacker.Perks.ConductiveShotsRadius, Chain, isLineOfSightRequired: false) is not { } next)
                 return;
 
-            RunPools.Spawn("PlayerBulletVFX_ImprovedElectricShots", from.Position)?.Get<StretchedEffect>()?.Stretch(from.Position, next.Position);
+            RunPools.Spawn("PlayerBulletVFX_ImprovedElectricShots", from.Position)?.Get<StretchedEffect>()?.Stretch(from.Position,
+                next.Position);
             next.StartDamageOverTime(attacker.Perks.GetDamageOverTimeProperties(DamageOverTimeType.Electric), attacker);
             from = next;
         }
@@ -109,7 +110,8 @@ public partial class DrovaneCharacter
 
         Chain.Clear();
         Chain.Add(Object);
-        if (room.FindNearestEnemyWithLineOfSightOrNearest(Position, MagicBulletWidth, room.ObstaclesLayerMask, perks.MagicBulletProperties.Radius,
+        if (room.FindNearestEnemyWithLineOfSightOrNearest(Position, MagicBulletWidth, room.ObstaclesLayerMask,
+            perks.MagicBulletProperties.Radius,
                 Chain, isLineOfSightRequired: false, attacker) is not { } next
             || RunPools.Find("MagicBullet")?.Take() is not { } bullet)
             return;
@@ -151,5 +153,6 @@ public partial class DrovaneCharacter
                 shot.ProjectileDamageModifier = damageModifier;
     }
 
-    private static Vector2 Turn(Vector2 direction, float degrees) => Vector2.Transform(direction, Matrix3x2.CreateRotation(degrees * (MathF.PI / 180f)));
+    private static Vector2 Turn(Vector2 direction, float degrees) =>
+        Vector2.Transform(direction, Matrix3x2.CreateRotation(degrees * (MathF.PI / 180f)));
 }

@@ -78,7 +78,8 @@ public partial class DrovaneCharacter
 
     /// <summary>The more perks the hero has, the stronger its pet. Each call adds again.</summary>
     public void UpdatePetDamageWithPlayerPerks() =>
-        ProjectileBaseDamage += (int)((long)PetBonusPerPerk.Value * (CurrentRun?.PerksPickedInRunCount ?? 0)).ApplyPercentage(ProjectileBaseDamage);
+        ProjectileBaseDamage += (int)((long)PetBonusPerPerk.Value * (CurrentRun?.PerksPickedInRunCount
+            ?? 0)).ApplyPercentage(ProjectileBaseDamage);
 
     /// <summary>The player has chosen the perks that an event begins with.</summary>
     public void OnEventStartPerksPicked()
@@ -98,11 +99,13 @@ public partial class DrovaneCharacter
         var excess = health.InitialHealth + owed - health.MaximumHealth;
         health.InitialHealth = Math.Min(health.InitialHealth + owed, health.MaximumHealth);
         if (excess > 0 && health.OverHealthEnabled)
-            health.InitialOverHealth = Math.Min(health.MaximumHealth, health.InitialOverHealth + excess.ApplyPercentage(health.OverHealthConversionPercent));
+            health.InitialOverHealth = Math.Min(health.MaximumHealth,
+                health.InitialOverHealth + excess.ApplyPercentage(health.OverHealthConversionPercent));
         return owed > 0;
     }
 
-    private int GetPercentage(ModifierTypes type, TargetTypes target = TargetTypes.All) => StatsCalculator?.GetStatPercentage(type, target) ?? 0;
+    private int GetPercentage(ModifierTypes type, TargetTypes target = TargetTypes.All) =>
+        StatsCalculator?.GetStatPercentage(type, target) ?? 0;
 
     private int GetStat(ModifierTypes type, int startValue = 0) => StatsCalculator?.GetStat(type, startValue) ?? startValue;
 }

@@ -40,7 +40,8 @@ public partial class DrovaneCharacter
             brain.Target = _decoyTarget;
     }
 
-    private bool IsMovingAbout() => Controller.State.IsJumping || _movement is { NormalizedSpeed: > 0f } || _lookDown is { IsLookingDown: true };
+    private bool IsMovingAbout() =>
+        Controller.State.IsJumping || _movement is { NormalizedSpeed: > 0f } || _lookDown is { IsLookingDown: true };
 
     // By index and up to the present end, since a hit may add others.
     private void UpdateDelayed(float seconds)
@@ -94,6 +95,7 @@ public partial class DrovaneCharacter
             run.RoomToRoomState.CryoShields = Perks.CountDrones<CryoShieldDrone>();
         }
         else if (IsEnemyPlayer && run.IsEnemyPlayerSpawned && this == DrovaneLevelManager.EnemyPlayer)
-            (run.EnemyPlayerRoomToRoomState.Health, run.EnemyPlayerRoomToRoomState.OverHealth) = (Health.CurrentHealth, Health.CurrentOverHealth);
+            (run.EnemyPlayerRoomToRoomState.Health, run.EnemyPlayerRoomToRoomState.OverHealth) = (Health.CurrentHealth,
+                Health.CurrentOverHealth);
     }
 }

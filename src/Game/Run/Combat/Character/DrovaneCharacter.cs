@@ -125,7 +125,8 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
 
     /// <summary>Several perks end a life early. With more than one, a hero keeps the one it was born with.</summary>
     public bool IsCarbonizeHero => Perks.IsCarbonizePerk && (PlayedHeroId == "Coal" || (!Perks.IsColdbloodedPerk && !Perks.IsPetrify));
-    public bool IsColdBloodedHero => Perks.IsColdbloodedPerk && (PlayedHeroId == "IceDragon" || (!Perks.IsCarbonizePerk && !Perks.IsPetrify));
+    public bool IsColdBloodedHero =>
+        Perks.IsColdbloodedPerk && (PlayedHeroId == "IceDragon" || (!Perks.IsCarbonizePerk && !Perks.IsPetrify));
     public bool IsPetrifyHero => Perks.IsPetrify && (PlayedHeroId == "Gorgon" || (!Perks.IsCarbonizePerk && !Perks.IsColdbloodedPerk));
 
     protected static CoreGameModel? CurrentRun => S.PlayerModel?.CoreGameModel;
@@ -136,7 +137,8 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     /// <summary>The colours of its shots: those of a hero's element, and its pet's too.</summary>
     public string? ElementPalette => Role switch
     {
-        DrovaneCharacterContextType.Player => NameOf((_playerData ??= S.GameDataLoader?.GameData.GetCharacter(CurrentRun?.CharacterId))?.ElementalType),
+        DrovaneCharacterContextType.Player =>
+            NameOf((_playerData ??= S.GameDataLoader?.GameData.GetCharacter(CurrentRun?.CharacterId))?.ElementalType),
         DrovaneCharacterContextType.EnemyPlayer => NameOf(S.GameDataLoader?.GameData.GetCharacter(_snapshot?.CharacterId)?.ElementalType),
         _ => PetOwner?.ElementPalette,
     };

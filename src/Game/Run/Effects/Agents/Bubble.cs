@@ -27,7 +27,8 @@ public abstract class Bubble : Component
 
     protected int HitsLeft { get; set; }
 
-    protected static LayerMask Obstacles => DrovaneLevelManager.Instance?.ObstaclesLayerMask ?? DrovaneLayerManager.ObstaclesNotOneWayLayerMask;
+    protected static LayerMask Obstacles =>
+        DrovaneLevelManager.Instance?.ObstaclesLayerMask ?? DrovaneLayerManager.ObstaclesNotOneWayLayerMask;
 
     public void DestroyBubble(bool withEffects)
     {
@@ -49,7 +50,8 @@ public abstract class Bubble : Component
         Sides.ColourEither(Object, owner);
         Get<DrovaneInstigator>()?.Character = owner;
         if (Get<DrovaneDamageOnTouch>() is { } touch)
-            (touch.Owner, touch.TargetLayerMask) = (owner.Object, DrovaneLayerManager.MakeOwnerRelative(DrovaneLayerManager.EnemiesLayerMask, owner));
+            (touch.Owner, touch.TargetLayerMask) = (owner.Object,
+                DrovaneLayerManager.MakeOwnerRelative(DrovaneLayerManager.EnemiesLayerMask, owner));
         Audio.PlayAt(SpawnSfx, Position);
     }
 

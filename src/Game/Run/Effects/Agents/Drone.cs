@@ -46,7 +46,8 @@ public class Drone : Component
 
     /// <param name="damage">Of each shot.</param>
     /// <param name="rateOfFire">Shots in a thousand seconds; 0 for none.</param>
-    public void SetAttack(int damage, int rateOfFire) => (_attackDamage, _attackInterval) = (damage, rateOfFire > 0 ? 1000f / rateOfFire : 0f);
+    public void SetAttack(int damage, int rateOfFire) =>
+        (_attackDamage, _attackInterval) = (damage, rateOfFire > 0 ? 1000f / rateOfFire : 0f);
 
     protected override void OnUpdate(float seconds)
     {
@@ -67,7 +68,8 @@ public class Drone : Component
 
     protected override void OnTouchBegin(Collider other)
     {
-        if (Object.Active && Host.Exists() && DrovaneLayerManager.HostileTargetLayerMask(Host).Has(other.Object.Layer) && other.GetAbove<DrovaneCharacter>() is { } victim)
+        if (Object.Active && Host.Exists() && DrovaneLayerManager.HostileTargetLayerMask(Host).Has(other.Object.Layer)
+            && other.GetAbove<DrovaneCharacter>() is { } victim)
             Hurt(victim);
     }
 

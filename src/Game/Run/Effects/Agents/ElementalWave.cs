@@ -46,7 +46,8 @@ public sealed class ElementalWave : Component
         var strength = owner.ProjectileBaseDamage;
         var (mobs, bosses) = (owner.Perks.HeatwaveDamagePercent, owner.Perks.HeatwaveDamagePercentBoss);
         if (S.PlayerModel.LiveEventsModel.PlayedEventData is { Category: "Titan" })
-            Deploy(owner, Kind.Heatwave, Raise(strength, HeatwaveTitanDamageMultiplier.Value), Raise(strength, HeatwaveTitanDamageMultiplier.Value));
+            Deploy(owner, Kind.Heatwave, Raise(strength, HeatwaveTitanDamageMultiplier.Value),
+                Raise(strength, HeatwaveTitanDamageMultiplier.Value));
         else
             Deploy(owner, Kind.Heatwave, PerkStatusEffects.ApplyElementalEffectDamageStat(Raise(strength, mobs)),
                 PerkStatusEffects.ApplyElementalEffectDamageStat(Raise(strength, bosses)));
@@ -55,7 +56,8 @@ public sealed class ElementalWave : Component
     /// <summary>Hurts: its damage is shared out among that many enemies.</summary>
     public void DeployEchoWave(DrovaneCharacter owner, int enemies)
     {
-        var damage = (int)Math.Max(MathF.Ceiling((float)((long)owner.ProjectileBaseDamage * owner.Perks.PainEchoDamageModifier / 10000) / Math.Max(enemies, 1)), 1f);
+        var damage = (int)Math.Max(MathF.Ceiling((float)((long)owner.ProjectileBaseDamage * owner.Perks.PainEchoDamageModifier / 10000)
+            / Math.Max(enemies, 1)), 1f);
         Deploy(owner, Kind.EchoWave, damage, damage);
     }
 
@@ -152,7 +154,8 @@ public sealed class ElementalWave : Component
             new(perks.IceNovaBossFreezeDuration, ice + Strengthen(perks.IceNovaBossDamagePercent)));
     }
 
-    private int Strengthen(int percentage) => PerkStatusEffects.ApplyElementalEffectDamageStat((int)((long)_owner.ProjectileBaseDamage * percentage / 10000));
+    private int Strengthen(int percentage) =>
+        PerkStatusEffects.ApplyElementalEffectDamageStat((int)((long)_owner.ProjectileBaseDamage * percentage / 10000));
 
     private enum Kind
     {

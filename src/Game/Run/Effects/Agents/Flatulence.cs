@@ -2,7 +2,9 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run.Effects;
 
-/// <summary>While its hero is in the air after a jump, a trail of sinking clouds stays behind. Who gets into it suffers once, and is poisoned.</summary>
+/// <summary>
+/// While its hero is in the air after a jump, a trail of sinking clouds stays behind. Who gets into it suffers once, and is poisoned.
+/// </summary>
 public sealed class Flatulence : Component
 {
     private const string Look = "FlatulenceCloud";

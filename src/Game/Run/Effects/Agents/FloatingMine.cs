@@ -50,7 +50,8 @@ public sealed class FloatingMine : Component
             if (_age >= ArmingSeconds)
                 Burst(_owner.Perks.FloatingMinesLargeRadius, _owner.Perks.FloatingMinesLargeDamage);
         }
-        else if (DrovaneLayerManager.HostileTargetLayerMask(_owner).Has(layer) || layer == DrovaneLayerManager.HostileProjectileLayer(_owner))
+        else if (DrovaneLayerManager.HostileTargetLayerMask(_owner).Has(layer)
+            || layer == DrovaneLayerManager.HostileProjectileLayer(_owner))
             Burst(_owner.Perks.FloatingMinesSmallRadius, _owner.Perks.FloatingMinesSmallDamage);
     }
 

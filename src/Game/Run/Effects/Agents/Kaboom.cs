@@ -12,7 +12,8 @@ public sealed class Kaboom : Component
     private float _nextIn;
 
     /// <summary>The fan is as many degrees wide as its variance says.</summary>
-    public readonly record struct Config(int BombsOnInterval, float Interval, int BombsOnKill, int BombsOnDamage, int AngleVariance, int Damage);
+    public readonly record struct Config(int BombsOnInterval, float Interval, int BombsOnKill, int BombsOnDamage, int AngleVariance,
+        int Damage);
 
     /// <summary>A second time it only takes the new numbers.</summary>
     public void Initialize(Config config)

@@ -42,7 +42,8 @@ public sealed class LocustSwarmPerk : Component
         _nextIn = _period;
         _locusts.RemoveAll(static locust => !locust.Exists() || !locust.Object.Active);
         if (_locusts.Count >= _most
-            || HelperShots.Fire(Locust, _owner, Position, Rng.Direction(), _owner.ProjectileBaseDamage.ApplyPercentage(_damagePercent)) is not { } locust)
+            || HelperShots.Fire(Locust, _owner, Position, Rng.Direction(),
+                _owner.ProjectileBaseDamage.ApplyPercentage(_damagePercent)) is not { } locust)
             return;
 
         locust.LifeTime = _lifetime;

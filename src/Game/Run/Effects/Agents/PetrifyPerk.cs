@@ -40,7 +40,8 @@ public sealed class PetrifyPerk : Component
             Charge(opponent);
         else
             foreach (var enemy in room.Enemies)
-                if (enemy.Health is { Invulnerable: false, TemporaryInvulnerable: false } && (_config.ApplyToBossEnemy || !enemy.IsBoss || enemy is Pawns.DrovanePawnCharacter))
+                if (enemy.Health is { Invulnerable: false, TemporaryInvulnerable: false }
+                    && (_config.ApplyToBossEnemy || !enemy.IsBoss || enemy is Pawns.DrovanePawnCharacter))
                     Charge(enemy);
     }
 

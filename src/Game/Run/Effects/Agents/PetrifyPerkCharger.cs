@@ -15,7 +15,8 @@ public sealed class PetrifyPerkCharger : Component
     /// <summary>Health points.</summary>
     public int CurrentCharge { get; private set; }
 
-    public void Init(DrovaneCharacter owner, float petrifySeconds, float delay) => (_owner, _duration, _delay) = (owner, petrifySeconds, delay);
+    public void Init(DrovaneCharacter owner, float petrifySeconds, float delay) =>
+        (_owner, _duration, _delay) = (owner, petrifySeconds, delay);
 
     /// <summary>More, or less once nothing has been added for a while.</summary>
     public void UpdateChargePoints(int points)

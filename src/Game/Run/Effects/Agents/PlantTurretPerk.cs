@@ -55,12 +55,14 @@ public sealed class PlantTurretPerk : Component
 
     protected override void OnUpdate(float seconds)
     {
-        if (DrovaneLevelManager.Instance is not { IsAllEnemiesKilled: false } room || _owner.Health is not { CurrentHealth: > 0 } || _saplings >= _maxSaplings)
+        if (DrovaneLevelManager.Instance is not { IsAllEnemiesKilled: false } room || _owner.Health is not { CurrentHealth: > 0 }
+            || _saplings >= _maxSaplings)
             return;
 
         _nextIn -= seconds;
         // No room here: the next frame tries somewhere else.
-        if (_nextIn > 0f || room.GetPointOverPlatform(0f) is not { } place || !IsFree(place) || RunPools.Take<PlantTurretSapling>(Sapling) is not { } sapling)
+        if (_nextIn > 0f || room.GetPointOverPlatform(0f) is not { } place || !IsFree(place)
+            || RunPools.Take<PlantTurretSapling>(Sapling) is not { } sapling)
             return;
 
         (_nextIn, _saplings) = (_interval, _saplings + 1);

@@ -29,7 +29,8 @@ public sealed class Polymorph : Component
     [Authored("A bat.")] public string Bat { get; init; } = "PolymorphBat";
 
     /// <summary>A second time it only takes the new numbers.</summary>
-    public void Initialize(DrovaneCharacter host, float radius, int chance, int maxBats, float rechargeSeconds, float drainSeconds, int damage, float explosionRadius)
+    public void Initialize(DrovaneCharacter host, float radius, int chance, int maxBats, float rechargeSeconds, float drainSeconds,
+        int damage, float explosionRadius)
     {
         _host = host;
         _chance = chance;

@@ -30,7 +30,8 @@ public sealed class PolymorphBat : Component
 
     protected override void OnUpdate(float seconds)
     {
-        if (!_host.Exists() || _host.Condition.Current == Kit.CharacterCondition.Dead || DrovaneLevelManager.Instance is null or { IsAllEnemiesKilled: true })
+        if (!_host.Exists() || _host.Condition.Current == Kit.CharacterCondition.Dead
+            || DrovaneLevelManager.Instance is null or { IsAllEnemiesKilled: true })
         {
             Explode();
             return;

@@ -51,7 +51,8 @@ public sealed class ShockWaveBoots : Component
     {
         Scenes.First<DrovaneCameraController>()?.ShockwaveBootsShake();
         Audio.Play("PlayerBootsShockWave");
-        var damage = _owner.Perks.BaseDamage.ApplyPercentage(_owner.StatsCalculator?.GetStatPercentage(ModifierTypes.ShockWaveBootsDamage) ?? 0);
+        var damage = _owner.Perks.BaseDamage.ApplyPercentage(_owner.StatsCalculator?.GetStatPercentage(ModifierTypes.ShockWaveBootsDamage)
+            ?? 0);
         RunPools.Spawn(Wave, _owner.FloorBelow, 0f)?.Get<ShockWaveDamage>()?.StartWave(_owner, radius, damage, _config.Seconds);
     }
 }

@@ -41,7 +41,8 @@ public abstract class SkillAura : Component
         var seen = 0;
         using var foes = Foes.Near(Owner, Position, radius);
         foreach (var foe in foes)
-            if (foe.Health is { TemporaryInvulnerable: false } && foe.Object.Layer != DrovaneLayerManager.NoCollisionLayer && Rng.Range(0, ++seen) == 0)
+            if (foe.Health is { TemporaryInvulnerable: false } && foe.Object.Layer != DrovaneLayerManager.NoCollisionLayer
+                && Rng.Range(0, ++seen) == 0)
                 picked = foe;
         return picked;
     }

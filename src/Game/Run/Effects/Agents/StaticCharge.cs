@@ -14,7 +14,8 @@ public sealed class StaticCharge : Component
     private float _nextIn;
     private int _damage;
 
-    public void Initialize(float radius, float interval, int damage) => (_radius, _interval, _nextIn, _damage) = (radius, interval, interval, damage);
+    public void Initialize(float radius, float interval, int damage) =>
+        (_radius, _interval, _nextIn, _damage) = (radius, interval, interval, damage);
 
     internal static void Strike(DrovaneCharacter owner, DrovaneCharacter foe, int damage)
     {

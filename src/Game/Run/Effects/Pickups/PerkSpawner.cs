@@ -5,7 +5,9 @@ using Drovane.Run.Perks;
 
 namespace Drovane.Run.Effects;
 
-/// <summary>A place where a perk lies for a while. All of a room show different ones, and all go when one is taken or its time is up.</summary>
+/// <summary>
+/// A place where a perk lies for a while. All of a room show different ones, and all go when one is taken or its time is up.
+/// </summary>
 public class PerkSpawner : Component
 {
     private readonly List<PerkSpawner> _group = [];

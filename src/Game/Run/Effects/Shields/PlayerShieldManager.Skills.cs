@@ -61,9 +61,11 @@ public sealed partial class PlayerShieldManager
         StealthCloakShield.Look.Destroy();
         (StealthCloakShield.Look, StealthCloakShield.ShieldType) = (ward, ShieldType.ShieldWard);
         if (ward.GetBelow<Combat.DrovaneInstigator>(inactive: true) is { } instigator)
-            (instigator.Character, instigator.DamageCalculator) = (_owner, target => (target & TargetTypes.Boss) != 0 ? bossDamage : mobDamage);
+            (instigator.Character, instigator.DamageCalculator) = (_owner,
+                target => (target & TargetTypes.Boss) != 0 ? bossDamage : mobDamage);
     }
 
     /// <summary>From now on, at once and then again and again.</summary>
-    public void StartShieldGeneratorShield(int seconds, int rest) => _generator = new ShieldRhythm(ShieldGeneratorShield, seconds, rest, 0f);
+    public void StartShieldGeneratorShield(int seconds, int rest) =>
+        _generator = new ShieldRhythm(ShieldGeneratorShield, seconds, rest, 0f);
 }

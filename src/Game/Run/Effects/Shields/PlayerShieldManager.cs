@@ -42,7 +42,8 @@ public sealed partial class PlayerShieldManager : Component
 
     // In a match it rests after each time.
     public bool CanStartEmergencyShellShield => _isEmergencyShell
-        && (DrovaneLevelManager.Instance is not { IsPvpMatchActive: true } || (!EmergencyShellShield.IsActive && Time.Now >= _emergencyShellReadyAt));
+        && (DrovaneLevelManager.Instance is not { IsPvpMatchActive: true }
+        || (!EmergencyShellShield.IsActive && Time.Now >= _emergencyShellReadyAt));
 
     public void Initialization(DrovaneCharacter owner)
     {

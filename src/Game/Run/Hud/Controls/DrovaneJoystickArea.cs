@@ -2,7 +2,9 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Hud;
 
-/// <summary>The part of the screen in which a finger steers. The stick appears where the finger lands, and comes along when it goes too far.</summary>
+/// <summary>
+/// The part of the screen in which a finger steers. The stick appears where the finger lands, and comes along when it goes too far.
+/// </summary>
 public sealed class DrovaneJoystickArea : Component
 {
     private readonly HashSet<int> _elsewhere = [];

@@ -10,7 +10,8 @@ public sealed class TouchControls : Component
 
     private bool _isHidden;
 
-    [Authored("For the right hand, then for the left: the same controls the other way round.", Required = true)] public List<Widget> Sides { get; init; } = [];
+    [Authored("For the right hand, then for the left: the same controls the other way round.", Required = true)]
+    public List<Widget> Sides { get; init; } = [];
     [Authored("Lie lower when the controls are locked.")] public List<Widget> ToMoveWhenLocked { get; init; } = [];
     [Authored("Everything that belongs to jumping.")] public List<Widget> JumpParts { get; init; } = [];
     [Authored("The sticks.")] public List<Widget> Joysticks { get; init; } = [];

@@ -9,17 +9,20 @@ internal static class DefencePerks
         ["Turtle"] = (fighter, perk) => (fighter.IsTurtlePerk, fighter.TurtlePercentage) = (true, perk[0]),
         ["Adrenaline"] = (fighter, perk) => (fighter.IsAdrenalinePerk, fighter.AdrenalinePerkMaxPercentagePoints) = (true, perk[0]),
         ["BulletProof"] = (fighter, perk) =>
-            (fighter.IsBulletProof, fighter.BulletProofMinimumChargeSpend, fighter.BulletProofConversionEfficiency) = (true, perk[0], perk[1]),
+            (fighter.IsBulletProof, fighter.BulletProofMinimumChargeSpend, fighter.BulletProofConversionEfficiency) = (true, perk[0],
+                perk[1]),
         ["Bandaid"] = (fighter, perk) => (fighter.IsBandaidPerk, fighter.BandaidPercentage) = (true, perk[0]),
 
         ["Sisu"] = (fighter, _) => fighter.IsSisuPerk = true,
         ["Fury"] = (fighter, perk) => (fighter.IsFury, fighter.FuryChance) = (true, perk[0]),
-        ["SuperStressShot"] = (fighter, perk) => (fighter.IsSuperStressShot, fighter.SuperStressShotShieldTimeMilliSeconds) = (true, perk[0] * 1000),
+        ["SuperStressShot"] = (fighter, perk) =>
+            (fighter.IsSuperStressShot, fighter.SuperStressShotShieldTimeMilliSeconds) = (true, perk[0] * 1000),
         ["ProtectiveMecha"] = (_, perk) => perk.Owner.AddMechaCharges(perk[0], isNewArmour: perk.IsSuper),
 
         ["SlowProjectiles"] = (fighter, perk) => fighter.EnableSlowProjectiles(perk[0]),
         ["DeflectionShield"] = (fighter, perk) =>
-            (fighter.IsDeflectionShieldPerk, fighter.DeflectionShieldRadius, fighter.DeflectionShieldStrength) = (true, perk.Tenths(0), perk.Tenths(1)),
+            (fighter.IsDeflectionShieldPerk, fighter.DeflectionShieldRadius, fighter.DeflectionShieldStrength) = (true, perk.Tenths(0),
+                perk.Tenths(1)),
         ["StopBullets"] = (fighter, perk) =>
             (fighter.IsStopBulletsPerk, fighter.StopBulletsActiveTime, fighter.StopBulletsCooldownMin, fighter.StopBulletsCooldownMax)
             = (true, perk[0], perk[1], perk[2]),
@@ -33,7 +36,8 @@ internal static class DefencePerks
                 state.ConfusionCooldown = Rng.Range(perk[1], perk[2] + 1) * 1000;
         },
         ["TimeStop"] = (fighter, perk) => (fighter.TimeStopMovementPercentage, fighter.TimeStopProjectilePercentage) = (perk[0], perk[1]),
-        ["RoadRunner"] = (fighter, perk) => (fighter.RoadRunnerMovementPercentage, fighter.RoadRunnerProjectilePercentage) = (perk[0], perk[1]),
+        ["RoadRunner"] = (fighter, perk) =>
+            (fighter.RoadRunnerMovementPercentage, fighter.RoadRunnerProjectilePercentage) = (perk[0], perk[1]),
         ["Unstoppable"] = (fighter, perk) =>
             (fighter.IsUnstoppable, fighter.UnstoppableBaseHpPercent, fighter.UnstoppableSpeedIncreasePercent) = (true, perk[0], perk[1]),
         ["Corrupted"] = (fighter, perk) => (fighter.IsCorrupted, fighter.CorruptionMaxHealthReductionPercent) = (true, perk[0]),

@@ -17,7 +17,8 @@ internal static class ElementPerks
             else
                 fighter.AddDamageOverTimePerk(type, perk.ElementalDamage(1));
         },
-        ["AreaDamageOverTime"] = (fighter, perk) => fighter.AddAreaDamageOverTimePerk((DamageOverTimeType)perk[0], perk.ElementalDamage(1), perk[2]),
+        ["AreaDamageOverTime"] = (fighter, perk) =>
+            fighter.AddAreaDamageOverTimePerk((DamageOverTimeType)perk[0], perk.ElementalDamage(1), perk[2]),
         ["ConductiveShots"] = (fighter, perk) =>
         {
             fighter.AddDamageOverTimePerk(DamageOverTimeType.Electric, perk.ElementalDamage(0));
@@ -52,7 +53,8 @@ internal static class ElementPerks
             fighter.FreezeShotBossProperties = new(0, shot[2] / 1000f, shot[4] / 1000f, 0, 10000);
             fighter.IsFreezeOnIcePlosionPerk = true;
         },
-        ["Iceplosion"] = (fighter, perk) => (fighter.IsIceplosion, fighter.IceplosionChance, fighter.IceplosionRadius, fighter.IceplosionDamage)
+        ["Iceplosion"] = (fighter, perk) =>
+            (fighter.IsIceplosion, fighter.IceplosionChance, fighter.IceplosionRadius, fighter.IceplosionDamage)
             = (true, perk.ScaleByPace(0), perk[1], perk.ElementalDamage(2)),
         ["IceplosionOnFreezeShot"] = (fighter, perk) =>
         {
@@ -109,6 +111,7 @@ internal static class ElementPerks
                 = (perk[3], perk[4], perk[5], perk[6]);
             RunPools.Prepare("PlagueCloud", perk[5]);
         },
-        ["SuperPlagueCloud"] = (fighter, perk) => (fighter.IsSuperPlagueCloudPerk, fighter.SuperPlagueCloudBulletsBlocked) = (true, perk[0]),
+        ["SuperPlagueCloud"] = (fighter, perk) =>
+            (fighter.IsSuperPlagueCloudPerk, fighter.SuperPlagueCloudBulletsBlocked) = (true, perk[0]),
     };
 }

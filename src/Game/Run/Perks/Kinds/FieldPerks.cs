@@ -9,7 +9,8 @@ internal static class FieldPerks
     {
         ["Thunderstorm"] = (_, perk) => perk.On<Thunderstorm>().Initialize(perk.Tenths(0), perk.Seconds(1), perk.ElementalDamage(2)),
         ["Rend"] = (_, perk) =>
-            perk.On<Rend>().Init(new(perk.Damage(0), perk.Seconds(1), perk.Tenths(2)), new(perk.Damage(3), perk.Seconds(4), perk.Tenths(5))),
+            perk.On<Rend>().Init(new(perk.Damage(0), perk.Seconds(1), perk.Tenths(2)),
+                new(perk.Damage(3), perk.Seconds(4), perk.Tenths(5))),
         ["FlameShield"] = (fighter, perk) => (fighter.FlameShield ??= fighter.Lead<FlameShield>("FlameShield"))
             ?.Initialize(perk.Owner, perk.Tenths(0), perk[1], perk.Tenths(2), perk[3]),
         ["Radiation"] = (fighter, perk) => (fighter.RadiationField ??= fighter.Lead<Radiation>("Radiation")?.Object)
@@ -23,13 +24,15 @@ internal static class FieldPerks
             (fighter.GravityWell ??= fighter.Lead<GravityWell>("GravityWell"))?.Object.LocalScale = new(perk.Tenths(0));
         },
         ["SuperGravityWell"] = (fighter, perk) =>
-            (fighter.IsSuperGravityWellPerk, fighter.SuperGravityWellChance, fighter.SuperGravityWellSpeed) = (true, perk[0], perk.Tenths(1)),
+            (fighter.IsSuperGravityWellPerk, fighter.SuperGravityWellChance, fighter.SuperGravityWellSpeed) = (true, perk[0],
+                perk.Tenths(1)),
         ["Shepherd"] = (_, perk) => perk.On<Shepherd>().Initialize(perk[0], perk.Tenths(1), perk.Tenths(2)),
         ["BoxingGloves"] = (_, perk) =>
             perk.On<BoxingGloves>().Initialize(new(perk.Seconds(0), perk.Tenths(1), perk.Seconds(2), perk.Seconds(3), perk.Seconds(4))),
         ["ShockWaveBoots"] = (_, perk) =>
             perk.On<ShockWaveBoots>().Initialize(new(perk.Tenths(0), perk.Tenths(1), perk.Tenths(2), perk.Tenths(3), perk.Seconds(4))),
-        ["AcroCircus"] = (fighter, perk) => (fighter.AcroCircus ??= fighter.Wear<AcroCircus>("AcroCircus"))?.Initialize(perk.Owner, perk.Damage(0)),
+        ["AcroCircus"] = (fighter, perk) =>
+            (fighter.AcroCircus ??= fighter.Wear<AcroCircus>("AcroCircus"))?.Initialize(perk.Owner, perk.Damage(0)),
         ["Zone"] = (fighter, perk) =>
         {
             fighter.IsZonePerk = true;

@@ -4,7 +4,9 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Perks;
 
-/// <summary>Perks that change what shots do on their way, and what becomes of them after a hit. A later one replaces an earlier one of its kind.</summary>
+/// <summary>
+/// Perks that change what shots do on their way, and what becomes of them after a hit. A later one replaces an earlier one of its kind.
+/// </summary>
 internal static class FlightPerks
 {
     private const string ExplosionPool = "PlayerExplosiveShots";
@@ -29,7 +31,8 @@ internal static class FlightPerks
             EnableSnowballBullets(fighter, perk);
             perk.Owner.AddExplosionOnProjectileDeath(ExplosionPool, perk[5], perk[4], perk.Seconds(6));
         },
-        ["HomingShots"] = (fighter, perk) => (fighter.IsHomingProjectilePerk, fighter.HomingProjectileTrackingSpeed) = (true, perk.Tenths(0)),
+        ["HomingShots"] = (fighter, perk) =>
+            (fighter.IsHomingProjectilePerk, fighter.HomingProjectileTrackingSpeed) = (true, perk.Tenths(0)),
         ["GhostShots"] = EnableGhostShots,
         ["ShieldingShots"] = (fighter, _) => fighter.IsShieldingShotPerk = true,
 
@@ -129,13 +132,15 @@ internal static class FlightPerks
         (fighter.SnowballBulletsMaxScalePercentage, fighter.SnowballBulletsMaxDamagePercentage) = (perk[2], perk[3]);
     }
 
-    private static void EnableExplosiveShots(DrovaneCharacterPerks fighter, Perk perk) => (fighter.IsExplosiveShotsPerk, fighter.ExplosiveShotsRadius,
+    private static void EnableExplosiveShots(DrovaneCharacterPerks fighter, Perk perk) =>
+        (fighter.IsExplosiveShotsPerk, fighter.ExplosiveShotsRadius,
         fighter.ExplosiveShotsDamagePercentage, fighter.ExplosiveShotsDelay) = (true, perk.Tenths(0), perk[1], perk.Seconds(2));
 
     private static void PrepareShrapnel() => RunPools.Prepare(DrovaneProjectile.ShrapnelPool, DrovaneProjectile.ShrapnelPoolSize);
 
     // Splinters are weaker than whole shots, and so is what they lose.
-    private static int OfShrapnel(DrovaneCharacterPerks fighter, int modifier) => (fighter.ShrapnelShotDamagePercentage + 10000).ApplyPercentage(modifier);
+    private static int OfShrapnel(DrovaneCharacterPerks fighter, int modifier) =>
+        (fighter.ShrapnelShotDamagePercentage + 10000).ApplyPercentage(modifier);
 
     private static int? FindStat(string perkId, int index) => S.GameData.GetPerk(perkId)?.EffectsStats[index];
 }

@@ -8,11 +8,13 @@ internal static class HelperPerks
 {
     public static readonly Dictionary<string, PerkEffect> All = new()
     {
-        ["Drone"] = (fighter, perk) => fighter.AddDamageOverTimeDrone((DamageOverTimeType)perk[0], perk.Tenths(1), perk[2], perk.ElementalDamage(3)),
+        ["Drone"] = (fighter, perk) =>
+            fighter.AddDamageOverTimeDrone((DamageOverTimeType)perk[0], perk.Tenths(1), perk[2], perk.ElementalDamage(3)),
         ["AttackDrones"] = (fighter, perk) => fighter.EnableAttackDrones(perk.Damage(0), perk[1]),
         ["CryoShield"] = (fighter, perk) =>
         {
-            (fighter.CryoShieldMobFreezeProperties, fighter.CryoShieldBossFreezeProperties) = (new(perk.Seconds(5), 0), new(perk.Seconds(6), 0));
+            (fighter.CryoShieldMobFreezeProperties, fighter.CryoShieldBossFreezeProperties) = (new(perk.Seconds(5), 0),
+                new(perk.Seconds(6), 0));
             fighter.IsCryoShieldPerk = true;
             fighter.CryoShieldChance = perk[0];
             fighter.CryoShieldMax = perk[1];
@@ -28,7 +30,8 @@ internal static class HelperPerks
             fighter.Turret?.Initialize(perk.Owner, perk.Damage(0), 1000f / perk[1], perk[2]);
             RunPools.Prepare(DrovaneProjectile.ShrapnelPool, 10);
         },
-        ["PlantTurret"] = (_, perk) => perk.On<PlantTurretPerk>().Initialize(perk.Seconds(0), perk[1], perk[2] / 10000f, perk.Seconds(3), perk[4]),
+        ["PlantTurret"] = (_, perk) =>
+            perk.On<PlantTurretPerk>().Initialize(perk.Seconds(0), perk[1], perk[2] / 10000f, perk.Seconds(3), perk[4]),
         ["Decoy"] = (fighter, perk) =>
         {
             fighter.Decoy ??= fighter.Bring<Decoy>("Decoy");
@@ -50,7 +53,8 @@ internal static class HelperPerks
             fighter.FloatingMinesLifeTime = perk.Seconds(5);
             RunPools.Prepare("FloatingMine", 3);
         },
-        ["HotBlood"] = (fighter, perk) => (fighter.IsHotBloodPerk, fighter.HotBloodRadius, fighter.HotBloodDamagePerTick, fighter.HotBloodInterval,
+        ["HotBlood"] = (fighter, perk) =>
+            (fighter.IsHotBloodPerk, fighter.HotBloodRadius, fighter.HotBloodDamagePerTick, fighter.HotBloodInterval,
             fighter.HotBloodSeconds) = (true, perk.Tenths(0), perk.Damage(1), perk.Seconds(2), perk[3]),
 
         ["StaticCharge"] = (fighter, perk) =>

@@ -17,7 +17,8 @@ internal static class HitPerks
             (fighter.IsDistantShots, fighter.DistantShotsRange) = (true, perk.Tenths(0));
             fighter.DistantShotsDamagePercentage = perk[1];
         },
-        ["FocusShots"] = (fighter, perk) => (fighter.IsFocusShotsPerk, fighter.FocusShotDamageIncreaseTick, fighter.FocusShotDamageIncreasePercentage,
+        ["FocusShots"] = (fighter, perk) =>
+            (fighter.IsFocusShotsPerk, fighter.FocusShotDamageIncreaseTick, fighter.FocusShotDamageIncreasePercentage,
             fighter.FocusShotDamageMaximumPercentage) = (true, perk.Seconds(0), perk[1], perk[2]),
         ["AlphaBullets"] = (fighter, perk) =>
             (fighter.IsAlphaBulletsPerk, fighter.AlphaBulletsInterval, fighter.AlphaBulletsDamageIncrease) = (true, perk[0], perk[1]),
@@ -36,9 +37,11 @@ internal static class HitPerks
             fighter.HolyStrengthMaxCap, fighter.HolyStrengthPreviousHealth) = (true, perk[0], perk[1], perk[2], 0),
         ["AcidShots"] = (fighter, perk) =>
         {
-            (fighter.IsAcidShotsPerk, fighter.AcidShotsDamageIncreaseMobs, fighter.AcidShotsUntilDeath, fighter.AcidShotsDamageIncreaseBosses)
+            (fighter.IsAcidShotsPerk, fighter.AcidShotsDamageIncreaseMobs, fighter.AcidShotsUntilDeath,
+                fighter.AcidShotsDamageIncreaseBosses)
                 = (true, perk[0], perk[1], perk[2]);
-            if (perk.Owner.HandleWeapon?.CurrentWeapon?.Get<Kit.ObjectPooler>() is { } shots && Assets.Template("AcidShotBullet") is { } bullet)
+            if (perk.Owner.HandleWeapon?.CurrentWeapon?.Get<Kit.ObjectPooler>() is { } shots
+                && Assets.Template("AcidShotBullet") is { } bullet)
                 shots.SetTemplate(bullet);
         },
         ["AimAssist"] = (fighter, perk) =>
@@ -60,12 +63,15 @@ internal static class HitPerks
         ["ExplosiveCrits"] = (fighter, perk) => (fighter.IsExplosiveCrits, fighter.ExplosiveCritsRadius, fighter.ExplosiveCritsDamage,
             fighter.ExplosiveCritsDelay) = (true, perk[0], perk.Damage(1), perk.Seconds(2)),
         ["HeadshotLowHealth"] = (fighter, perk) => (fighter.IsHeadshotLowHealthPerk, fighter.HeadshotLowHealthThreshold,
-            fighter.HeadshotLowHealthMobChance, fighter.HeadshotLowHealthBossChance) = (true, perk[0], perk.ScaleByPace(1), perk.ScaleByPace(2)),
+            fighter.HeadshotLowHealthMobChance, fighter.HeadshotLowHealthBossChance) = (true, perk[0], perk.ScaleByPace(1),
+                perk.ScaleByPace(2)),
 
-        ["GutsyShots"] = (fighter, perk) => (fighter.GutsyShotsMultiplier, fighter.GutsyShotsAllowOverride) = (perk.Tenths(0), perk[1] != 0),
+        ["GutsyShots"] = (fighter, perk) =>
+            (fighter.GutsyShotsMultiplier, fighter.GutsyShotsAllowOverride) = (perk.Tenths(0), perk[1] != 0),
         ["GutsyStunShots"] = EnableGutsyStunShots,
         ["PinningShots"] = (fighter, perk) => (fighter.IsPinningShots, fighter.PinningShotsChance, fighter.PinningShotsDuration,
-            fighter.PinningShotsCooldownMobs, fighter.PinningShotsCooldownBosses) = (true, perk[0], perk.Seconds(1), perk.Seconds(2), perk.Seconds(3)),
+            fighter.PinningShotsCooldownMobs, fighter.PinningShotsCooldownBosses) = (true, perk[0], perk.Seconds(1), perk.Seconds(2),
+                perk.Seconds(3)),
         ["Ruin"] = (fighter, perk) =>
         {
             (fighter.IsRuinPerk, fighter.RuinStartChance, fighter.RuinDuration, fighter.RuinMaxAmountOnScene, fighter.RuinDamageModifier,

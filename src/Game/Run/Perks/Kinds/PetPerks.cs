@@ -11,7 +11,8 @@ internal static class PetPerks
         ["GutsyStunShotsPet"] = HitPerks.EnableGutsyStunShots,
         ["GhostShotsPet"] = FlightPerks.EnableGhostShots,
         ["HealingBullets"] = (pet, perk) =>
-            (pet.IsHealingBullets, pet.HealingBulletsCount, pet.HealingBulletsAmount, pet.HealingBulletsCounter) = (true, perk[0], perk[1], 0),
+            (pet.IsHealingBullets, pet.HealingBulletsCount, pet.HealingBulletsAmount, pet.HealingBulletsCounter) = (true, perk[0], perk[1],
+                0),
         ["Announcer"] = (pet, perk) =>
         {
             if (perk.IsNew)

@@ -71,13 +71,15 @@ internal static class RewardPerks
             else
                 run.SuperEnlightenedPerkEnabled = true;
         }),
-        ["ArenaXp"] = ForPlayer((_, perk) => perk.Owner.Perks.Bring<Effects.ArenaXp>("ArenaXpPerk")?.Init(perk.Seconds(0), perk[1], perk[2], perk[3])),
+        ["ArenaXp"] = ForPlayer((_, perk) => perk.Owner.Perks.Bring<Effects.ArenaXp>("ArenaXpPerk")?.Init(perk.Seconds(0), perk[1], perk[2],
+            perk[3])),
         ["Devil"] = (fighter, perk) => fighter.DevilDamageOnPerkSelect = perk[0],
         ["Fortune"] = (fighter, perk) => (fighter.IsFortune, fighter.FortuneChanceMultiplier) = (true, perk[0]),
         ["MidasBlood"] = (fighter, perk) => (fighter.IsMidasBloodPerk, fighter.MidasBloodGoldPerHp) = (true, perk.Seconds(0)),
         ["Cataclysm"] = (fighter, perk) =>
         {
-            var floors = Math.Max(S.PlayerModel.EndlessTowerModel.TowerFloor - S.GameData.GetConfig("Tower.StartCataclysmFloor", 31) + 1, 0);
+            var floors = Math.Max(S.PlayerModel.EndlessTowerModel.TowerFloor - S.GameData.GetConfig("Tower.StartCataclysmFloor", 31) + 1,
+                0);
             (fighter.CataclysmDamageTickInterval, fighter.CataclysmPlayerDamage) = (perk[2], perk[1] + perk[3] * floors);
         },
     };

@@ -3,7 +3,9 @@ using Drovane.Run.Ai;
 
 namespace Drovane.Run.Rooms;
 
-/// <summary>What makes a fight fair and worth moving in, by measure: who comes, how many, and whether they have the room they need.</summary>
+/// <summary>
+/// What makes a fight fair and worth moving in, by measure: who comes, how many, and whether they have the room they need.
+/// </summary>
 internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
 {
     private const int MostWaves = 4;
@@ -29,13 +31,15 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
             else if (wave > 1 && !Flies(who) && grid.IsOnShelf(at.Column, at.Row))
                 yield return $"the shelf under {who} at place {at.Letter} may be gone by wave {wave}";
         // On a short ledge a charger is a sentry. One in the room must really run.
-        if (visits.Where(v => Does<AIActionCharge>(v.Who)).ToList() is { Count: > 0 } chargers && !chargers.Exists(v => Floor(v.At.Column, v.At.Row) >= RunUp))
+        if (visits.Where(v => Does<AIActionCharge>(v.Who)).ToList() is { Count: > 0 } chargers
+            && !chargers.Exists(v => Floor(v.At.Column, v.At.Row) >= RunUp))
             yield return $"nobody who charges has {RunUp} level units";
         if (cast.Count < 2)
             yield break;
 
         var places = visits.Select(v => (v.Wave, Middle: grid.PlaceAt(v.At.Column, v.At.Row))).ToList();
-        if (!places.Exists(second => second.Wave == 2 && places.All(first => first.Wave != 1 || Vector2.Distance(first.Middle, second.Middle) >= OtherSide)))
+        if (!places.Exists(second => second.Wave == 2
+            && places.All(first => first.Wave != 1 || Vector2.Distance(first.Middle, second.Middle) >= OtherSide)))
             yield return "the second wave comes from where the first came";
         if (FindLookout([.. places.Select(p => p.Middle)]) is var (column, row))
             yield return $"from {PlanGrid.Name(column, row)} all staff is in sight";
@@ -78,7 +82,8 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
     private int Floor(int column, int row) => Stretch(column, other => grid.IsStand(other, row));
 
     private static int Stretch(int column, Func<int, bool> goesOn) =>
-        Enumerable.Range(column, PlanGrid.Columns - column).TakeWhile(goesOn).Count() + Enumerable.Range(0, column).Reverse().TakeWhile(goesOn).Count();
+        Enumerable.Range(column, PlanGrid.Columns - column).TakeWhile(goesOn).Count() + Enumerable.Range(0,
+            column).Reverse().TakeWhile(goesOn).Count();
 
     private static bool Flies(string who) => Assets.Template(who)?.Get<FlyAbility>() is not null;
 

@@ -75,7 +75,8 @@ internal sealed class PlanGrid
     public IEnumerable<Box> Belts(char letter)
     {
         for (var row = 0; row < Rows; row++)
-            foreach (var (from, to) in Runs(column => this[column, row] == letter || (char.IsLetterOrDigit(this[column, row]) && IsBelted(column, row, letter))))
+            foreach (var (from, to) in Runs(column => this[column, row] == letter
+                || (char.IsLetterOrDigit(this[column, row]) && IsBelted(column, row, letter))))
                 yield return new(from - Columns / 2f, FloorY + row * RowHeight, to - Columns / 2f, FloorY + row * RowHeight);
     }
 

@@ -59,7 +59,8 @@ internal sealed class PlanMeasures(PlanGrid grid)
     {
         for (var row = 1; row <= grid.Rows; row++)
         {
-            var ways = _ways.SelectMany(way => way.Value.Where(to => to.Row == row && way.Key.Row < row).Select(to => (From: way.Key.Column, To: to.Column))).ToList();
+            var ways = _ways.SelectMany(way => way.Value.Where(to => to.Row == row
+                && way.Key.Row < row).Select(to => (From: way.Key.Column, To: to.Column))).ToList();
             if (ways.Count > 0 && ways.Max(w => w.From) - ways.Min(w => w.From) < LeastWidth)
                 yield return $"there is only one way up to the height of {row * PlanGrid.RowHeight}";
         }
@@ -119,7 +120,8 @@ internal sealed class PlanMeasures(PlanGrid grid)
         foreach (var side in (int[])[-1, 0, 1])
         {
             var to = column + side;
-            if (grid.IsWall(to, row) || (side == 0 && grid[column, row - 1] is not ('-' or '~' or '_')) || (side != 0 && grid.IsStand(to, row)))
+            if (grid.IsWall(to, row) || (side == 0 && grid[column, row - 1] is not ('-' or '~' or '_'))
+                || (side != 0 && grid.IsStand(to, row)))
                 continue;
 
             var below = row - 1;

@@ -48,7 +48,8 @@ internal sealed class PlanSlides
             foreach (var (_, shelf, way) in wave)
                 if (!Draw(lines, shelf, way, '_'))
                     yield return $"with wave {wave.Key} shelf {shelf} slides into something";
-            foreach (var fault in new PlanMeasures(new PlanGrid(string.Join('\n', lines.Select(line => new string(line))))).FindFaults(waves: 1))
+            foreach (var fault in new PlanMeasures(new PlanGrid(string.Join('\n',
+                lines.Select(line => new string(line))))).FindFaults(waves: 1))
                 yield return $"from wave {wave.Key} on {fault}";
         }
     }
@@ -75,5 +76,6 @@ internal sealed class PlanSlides
         _slides.Add((wave, shelf, way));
     }
 
-    private static int Read(string number) => int.TryParse(number, out var value) ? value : throw new FormatException($"'{number}' is no number");
+    private static int Read(string number) =>
+        int.TryParse(number, out var value) ? value : throw new FormatException($"'{number}' is no number");
 }

@@ -91,7 +91,8 @@ public sealed class RoomPlan : Shorthand, IContentChecked
         'S' => $"<Object Name='Start' At='{Write(middle)}'/>",
         'D' => $"<Object Name='Exit' At='{Write(foot)}'/>",
         'g' => $"<Object Name='Guest' At='{Write(middle)}'><EnemySpawner RandomEncounter='GoldenPiggy'/></Object>",
-        _ when Things.TryGetValue(letter, out var thing) => $"<Object Name='{thing[(thing.IndexOf('/') + 1)..]}{foot.X + 16f:0}' Base='{thing}' At='{Write(foot)}'/>",
+        _ when Things.TryGetValue(letter, out var thing) =>
+            $"<Object Name='{thing[(thing.IndexOf('/') + 1)..]}{foot.X + 16f:0}' Base='{thing}' At='{Write(foot)}'/>",
         _ => throw new FormatException($"the letter '{letter}' means nothing in a room"),
     };
 

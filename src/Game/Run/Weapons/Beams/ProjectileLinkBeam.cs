@@ -3,7 +3,9 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run.Weapons;
 
-/// <summary>A band that hurts, between two things or between a place and a thing. It is one unit long as authored, and ends with them.</summary>
+/// <summary>
+/// A band that hurts, between two things or between a place and a thing. It is one unit long as authored, and ends with them.
+/// </summary>
 [Order(300)]
 public class ProjectileLinkBeam : Component
 {
@@ -31,7 +33,8 @@ public class ProjectileLinkBeam : Component
 
     protected float Length { get; private set; }
 
-    public void Initialize(DrovaneCharacter? character, SceneObject node0, SceneObject node1, Func<int, int>? damageModifier, float lifeTime)
+    public void Initialize(DrovaneCharacter? character, SceneObject node0, SceneObject node1, Func<int, int>? damageModifier,
+        float lifeTime)
     {
         (_from, _to) = (End.Of(node0), End.Of(node1));
         (_staysWithoutEnd, LifeTime) = (false, lifeTime);
@@ -39,7 +42,8 @@ public class ProjectileLinkBeam : Component
     }
 
     /// <summary>Begins at a place and follows a shot. It stays where that ends.</summary>
-    public void InitializeAnchored(DrovaneCharacter character, Vector2 anchor, SceneObject shot, Func<int, int> damageModifier, float lifeTime)
+    public void InitializeAnchored(DrovaneCharacter character, Vector2 anchor, SceneObject shot, Func<int, int> damageModifier,
+        float lifeTime)
     {
         (_from, _to) = (End.At(anchor), End.Of(shot));
         (_staysWithoutEnd, LifeTime) = (true, lifeTime);

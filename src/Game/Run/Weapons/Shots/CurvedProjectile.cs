@@ -7,7 +7,8 @@ public sealed class CurvedProjectile : DrovaneProjectile
 
     [Authored("Degrees a second, counter-clockwise.")] public float Curvature { get; init; } = 1f;
 
-    [Authored("Thrown to the left it turns the other way round, so that both sides see the same arc.")] public bool IsMirrored { get; init; }
+    [Authored("Thrown to the left it turns the other way round, so that both sides see the same arc.")]
+    public bool IsMirrored { get; init; }
 
     protected override void OnEnabled()
     {

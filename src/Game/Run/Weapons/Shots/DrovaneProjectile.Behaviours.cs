@@ -41,13 +41,15 @@ public partial class DrovaneProjectile
     /// <summary>From one target to the next.</summary>
     public void EnableBouncing(BouncingShotProperties properties) => (_bouncing ??= new BouncingShot(this)).Begin(properties);
 
-    public void EnablePiercing(int damageReduction, int maxReductions) => (_piercing ??= new PiercingShot(this)).Begin(damageReduction, maxReductions);
+    public void EnablePiercing(int damageReduction, int maxReductions) =>
+        (_piercing ??= new PiercingShot(this)).Begin(damageReduction, maxReductions);
 
     /// <summary>Off the walls. Of two or more kinds in the list all bounces count.</summary>
     public void EnableRicochet(RicochetProperties properties, IReadOnlyList<RicochetProperties> stacking) =>
         (_ricochet ??= new Ricochet(this)).Begin(properties, stacking);
 
-    public void EnableSuperRicochet(float homingSpeed, bool isTrackingOnEachBounce) => _ricochet?.SetSuper(homingSpeed, isTrackingOnEachBounce);
+    public void EnableSuperRicochet(float homingSpeed, bool isTrackingOnEachBounce) =>
+        _ricochet?.SetSuper(homingSpeed, isTrackingOnEachBounce);
 
     /// <summary>Bursts where it hits a wall, at most that many times.</summary>
     public void EnableFragBullets(int damageModifier, int ricochetBounces, bool isSuper, int scaleModifier) =>

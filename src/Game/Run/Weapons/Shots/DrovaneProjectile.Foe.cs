@@ -57,7 +57,8 @@ public partial class DrovaneProjectile
         if (perks.GravityWell is { } well)
             well.ProjectilesInRange = true;
         // It just came in.
-        if (perks.IsSuperGravityWellPerk && _orbitAround is null && _wellSeconds == 0f && Rng.Range(0, 10000) < perks.SuperGravityWellChance)
+        if (perks.IsSuperGravityWellPerk && _orbitAround is null && _wellSeconds == 0f
+            && Rng.Range(0, 10000) < perks.SuperGravityWellChance)
             StartOrbit(perks.SuperGravityWellSpeed, foe.Object, perks.GravityWellRadius);
 
         _wellSeconds += seconds;

@@ -55,7 +55,9 @@ public partial class DrovaneProjectile
         if (DamageOnTouch is not { } touch || !IsSwept)
             return;
 
-        var swallowed = OwnerCharacter is { IsShieldingShot: true } ? LayerMask.OfLayer(DrovaneLayerManager.HostileProjectileLayer(OwnerCharacter)) : LayerMask.None;
+        var swallowed = OwnerCharacter is { IsShieldingShot: true }
+            ? LayerMask.OfLayer(DrovaneLayerManager.HostileProjectileLayer(OwnerCharacter))
+            : LayerMask.None;
         for (var bounces = 0; bounces < MaxBouncesPerFrame; bounces++)
         {
             var way = to - from;

@@ -73,7 +73,8 @@ public partial class DrovaneProjectile : ProjectileBase
     public static void KillAllLiveEnemyProjectiles(DrovaneCharacter? caller)
     {
         foreach (var projectile in LiveProjectiles.ToArray())
-            if (caller?.Opponent is { } opponent ? projectile.OwnerCharacter.OrNull()?.Combatant == opponent : !projectile.IsPlayerProjectile)
+            if (caller?.Opponent is { } opponent ? projectile.OwnerCharacter.OrNull()?.Combatant == opponent
+                : !projectile.IsPlayerProjectile)
                 projectile.Health?.Kill();
     }
 

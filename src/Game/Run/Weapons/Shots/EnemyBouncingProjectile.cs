@@ -9,7 +9,8 @@ public sealed class EnemyBouncingProjectile : DrovaneProjectile
 
     [Authored("Bounces without a sight.")] public int MaxBounces { get; init; }
 
-    [Authored("Added to its damage after the first bounce, in hundredths of a percent.")] public int DamageReductionPercentage { get; init; }
+    [Authored("Added to its damage after the first bounce, in hundredths of a percent.")]
+    public int DamageReductionPercentage { get; init; }
 
     protected override void OnEnabled()
     {

@@ -14,7 +14,9 @@ public class HomingProjectile : DrovaneProjectile
     protected Vector2 Eyes => Position + DetectionOriginOffset;
 
     protected LayerMask SoughtLayers =>
-        DrovaneLevelManager.Instance is { IsPvpMatchActive: true } ? DrovaneLayerManager.MakeOwnerRelative(TargetLayer, OwnerCharacter) : TargetLayer;
+        DrovaneLevelManager.Instance is { IsPvpMatchActive: true }
+            ? DrovaneLayerManager.MakeOwnerRelative(TargetLayer, OwnerCharacter)
+            : TargetLayer;
 
     protected override void DetectTarget()
     {

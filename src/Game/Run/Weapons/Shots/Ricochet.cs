@@ -54,7 +54,8 @@ internal sealed class Ricochet(DrovaneProjectile shot)
     public void End() => IsOn = false;
 
     /// <summary>After a bounce it turns towards its owner's target.</summary>
-    public void SetSuper(float homingSpeed, bool isTrackingOnEachBounce) => (_superSpeed, _isTrackingOnEachBounce) = (homingSpeed, isTrackingOnEachBounce);
+    public void SetSuper(float homingSpeed, bool isTrackingOnEachBounce) =>
+        (_superSpeed, _isTrackingOnEachBounce) = (homingSpeed, isTrackingOnEachBounce);
 
     /// <summary>Meets a wall. True when it flies on, with the rest of its way for this frame.</summary>
     public bool Bounce(DrovaneDamageOnTouch touch, ref Vector2 from, ref Vector2 to)
@@ -65,7 +66,8 @@ internal sealed class Ricochet(DrovaneProjectile shot)
             return false;
 
         // Who begins in a wall never comes out.
-        if ((wall.Distance <= 0f && Vector2.Dot(shot.Direction, wall.Normal) < -Straight) || wall.Object.Tag == HardTag || _bounces >= _maxBounces)
+        if ((wall.Distance <= 0f && Vector2.Dot(shot.Direction, wall.Normal) < -Straight) || wall.Object.Tag == HardTag
+            || _bounces >= _maxBounces)
         {
             shot.Health?.Kill();
             return false;

@@ -41,7 +41,8 @@ public static class PlayerProfileViewHelpers
             NotificationViewHelpers.OpenGenericError();
     }
 
-    private static async Task<IGuild?> FindGuildAsync(string playerId) => FeatureSwitch.IsUnlocked("Guilds") && S.GuildsService is { } guilds
+    private static async Task<IGuild?> FindGuildAsync(string playerId) =>
+        FeatureSwitch.IsUnlocked("Guilds") && S.GuildsService is { } guilds
         ? await NakamaRetrier.CallWithTimeout(() => guilds.GetUserGuildAsync(playerId), PatienceSeconds)
         : null;
 }

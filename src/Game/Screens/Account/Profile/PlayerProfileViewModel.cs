@@ -10,7 +10,8 @@ using Drovane.Social;
 namespace Drovane.Screens.Account;
 
 /// <summary>What this version of the game doesn't know is left out.</summary>
-public sealed class PlayerProfileViewModel(string playerId, PublishedProfile profile, IGuild? guild = null, League? league = null) : ViewModelBase
+public sealed class PlayerProfileViewModel(string playerId, PublishedProfile profile, IGuild? guild = null,
+    League? league = null) : ViewModelBase
 {
     private const int HighestLevel = 100;
 
@@ -33,7 +34,8 @@ public sealed class PlayerProfileViewModel(string playerId, PublishedProfile pro
     public Sprite? ShownBadge => Badges.FirstOrDefault(badge => badge.Id == profile.BadgeShown)?.Icon;
 
     public HeroLook? Hero => field ??= IsHero(profile.CurrentCharacter)
-        ? new(profile.CurrentCharacter, profile.ChSkin, Slots.ElementAtOrDefault(0)?.Item?.Id, profile.EqSkin, Slots.ElementAtOrDefault(1)?.Item?.Id)
+        ? new(profile.CurrentCharacter, profile.ChSkin, Slots.ElementAtOrDefault(0)?.Item?.Id, profile.EqSkin,
+            Slots.ElementAtOrDefault(1)?.Item?.Id)
         : null;
 
     public string HeroName => Hero is null ? "?" : CharactersConverters.GetCharacterName(Hero.Id);
@@ -54,7 +56,8 @@ public sealed class PlayerProfileViewModel(string playerId, PublishedProfile pro
         .Where(upgrade => upgrade.Level > 0 && S.GameData.Upgrades.Exists(row => row.Id == upgrade.Id))
         .Select(upgrade => new ProfileUpgrade(upgrade.Id, upgrade.Level, upgrade.MasteryLevel))];
 
-    public IReadOnlyList<PortraitViewModel> Heroes { get; } = [.. profile.Characters.Where(hero => IsHero(hero.Id)).DistinctBy(hero => hero.Id)
+    public IReadOnlyList<PortraitViewModel> Heroes { get; } =
+        [.. profile.Characters.Where(hero => IsHero(hero.Id)).DistinctBy(hero => hero.Id)
         .Select(hero => new CharacterItemWithInfoNoButtonViewModel(hero.Id, hero.Stars, hero.Level, null))];
 
     public IReadOnlyList<PortraitViewModel> Pets { get; } = [.. profile.Pets.Where(pet => IsPet(pet.Id)).DistinctBy(pet => pet.Id)
@@ -82,7 +85,8 @@ public sealed class PlayerProfileViewModel(string playerId, PublishedProfile pro
     private ProfileSlot[] FillSlots()
     {
         var own = S.PlayerModel.EquipmentModel;
-        var slots = own.Slots.Select(type => new ProfileSlot(EquipmentConverters.GetEquipmentTypeIcon(type), IsOwn && own.IsSlotLocked(type))).ToArray();
+        var slots = own.Slots.Select(type => new ProfileSlot(EquipmentConverters.GetEquipmentTypeIcon(type),
+            IsOwn && own.IsSlotLocked(type))).ToArray();
         foreach (var (position, item) in profile.Equipment.Index())
         {
             if (S.GameData.Equipments.Find(row => row.Id == item.Id) is not { } row)
@@ -91,7 +95,8 @@ public sealed class PlayerProfileViewModel(string playerId, PublishedProfile pro
             // Only its place in the list tells which of the two slots a gadget is in.
             var index = row.Type == EquipmentType.Gear ? position : own.GetSlotIndex(row.Type);
             if (index < slots.Length)
-                slots[index] = slots[index] with { Item = new(row.Id, Math.Clamp(item.Rarity, 0, S.GameData.EquipmentRarities.Count - 1), 1), Level = item.Level };
+                slots[index] = slots[index] with { Item = new(row.Id, Math.Clamp(item.Rarity, 0, S.GameData.EquipmentRarities.Count - 1),
+                    1), Level = item.Level };
         }
         return slots;
     }

@@ -54,7 +54,9 @@ public sealed record PublishedProfile
 
     public sealed record EventScores(Dictionary<string, long>? BestCharactersScore);
 
-    public sealed record Hero([property: JsonProperty("I", Required = Required.Always)] string Id, [property: JsonProperty("S")] int Stars, [property: JsonProperty("L")] int Level);
+    public sealed record Hero([property: JsonProperty("I", Required = Required.Always)] string Id, [property: JsonProperty("S")] int Stars,
+        [property: JsonProperty("L")] int Level);
 
-    public sealed record Pet([property: JsonProperty("PI", Required = Required.Always)] string Id, [property: JsonProperty("PS")] int Stars, [property: JsonProperty("PL")] int Level);
+    public sealed record Pet([property: JsonProperty("PI", Required = Required.Always)] string Id, [property: JsonProperty("PS")] int Stars,
+        [property: JsonProperty("PL")] int Level);
 }

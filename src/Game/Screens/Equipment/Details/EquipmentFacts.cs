@@ -50,7 +50,8 @@ public static class EquipmentFacts
             .OfType<PerkFacts>(),
     ];
 
-    private static bool HasVisiblePerk(string id) => S.GameData.GetPerk(id) is { Type: not "Disabled" } && PerksConverters.PerkNameExists(id);
+    private static bool HasVisiblePerk(string id) =>
+        S.GameData.GetPerk(id) is { Type: not "Disabled" } && PerksConverters.PerkNameExists(id);
 
     private static string GetGlyph(EquipmentType type) =>
         type switch { EquipmentType.Weapon => "Sword", EquipmentType.Armor => "Heart", _ => "Star" };

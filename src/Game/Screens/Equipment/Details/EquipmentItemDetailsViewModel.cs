@@ -4,7 +4,9 @@ using Drovane.Screens.Heroes;
 
 namespace Drovane.Screens.Equipment;
 
-/// <summary>One piece in full. Without a wardrobe it is a preview, perhaps of another player's, and touches nothing of this one's.</summary>
+/// <summary>
+/// One piece in full. Without a wardrobe it is a preview, perhaps of another player's, and touches nothing of this one's.
+/// </summary>
 public sealed class EquipmentItemDetailsViewModel : ViewModelBase
 {
     private readonly EquipmentView? _wardrobe;
@@ -53,7 +55,8 @@ public sealed class EquipmentItemDetailsViewModel : ViewModelBase
     /// <summary>The parts for anything that would fill the gap. Null where none are used.</summary>
     public CharacterMaterialViewModel? RainbowMaterials => Item.RainbowMaterialsUsed == 0 ? null : new(
         EquipmentConverters.GetComponentIcon(EquipmentModel.ComponentRainbow), $"+{Item.RainbowMaterialsUsed}",
-        Texts.Get("Popup.Equipment.Detail.UsingRainbowMaterial{Number}{Owned}", Item.RainbowMaterialsUsed, Item.PlayerRainbowMaterialsAmount));
+        Texts.Get("Popup.Equipment.Detail.UsingRainbowMaterial{Number}{Owned}", Item.RainbowMaterialsUsed,
+            Item.PlayerRainbowMaterialsAmount));
 
     public void OnEquipClick()
     {

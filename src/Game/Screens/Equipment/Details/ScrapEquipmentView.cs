@@ -13,7 +13,8 @@ public sealed class ScrapEquipmentViewModel(EquipmentItemViewModel cell) : ViewM
     public int Price => ScrapEquipmentHelpers.GetScrapPrice(Item).Price;
     public IModelCommand Command { get; } = new ScrapEquipmentItemCommand(cell.Equipment.Uid);
     public int PercentMaterialsRefund => ScrapEquipmentHelpers.GetComponentsInvestedRefundPercentage();
-    public int GachaBoxNumberMaterials => S.GameData.GetGachaBox(ScrapEquipmentHelpers.GetGachaBoxId(Item.Rarity)).FirstOrDefault()?.MinAmount ?? 0;
+    public int GachaBoxNumberMaterials =>
+        S.GameData.GetGachaBox(ScrapEquipmentHelpers.GetGachaBoxId(Item.Rarity)).FirstOrDefault()?.MinAmount ?? 0;
 
     public CharacterMaterialViewModel RefundMaterialItemViewModel => new(EquipmentConverters.GetComponentIcon(MaterialId),
         $"{ScrapEquipmentHelpers.GetComponentsInvestedRefundAmount(Item)}", EquipmentConverters.GetComponentTooltip(MaterialId));

@@ -47,7 +47,8 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     }
 
     public void OnMassFuseClick() =>
-        ConfirmationViewHelpers.Open("MassFuse.Confirmation.Title", "MassFuse.Confirmation.Message", "Button.Ok", "Button.Cancel", StartMassFuse);
+        ConfirmationViewHelpers.Open("MassFuse.Confirmation.Title", "MassFuse.Confirmation.Message", "Button.Ok", "Button.Cancel",
+            StartMassFuse);
 
     public void SkipEffect() => _effectSecondsLeft = 0f;
 

@@ -86,6 +86,7 @@ public sealed class FuseViewModel : ViewModelBase
     {
         var first = First;
         foreach (var cell in Cells)
-            cell.FuseLocked = first is not null && EquipmentOrder.GetFuseKind(cell.Equipment) != EquipmentOrder.GetFuseKind(first.Equipment);
+            cell.FuseLocked = first is not null
+                && EquipmentOrder.GetFuseKind(cell.Equipment) != EquipmentOrder.GetFuseKind(first.Equipment);
     }
 }

@@ -58,10 +58,12 @@ public sealed class MagicItemSelectTargetViewModel : ViewModelBase
     private List<object> GetEquipmentTargets()
     {
         var equipment = S.PlayerModel.EquipmentModel;
-        var cells = equipment.EquipmentItems.FindAll(item => Fits(item.EquipmentType) && item.Rarity <= MagicItemHelpers.GetRarity(CurrencyType))
+        var cells = equipment.EquipmentItems.FindAll(item => Fits(item.EquipmentType)
+            && item.Rarity <= MagicItemHelpers.GetRarity(CurrencyType))
             .ConvertAll(item => new EquipmentItemViewModel(item, equipment.IsEquipped(item.Uid))
             {
-                Picked = cell => Ask(cell.Icon, EquipmentConverters.GetEquipmentNameWithRarity(item.Id, item.Rarity), 1, () => RaiseRarity(item)),
+                Picked = cell => Ask(cell.Icon, EquipmentConverters.GetEquipmentNameWithRarity(item.Id, item.Rarity), 1,
+                    () => RaiseRarity(item)),
             });
         EquipmentOrder.Sort(cells, EquipmentOrder.SortTypes.ByRarity);
         return [.. cells];
@@ -96,7 +98,8 @@ public sealed class MagicItemSelectTargetViewModel : ViewModelBase
 
     private void GiveShards(StarredItemViewModel target)
     {
-        if (S.ModelCommandManager.Execute(new UseMagicItemCommand(CurrencyType, target.Id, GetAmountToUse(target))) == ModelCommandErrorType.Ok)
+        if (S.ModelCommandManager.Execute(new UseMagicItemCommand(CurrencyType, target.Id,
+            GetAmountToUse(target))) == ModelCommandErrorType.Ok)
             OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject(showIndividualRewards: true);
     }
 }

@@ -18,7 +18,8 @@ public sealed record MagicItemViewModel(CurrencyType CurrencyType, int Amount)
     public string Name => MagicItemHelpers.GetName(CurrencyType);
 
     public string Usage =>
-        Texts.Get("Popup.MagicItem.Usage." + MagicItemHelpers.GetIdWithoutRarity(CurrencyType), MagicItemHelpers.GetRarityText(CurrencyType));
+        Texts.Get("Popup.MagicItem.Usage." + MagicItemHelpers.GetIdWithoutRarity(CurrencyType),
+            MagicItemHelpers.GetRarityText(CurrencyType));
 
     public static List<MagicItemViewModel> GetOwned(Func<CurrencyType, bool> isShown) =>
     [

@@ -76,7 +76,8 @@ public static class LiveEventActions
         if (updateActiveEvents)
             S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
 
-        if (S.PlayerModel.LiveEventsModel.Events.Get(eventId) is not { HasShop: true, LiveEventData: { } row } model || model.GetTimeLeft() <= 0)
+        if (S.PlayerModel.LiveEventsModel.Events.Get(eventId) is not { HasShop: true, LiveEventData: { } row } model
+            || model.GetTimeLeft() <= 0)
         {
             Say("Popup.Shop.Item.NotAvailable");
             return;
@@ -89,7 +90,8 @@ public static class LiveEventActions
 
     private static void OnChooseTeamPressed(LiveEventData row)
     {
-        var team = new TeamSelectionViewModel(S.PlayerModel.TeamSelectiomModel, CurrencyType.Energy, row.EnergyCost, CurrencyType.None, 0, row.WorldId)
+        var team = new TeamSelectionViewModel(S.PlayerModel.TeamSelectiomModel, CurrencyType.Energy, row.EnergyCost, CurrencyType.None, 0,
+            row.WorldId)
         {
             LiveEventData = row,
         };
@@ -99,7 +101,8 @@ public static class LiveEventActions
     private static void ShowEnergyReduction(LiveEventData row)
     {
         if (row.EnergyCost > 0 && S.MarkerDatabase?.GetMarker(nameof(CurrencyType.Energy))?.Get<Widget>() is { } purse)
-            S.FlyToUiManager?.AddFloatingTextToUi($"-{row.EnergyCost}", purse, up: false, icon: AssetRepositoryConverters.GetCurrency(CurrencyType.Energy));
+            S.FlyToUiManager?.AddFloatingTextToUi($"-{row.EnergyCost}", purse, up: false,
+                icon: AssetRepositoryConverters.GetCurrency(CurrencyType.Energy));
     }
 
     private static void Say(string textId) => S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get(textId), Ui.Selected);

@@ -12,7 +12,8 @@ public sealed class LiveEventCast
 
     public LiveEventCast(LiveEventData row)
     {
-        var drawings = LiveEventModelDetails.GetDetailsData(row.Id).FindAll(static line => line.Type == "Cast").ConvertAll(static line => line.Detail);
+        var drawings = LiveEventModelDetails.GetDetailsData(row.Id).FindAll(static line => line.Type == "Cast")
+            .ConvertAll(static line => line.Detail);
         if (drawings.Count == 0)
             drawings.AddRange(S.GameData.GetConfig(ConfigPrefix + row.Category, S.GameData.GetConfig(ConfigPrefix + "Any", "")).Split(';'));
 

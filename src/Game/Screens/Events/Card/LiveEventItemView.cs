@@ -52,7 +52,8 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
 
     public Task OnPlayPurchaseSuccesful() => LiveEventActions.LeaveForRunAsync(Row);
 
-    public Task<ModelCommandErrorType> OnFastRaidPressed() => StartAsync(static row => Task.FromResult(LiveEventActions.RunSimulatedFastRaid(row)));
+    public Task<ModelCommandErrorType> OnFastRaidPressed() =>
+        StartAsync(static row => Task.FromResult(LiveEventActions.RunSimulatedFastRaid(row)));
 
     public async Task OnFastRaidPurchaseSuccesful()
     {

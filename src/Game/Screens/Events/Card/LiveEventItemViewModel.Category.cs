@@ -120,7 +120,8 @@ public sealed partial class LiveEventItemViewModel
                 PlayerAppreciation = new LiveEventViewModelPlayerAppreciation(LiveEventModel, LiveEventData);
                 break;
             case LiveEventModel.CategoryHeist when LiveEventHelpers.GetCollectedLootId(LiveEventData) is { } loot:
-                CollectLootReward = RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(loot, 0, LiveEventModel?.CollectedLoot ?? 0));
+                CollectLootReward = RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(loot, 0,
+                    LiveEventModel?.CollectedLoot ?? 0));
                 break;
             case LiveEventModel.CategoryPetHorde:
                 BonusPets = [.. LiveEventModelDetails.GetDetailsData(Id).Where(static row => row.Type == "PetTeam")
@@ -137,7 +138,8 @@ public sealed partial class LiveEventItemViewModel
     private void ReplaceLockedTarget()
     {
         LiveEventHelpers.UpdateLockedEquipmentIds();
-        if (LiveEventModel?.LiveEventTargetRewardModel is { TargetRewardAmountReceived: 0 } target && LiveEventHelpers.IsLocked(target.TargetRewardId))
+        if (LiveEventModel?.LiveEventTargetRewardModel is { TargetRewardAmountReceived: 0 } target
+            && LiveEventHelpers.IsLocked(target.TargetRewardId))
             target.Init(LiveEventData.TargetRewardType);
     }
 
@@ -176,7 +178,8 @@ public sealed partial class LiveEventItemViewModel
         var isUnlocked = S.PlayerModel.CharactersModel.HasUnlocked(hero);
         if (LiveEventModel?.CharactersUsed?.Contains(hero) == true)
         {
-            var used = new CharacterItemEventViewModel(hero, LiveEventModel.CharactersUsedSkin?.GetValueOrDefault(hero)) { Used = true, Locked = !isUnlocked };
+            var used = new CharacterItemEventViewModel(hero, LiveEventModel.CharactersUsedSkin?.GetValueOrDefault(hero))
+                { Used = true, Locked = !isUnlocked };
             used.SetValue($"{LiveEventModel.BestCharactersScore?.GetValueOrDefault(hero) ?? 0}");
             return used;
         }

@@ -32,7 +32,8 @@ internal static class LiveEventPotentialRewards
     private static IEnumerable<RewardItemViewModel> Shards(LiveEventData row, LiveEventModel? model) =>
         row.ShardGacha == "" || row.MaxShardEvent <= 0 || !FeatureSwitch.IsUnlocked("Characters") ? []
         : (S.PlayerModel.GachaModel.GetPotentialGachaRewards(row.ShardGacha)?.Rewards ?? [])
-            .Select(reward => Cap(Create(new RewardItemModel(reward.Id, reward.Rarity, 0)), model?.ShardsCollected ?? 0, row.MaxShardEvent));
+            .Select(reward => Cap(Create(new RewardItemModel(reward.Id, reward.Rarity, 0)), model?.ShardsCollected ?? 0,
+                row.MaxShardEvent));
 
     private static IEnumerable<RewardItemViewModel> Targets(LiveEventData row, LiveEventModel? model)
     {
@@ -48,7 +49,8 @@ internal static class LiveEventPotentialRewards
     private static void ApplyEventCap(RewardItemViewModel cell, LiveEventModel? model)
     {
         var id = cell.RewardItemModel.Id;
-        var rule = model?.LiveEventModelDetails?.Details.OfType<ReplaceGachaRuleData>().LastOrDefault(one => one.IsForWholeEvent && one.RewardId == id);
+        var rule = model?.LiveEventModelDetails?.Details.OfType<ReplaceGachaRuleData>().LastOrDefault(one => one.IsForWholeEvent
+            && one.RewardId == id);
         if (rule is { RewardMaxAmount: > 0 } && model!.RewardsCollectedEvent.TryGetValue(id, out var collected))
             Cap(cell, collected, rule.RewardMaxAmount);
     }

@@ -7,7 +7,8 @@ using Drovane.Services;
 namespace Drovane.Screens.Events;
 
 /// <summary>One milestone, with a reward for each tier.</summary>
-public sealed class LiveEventRewardsItemViewModel(LiveEventModel liveEventModel, LiveEventRewardData rewardData, bool hasTier1) : ViewModelBase
+public sealed class LiveEventRewardsItemViewModel(LiveEventModel liveEventModel, LiveEventRewardData rewardData,
+    bool hasTier1) : ViewModelBase
 {
     public LiveEventRewardData RewardData { get; } = rewardData;
 
@@ -57,7 +58,8 @@ public sealed class LiveEventRewardsItemViewModel(LiveEventModel liveEventModel,
     public void OnClick(int tier)
     {
         if (!(tier == 0 ? CanCollectTier0 : CanCollectTier1)
-            || S.ModelCommandManager.Execute(new LiveEventRewardCollectedCommand(liveEventModel.Id, RewardData, tier)) != ModelCommandErrorType.Ok)
+            || S.ModelCommandManager.Execute(new LiveEventRewardCollectedCommand(liveEventModel.Id, RewardData,
+                tier)) != ModelCommandErrorType.Ok)
         {
             return;
         }

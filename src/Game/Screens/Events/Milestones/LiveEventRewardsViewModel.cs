@@ -19,7 +19,8 @@ public sealed class LiveEventRewardsViewModel : ViewModelBase
         ItemViewModels = [.. rows.TakeWhile((row, i) => isTimed || i == 0 || row.Target >= rows[i - 1].Target)
             .Select(row => new LiveEventRewardsItemViewModel(liveEventModel, row, HasTier1))];
         BetterValue = TextHelpers.FormatBetterValue(
-            LiveEventModelDetails.GetDetailsData(liveEventModel.Id).Find(static row => row.Type == LiveEventModelDetails.DetailRewardIap)?.Detail3);
+            LiveEventModelDetails.GetDetailsData(liveEventModel.Id)
+                .Find(static row => row.Type == LiveEventModelDetails.DetailRewardIap)?.Detail3);
     }
 
     public LiveEventModel LiveEventModel { get; }

@@ -36,5 +36,6 @@ public sealed class LiveEventPromotionViewModel(EventPromotionData eventPromotio
 
     public bool HasVideo => EventPromotionData.Link.Contains("youtube", StringComparison.Ordinal);
 
-    public string ButtonText => Texts.Get(HasVideo ? "Events.Promotion.Watch" : EventPromotionData.Link == "" ? "Button.Ok" : "Events.Promotion.Go");
+    public string ButtonText => Texts.Get(HasVideo ? "Events.Promotion.Watch" : EventPromotionData.Link == "" ? "Button.Ok"
+        : "Events.Promotion.Go");
 }

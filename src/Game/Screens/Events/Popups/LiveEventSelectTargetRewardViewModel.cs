@@ -35,9 +35,12 @@ public sealed class LiveEventSelectTargetRewardViewModel : ViewModelBase
     private static IEnumerable<string> GetOwnedTargets(string targetType)
     {
         if (targetType == LiveEventTargetRewardModel.TypeHero)
-            return CharacterViewHelpers.GetCharacterListViewModels(CharacterFilter.OnlyUnlockedThatNeedMoreShards).Select(static hero => hero.Id);
+            return CharacterViewHelpers.GetCharacterListViewModels(CharacterFilter.OnlyUnlockedThatNeedMoreShards)
+                .Select(static hero => hero.Id);
 
-        EquipmentType[] premium = targetType == LiveEventTargetRewardModel.TypeGloveBoots ? [EquipmentType.GlovesPremium, EquipmentType.BootsPremium] : [];
+        EquipmentType[] premium = targetType == LiveEventTargetRewardModel.TypeGloveBoots
+            ? [EquipmentType.GlovesPremium, EquipmentType.BootsPremium]
+            : [];
         var types = LiveEventTargetRewardModel.GetTypes(targetType).Concat(premium).ToList();
         return S.PlayerModel.EquipmentModel.EquipmentItems.Select(static item => item.Id)
             .Where(id => S.GameData.GetEquipment(id) is { } row && types.Contains(row.Type));
@@ -59,7 +62,9 @@ public sealed class LiveEventSelectTargetRewardItemViewModel(string id, LiveEven
 
     public Sprite? ElementIcon => Hero is null ? null : CharactersConverters.GetElementalIcon(Hero.Element);
 
-    public PortraitViewModel? Hero { get; } = S.GameData.GetCharacter(id) is null ? null : new CharacterItemGuildSelectCharacterViewModel(id);
+    public PortraitViewModel? Hero { get; } = S.GameData.GetCharacter(id) is null
+        ? null
+        : new CharacterItemGuildSelectCharacterViewModel(id);
 
     public void OnClick() => popup.OnTargetSelected(Id);
 }

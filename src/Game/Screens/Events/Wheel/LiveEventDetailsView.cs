@@ -50,7 +50,8 @@ public sealed class LiveEventDetailsView : ViewBase<LiveEventDetailsViewModel>
     public void OnSpinSuccess()
     {
         if (S.MarkerDatabase?.GetMarker(nameof(CurrencyType.LuckyWheel))?.Get<Widget>() is { } purse)
-            S.FlyToUiManager?.AddFloatingTextToUi("-1", purse, up: false, icon: AssetRepositoryConverters.GetCurrency(CurrencyType.LuckyWheel));
+            S.FlyToUiManager?.AddFloatingTextToUi("-1", purse, up: false,
+                icon: AssetRepositoryConverters.GetCurrency(CurrencyType.LuckyWheel));
         TurnWheel();
     }
 

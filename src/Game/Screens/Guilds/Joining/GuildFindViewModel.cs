@@ -31,7 +31,8 @@ public sealed class GuildFindViewModel : ViewModelBase
         if (found is not null)
         {
             _next = search with { NextRegionPage = found.NextRegionPage, NextRegionIntPage = found.NextRegionIntPage };
-            Guilds.AddRange(found.Guilds.Where(guild => guild.Id != GuildHelpers.Own?.Id).Select(guild => new GuildListItemViewModel(guild)));
+            Guilds.AddRange(found.Guilds.Where(guild => guild.Id != GuildHelpers.Own?.Id)
+                .Select(guild => new GuildListItemViewModel(guild)));
             if (!found.AllGuildFound && FeatureSwitch.IsEnabled("Guilds.Search.LoadMoreButton"))
                 Guilds.Add(null);
         }

@@ -6,7 +6,9 @@ using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;
 
-/// <summary>What the lobby does for a player who comes in, in order. Popups are never queued: each step waits until its own has closed.</summary>
+/// <summary>
+/// What the lobby does for a player who comes in, in order. Popups are never queued: each step waits until its own has closed.
+/// </summary>
 public static class GreetingSteps
 {
     private static readonly string[] PopupsWorthAGreeting = ["LiveOpsEventDailyGiftView", "OpenRewardsView"];

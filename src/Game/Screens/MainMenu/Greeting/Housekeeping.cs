@@ -56,7 +56,8 @@ internal static class Housekeeping
         var events = S.PlayerModel.LiveEventsModel;
         if (events is { LastLuckyWheelReward: not null, LastLuckyWheelEventId: { } id } && events.Events.Get(id) is null)
             S.ModelCommandManager.Execute(new LiveEventSpinWheelResetCommand());
-        if (OnlineState.IsClockConfirmed && S.PlayerModel.LiveOpsModel.MiniGameEventModel is { IsActive: false, WheelModel.LastLuckyWheelReward: not null })
+        if (OnlineState.IsClockConfirmed && S.PlayerModel.LiveOpsModel.MiniGameEventModel is
+            { IsActive: false, WheelModel.LastLuckyWheelReward: not null })
             S.ModelCommandManager.Execute(new MiniGameEventSpinWheelResetCommand());
     }
 

@@ -8,7 +8,9 @@ namespace Drovane.Screens.MainMenu;
 /// <summary>The gifts and offers that open by themselves. <see cref="GreetingSteps"/> has their order, and when they keep quiet.</summary>
 public static class LobbyOffers
 {
-    /// <summary>Never due by itself: <see cref="StartChestOffer"/> shows it once there is an ad. The item says whether it is legendary.</summary>
+    /// <summary>
+    /// Never due by itself: <see cref="StartChestOffer"/> shows it once there is an ad. The item says whether it is legendary.
+    /// </summary>
     public static LobbyPopup<bool> StartChest { get; } = new(static () => [])
     {
         Open = static isLegendary => S.ViewManager.Open<Progress.StartChestView>(new Progress.StartChestViewModel(isLegendary)),
@@ -22,7 +24,8 @@ public static class LobbyOffers
     };
 
     public static LobbyPopup<EventPromotionData> Promotion { get; } = new(static () =>
-        S.GameData.EventPromotions.Where(static row => S.PlayerModel.EventPromotionModel.ShouldOpenAuto(row, ModelTimeHelpers.GetTimeNow())))
+        S.GameData.EventPromotions.Where(static row => S.PlayerModel.EventPromotionModel.ShouldOpenAuto(row,
+            ModelTimeHelpers.GetTimeNow())))
     {
         Open = static row => S.ViewManager.Open<Events.LiveEventPromotionView>(new Events.LiveEventPromotionViewModel(row)),
     };

@@ -12,7 +12,9 @@ using Drovane.Services;
 
 namespace Drovane.Screens.MainMenu;
 
-/// <summary>News for the player: what was won, what has ended, what is still to be collected. <see cref="GreetingSteps"/> has their order.</summary>
+/// <summary>
+/// News for the player: what was won, what has ended, what is still to be collected. <see cref="GreetingSteps"/> has their order.
+/// </summary>
 public static class LobbyPopups
 {
     /// <summary>A renovation was drawn, and the game closed before it was shown.</summary>
@@ -63,7 +65,8 @@ public static class LobbyPopups
     };
 
     /// <summary>Somebody else could go in Wick's place.</summary>
-    public static LobbyPopup<PlayerModel> StartingHero { get; } = new(static () => If(Player, static _ => SelectStartingCharacterView.IsDue))
+    public static LobbyPopup<PlayerModel> StartingHero { get; } = new(static () => If(Player,
+        static _ => SelectStartingCharacterView.IsDue))
     {
         Open = static _ => S.ViewManager.Open<SelectStartingCharacterView>(new EmptyViewModel()),
     };
@@ -101,7 +104,8 @@ public static class LobbyPopups
 
     /// <summary>A new stall, or one where something waits.</summary>
     public static LobbyPopup<MiniGameEventModel> Stall { get; } = new(static () =>
-        One(FeatureSwitch.IsUnlocked("GamifiedGachaEvent") && Player.LiveOpsModel.GamifiedGachaEventModel is { } stall && stall.ShouldOpenAuto() ? stall : null))
+        One(FeatureSwitch.IsUnlocked("GamifiedGachaEvent") && Player.LiveOpsModel.GamifiedGachaEventModel is { } stall
+            && stall.ShouldOpenAuto() ? stall : null))
     {
         Open = static _ => MiniGameEventView.Open(MiniGameEventModelType.GamifiedGacha, isAutoOpened: true),
     };
@@ -129,7 +133,8 @@ public static class LobbyPopups
     private static bool HasLeftovers(MiniGameEventModel game) => OnlineState.IsClockConfirmed && FeatureSwitch.IsUnlocked("MiniGameEvent")
         && FeatureSwitch.IsEnabled("MiniGameEvent.EndCycleAutoCollect") && game.IsCycleFinished() && !game.HasCollectedEverything();
 
-    private static bool HasPendingPrize(MiniGameEventModel? game) => OnlineState.IsClockConfirmed && FeatureSwitch.IsUnlocked("MiniGameEvent")
+    private static bool HasPendingPrize(MiniGameEventModel? game) =>
+        OnlineState.IsClockConfirmed && FeatureSwitch.IsUnlocked("MiniGameEvent")
         && game is { IsActive: true, MiniGameEventData: not null, WheelModel.LastLuckyWheelReward: not null };
 
     private static bool HasDiceToClaim(BoardGameModel? board) =>

@@ -20,7 +20,8 @@ public static class LobbyTutorials
         (Equipment, static player => player.CanDropEquipment()),
         ("SummonGate", static _ => FeatureSwitch.IsUnlocked("Characters")),
         ("LiveEvents", static _ => FeatureSwitch.IsUnlocked("LiveEvents")),
-        ("ETower", static player => FeatureSwitch.IsUnlocked("ElementalTowers") && player.ElementalTowersModel.AreElementalCastlesUnlocked()),
+        ("ETower", static player => FeatureSwitch.IsUnlocked("ElementalTowers")
+            && player.ElementalTowersModel.AreElementalCastlesUnlocked()),
         ("Skins", static player => player.SkinsModel.FeatureUnlocked),
         ("SkillTree", static _ => SkillTreeModel.IsFeatureUnlocked()),
         ("Tower", static player => !player.IsTowerLocked() && FeatureSwitch.IsUnlocked("EoC")),
@@ -46,7 +47,8 @@ public static class LobbyTutorials
 
     public static void PlayTutorials(Greeting greeting)
     {
-        if (IsRunning || GetTutorialIdToStart() is not { } id || S.TutorialManager is not { } tutorials || S.ViewManager.GetTopView() is not { } top)
+        if (IsRunning || GetTutorialIdToStart() is not { } id || S.TutorialManager is not { } tutorials
+            || S.ViewManager.GetTopView() is not { } top)
             return;
 
         if (top is MainMenuView || tutorials.CanStartTutorialOnView(id, top.ViewName))

@@ -15,7 +15,8 @@ internal static class WelcomeBack
         if (absence == "" || player.LastTimePlayed == 0 || player.BlackboardModel.GetCounter("WelcomeBack") >= MostGifts
             || !ModelTimeHelpers.HasPassedTime(player.LastTimePlayed * 1000, absence) || !MainMenuView.IsMainMenuOnTop)
             return;
-        if (S.ModelCommandManager.Execute(new ClaimWelcomeBackGift(S.GameData.GetConfig("WelcomeBackGift.Reward", ""))) != ModelCommandErrorType.Ok)
+        if (S.ModelCommandManager.Execute(new ClaimWelcomeBackGift(S.GameData.GetConfig("WelcomeBackGift.Reward",
+            ""))) != ModelCommandErrorType.Ok)
             return;
 
         var popup = NotificationViewHelpers.OpenGenericWithRewards(

@@ -109,7 +109,8 @@ public static class LobbyDesk
     ];
 
     /// <summary>Shows a single offer of the shop; those have their holes after all others.</summary>
-    public static Action<ShopItemModel>? OpenOffer { get; } = static item => Shop.ShopOfferHelpers.OpenShopOfferView(item, "MainMenuOffers");
+    public static Action<ShopItemModel>? OpenOffer { get; } = static item =>
+        Shop.ShopOfferHelpers.OpenShopOfferView(item, "MainMenuOffers");
 
     private static LiveOpsModel Offers => S.PlayerModel.LiveOpsModel;
 

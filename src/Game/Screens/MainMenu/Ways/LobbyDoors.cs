@@ -43,7 +43,8 @@ public static class LobbyDoors
         },
         new("Castles", "Glyphs/Turret")
         {
-            Sheet = static () => DustSheetText.AfterWorld(ElementalTowersModel.WorldBeforeCastles, "MainMenu.ElementalTowerButton.LockedTooltip"),
+            Sheet = static () => DustSheetText.AfterWorld(ElementalTowersModel.WorldBeforeCastles,
+                "MainMenu.ElementalTowerButton.LockedTooltip"),
             Feature = "ElementalTowers",
             Open = static () => WorldSelectionView.Open(WorldSelectionViewModel.TabElementalTowerIndex),
             When = static () => S.PlayerModel.ElementalTowersModel.AreElementalCastlesUnlocked(),

@@ -58,7 +58,8 @@ public static class LobbyLeaflets
     /// <summary>The largest unit alone: there is room for no more.</summary>
     public static string TimeLeft(long milliseconds) => TimeHelpers.FormatTime(Math.Max(milliseconds, 0)).Split(' ')[0];
 
-    private static bool IsRunning(MiniGameEventModel? game) => OnlineState.IsClockConfirmed && game is { Id: >= 0, MiniGameEventData: not null };
+    private static bool IsRunning(MiniGameEventModel? game) =>
+        OnlineState.IsClockConfirmed && game is { Id: >= 0, MiniGameEventData: not null };
 
     private static string GetNote(MiniGameEventModel game) => game.IsCycleFinished() ? "" : TimeLeft(game.GetTimeLeft());
 

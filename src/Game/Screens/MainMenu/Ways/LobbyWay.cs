@@ -79,5 +79,6 @@ public readonly record struct DustSheetText(string Short, string Sentence, int L
     }
 
     public static DustSheetText AfterWorld(int world, string sentenceId) =>
-        new(S.Localization.GetText("MainMenu.Sheet.World{World}", world), S.Localization.GetText(sentenceId, world), world * LevelsInAWorld);
+        new(S.Localization.GetText("MainMenu.Sheet.World{World}", world), S.Localization.GetText(sentenceId, world),
+            world * LevelsInAWorld);
 }

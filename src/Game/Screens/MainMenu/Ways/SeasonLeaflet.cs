@@ -12,7 +12,8 @@ internal static class SeasonLeaflet
 
     public static bool SeasonPassHasNewTask => IsRunning && (IsNew(SeasonalPassModel.DailyTask) || IsNew(SeasonalPassModel.SeasonTask));
 
-    public static int SeasonalPassNotificationNumber => IsRunning ? Pass.GetPassRewardsNumberToCollect() + Pass.GetTasksNumberToCollect() : 0;
+    public static int SeasonalPassNotificationNumber =>
+        IsRunning ? Pass.GetPassRewardsNumberToCollect() + Pass.GetTasksNumberToCollect() : 0;
 
     private static SeasonalPassModel Pass => S.PlayerModel.SeasonalPassModel;
 
@@ -27,7 +28,8 @@ internal static class SeasonLeaflet
         if (IsUpcoming)
             return S.Localization.GetText("MainMenu.Pass.StartsIn{Time}", LobbyLeaflets.TimeLeft(TimeToNextSeason));
 
-        return SeasonPassIsNewSeason ? S.Localization.GetText("MainMenu.Pass.New") : IsRunning ? LobbyLeaflets.TimeLeft(Pass.GetTimeLeft()) : "";
+        return SeasonPassIsNewSeason ? S.Localization.GetText("MainMenu.Pass.New") : IsRunning ? LobbyLeaflets.TimeLeft(Pass.GetTimeLeft())
+            : "";
     }
 
     public static (float, string)? Progress()

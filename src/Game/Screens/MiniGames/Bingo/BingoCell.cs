@@ -53,7 +53,8 @@ public sealed class BingoCell : Widget
 
         SetHighlighted(false);
         var half = seconds / 2f;
-        _ = Tween.Row().Gap(delay).Add(Tween.Scale(Face!.Object, new Vector2(0f, 1f), half).Ease(Ease.InOutQuad)).Call(() => SetClaimed(false))
+        _ = Tween.Row().Gap(delay).Add(Tween.Scale(Face!.Object, new Vector2(0f, 1f),
+            half).Ease(Ease.InOutQuad)).Call(() => SetClaimed(false))
             .Add(Tween.Scale(Face.Object, Vector2.One, half).Ease(Ease.InOutQuad));
     }
 }

@@ -2,7 +2,9 @@ using Drovane.Model.MiniGames;
 
 namespace Drovane.Screens.MiniGames;
 
-/// <summary>A board as it is drawn: its squares in the order of the way, the token and the die. <see cref="BoardGame"/> says what happens on it.</summary>
+/// <summary>
+/// A board as it is drawn: its squares in the order of the way, the token and the die. <see cref="BoardGame"/> says what happens on it.
+/// </summary>
 public sealed class BoardGameController : Widget
 {
     private const float WaveSeconds = 0.04f;

@@ -31,7 +31,8 @@ public sealed class MiniGameEventBoardGame : Widget, IMiniGameEvent
         BoardGame!.Init(BoardGameConfig.ForMiniGameEvent(Cycle));
     }
 
-    public void BindersUpdated() => _buttonBuy?.SetDisabled(Event.GetNumberTimesCanPlayMiniGame() < 1, Texts.Get("Popup.MiniGameEvent.NoTickets"));
+    public void BindersUpdated() =>
+        _buttonBuy?.SetDisabled(Event.GetNumberTimesCanPlayMiniGame() < 1, Texts.Get("Popup.MiniGameEvent.NoTickets"));
 
     public void UseAllTickets() => BoardGame!.PlayMany(Event.GetNumberTimesCanPlayMiniGame(), () =>
     {

@@ -26,7 +26,8 @@ public sealed class KeepsakeCarnivalMiniGame : ViewBase<KeepsakeCarnivalViewMode
     {
         _buttonBuy = buttonBuy;
         Get<Scope>()!.Show(new KeepsakeCarnivalViewModel());
-        _buttonBuy.Init(Texts.Get("Generic.KeepsakeCarnival.Open"), Context!.TicketType, 1, () => Task.FromResult(OpenChest()), OnChestOpenedAsync);
+        _buttonBuy.Init(Texts.Get("Generic.KeepsakeCarnival.Open"), Context!.TicketType, 1, () => Task.FromResult(OpenChest()),
+            OnChestOpenedAsync);
         _buttonBuy.Origin = "keepsake_carnival_mini_game_event";
     }
 
@@ -58,7 +59,8 @@ public sealed class KeepsakeCarnivalMiniGame : ViewBase<KeepsakeCarnivalViewMode
     public void OnShowKeepsakeDetail() => ScreenLinks.Current.OpenKeepsake?.Invoke(Context!.MainKeepsakeRewardId);
 
     private ModelCommandErrorType OpenChest(bool fastExecute = false) => S.ModelCommandManager.Execute(
-        new MiniGameKeepsakeCarnivalOpenChestCommand(Context!.TicketType, Context.MiniGameRewardsId), updateUiBinders: !fastExecute, fastExecute: fastExecute);
+        new MiniGameKeepsakeCarnivalOpenChestCommand(Context!.TicketType, Context.MiniGameRewardsId), updateUiBinders: !fastExecute,
+            fastExecute: fastExecute);
 
     private async Task OnChestOpenedAsync()
     {

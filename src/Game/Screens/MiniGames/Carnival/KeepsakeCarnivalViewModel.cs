@@ -15,7 +15,8 @@ public sealed class KeepsakeCarnivalViewModel : ViewModelBase
         var cycle = S.PlayerModel.LiveOpsModel.GamifiedGachaEventModel!.MiniGameEventData!;
         (TicketType, MiniGameRewardsId) = (cycle.Currency, cycle.MiniGameRewardsId);
         MainKeepsakeRewardId = S.GameData.GetGachaBox(MiniGameRewardsId)
-            .Where(static row => row.Tag == KeepsakeTag).Select(static row => row.Item.Replace(Fragment, "", StringComparison.Ordinal)).FirstOrDefault("");
+            .Where(static row => row.Tag == KeepsakeTag).Select(static row => row.Item.Replace(Fragment, "",
+                StringComparison.Ordinal)).FirstOrDefault("");
         if (MainKeepsakeRewardId == "")
             S.Log.Error($"{MiniGameRewardsId} is missing Item type of Keepsake Fragment!");
     }
@@ -37,7 +38,8 @@ public sealed class KeepsakeCarnivalViewModel : ViewModelBase
 
     public Sprite? MainPrizeIcon => KeepsakesConverter.GetFragmentIcon("Fragment" + MainKeepsakeRewardId);
 
-    public string TokensHintText => Texts.Get("Popup.MiniGameEvent.CarnivalTokens.HintText{KeepsakeName}{TokensAmount}", MainPrizeTitle, MaxCarnivalTokens);
+    public string TokensHintText =>
+        Texts.Get("Popup.MiniGameEvent.CarnivalTokens.HintText{KeepsakeName}{TokensAmount}", MainPrizeTitle, MaxCarnivalTokens);
 
     public string TokensAmount => $"{Tokens}/{MaxCarnivalTokens}";
 

@@ -29,7 +29,8 @@ public sealed class DiggingGridViewModel : ViewModelBase
     {
         Board = DiggingRules.GetBoard();
         // Each bed is planted differently, and the same at each opening.
-        DigTileItems = [.. Board.Tiles.Select((tile, index) => new DiggingTileViewModel(tile, index * 7 + index / Board.Width * 3 + Board.Level * 5, _dig))];
+        DigTileItems = [.. Board.Tiles.Select((tile, index) => new DiggingTileViewModel(tile,
+            index * 7 + index / Board.Width * 3 + Board.Level * 5, _dig))];
     }
 
     public DiggingTileViewModel GetItem(DiggingTileData tile) => DigTileItems[Board.GetIndex(tile)];

@@ -11,7 +11,8 @@ public sealed class DiggingTileVfxController : Component
     /// <summary>The effects end by themselves.</summary>
     public void PlayVfx(TileType tileType, string? rewardId, Vector2 place, float scale)
     {
-        var effect = RewardVfxMappings.Find(row => row.RewardId == rewardId)?.Effect ?? TileVfxMappings.Find(row => row.TileType == tileType)?.Effect;
+        var effect = RewardVfxMappings.Find(row => row.RewardId == rewardId)?.Effect
+            ?? TileVfxMappings.Find(row => row.TileType == tileType)?.Effect;
         effect?.Copy(Object, place).LocalScale = new Vector2(scale);
     }
 }

@@ -28,7 +28,8 @@ public sealed class AchievementCard(WingCard wing, AchievementData row, int prev
     public void OnClick()
     {
         if (AchievementCanCollect
-            && S.ModelCommandManager.Execute(new CollectAchievementCommand(row.Id, storeInLastGachaResult: true)) == ModelCommandErrorType.Ok)
+            && S.ModelCommandManager.Execute(new CollectAchievementCommand(row.Id,
+                storeInLastGachaResult: true)) == ModelCommandErrorType.Ok)
             OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject(callback: RewardsClosed);
     }
 

@@ -39,7 +39,8 @@ public abstract class WorldSelectionItemViewModel(int worldId)
     public string NumberPalette => IsWorldLocked ? "quietRibbon" : "gold";
 
     public virtual List<PerkItemViewModel> Perks => field ??= worldId <= 1 ? []
-        : [.. S.GameData.Perks.Where(row => row.UnlockedAtWorld == worldId).Take(PerksShown).Select(static row => new PerkItemViewModel(row.Id))];
+        : [.. S.GameData.Perks.Where(row => row.UnlockedAtWorld == worldId).Take(PerksShown)
+        .Select(static row => new PerkItemViewModel(row.Id))];
 
     public CardAction Action => IsWorldLocked ? CardAction.Locked(LockedText) : OpenAction;
 

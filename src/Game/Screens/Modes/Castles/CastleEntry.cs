@@ -8,9 +8,11 @@ namespace Drovane.Screens.Modes;
 /// <summary>The two steps into a castle: the key of the floor, then the team.</summary>
 internal static class CastleEntry
 {
-    public static bool ShouldShowUnlockButton(ElementalTowerData row) => ElementalTowersModel.IsSeasonalCastle(row.Id) && GetKeyCost(row) > 0;
+    public static bool ShouldShowUnlockButton(ElementalTowerData row) =>
+        ElementalTowersModel.IsSeasonalCastle(row.Id) && GetKeyCost(row) > 0;
 
-    public static CardAction Unlock(ElementalTowerData row) => CardAction.Running("Button.Unlock", new UnlockElementalTowerFloorCommand(row.Id)) with
+    public static CardAction Unlock(ElementalTowerData row) =>
+        CardAction.Running("Button.Unlock", new UnlockElementalTowerFloorCommand(row.Id)) with
     {
         Currency = row.CurrencyType,
         Price = 1,
@@ -31,7 +33,8 @@ internal static class CastleEntry
         });
     }
 
-    private static int GetKeyCost(ElementalTowerData row) => S.PlayerModel.ElementalTowersModel.GetTowerModel(row.Id)?.GetStartRunKeyCost(row) ?? 1;
+    private static int GetKeyCost(ElementalTowerData row) =>
+        S.PlayerModel.ElementalTowersModel.GetTowerModel(row.Id)?.GetStartRunKeyCost(row) ?? 1;
 
     private static Task ShowKeySpentFeedback(CurrencyType key)
     {

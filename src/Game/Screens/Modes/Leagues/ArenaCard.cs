@@ -8,7 +8,8 @@ using Drovane.Social;
 namespace Drovane.Screens.Modes;
 
 /// <summary>The arena: attempts, the season's tiers, and who defends.</summary>
-public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaPvPLeague.LeagueId, NoCycle, new ArenaPvPRewardItemViewModel())
+public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaPvPLeague.LeagueId, NoCycle,
+    new ArenaPvPRewardItemViewModel())
 {
     private const string NoCycle = "Popup.ArenaPvP.Error.NoCycle";
 
@@ -22,7 +23,8 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
 
     /// <summary>Won, of all that were fought.</summary>
     public string ArenaPvPDefenderScoreText => Arena is not { } arena || Defender is null ? Texts.Get("Popup.ArenaPvP.NoDefender")
-        : Texts.Get("Popup.League.ArenaPvP.Defender.Score{Wins}{Losses}", arena.DefenderVictories, arena.DefenderVictories + arena.DefenderLosses);
+        : Texts.Get("Popup.League.ArenaPvP.Defender.Score{Wins}{Losses}", arena.DefenderVictories,
+            arena.DefenderVictories + arena.DefenderLosses);
 
     public string AttemptsLeftMessage => Arena?.LiveEventModel is { HasInfiniteTries: false } limited
         ? Texts.Get("Popup.LiveEvents.AttempsLeft{Number}", limited.AttemptsLeftNumber)
@@ -68,7 +70,8 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
     public override void OnLeagueTimerEnded()
     {
         if (!IsWorldLocked && Arena is { CurrentCycleData: not null } arena
-            && (arena.TournamentTimeLeft <= 0 || arena.TournamentEnded || arena.CurrentCycleStartTimeMilli != arena.GetCurrentCycleStartTime()))
+            && (arena.TournamentTimeLeft <= 0 || arena.TournamentEnded
+            || arena.CurrentCycleStartTimeMilli != arena.GetCurrentCycleStartTime()))
             CheckLeagueAsync().WrapErrors();
     }
 

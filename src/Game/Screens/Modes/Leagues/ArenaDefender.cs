@@ -28,7 +28,8 @@ internal static class ArenaDefender
     public static async Task<bool> UploadCurrentDefenderSnapshotAsync()
     {
         var player = S.PlayerModel;
-        if (player.CharactersModel.Get(player.ArenaPvPModel.DefenderCharacter) is not { } hero || S.ArenaPvPMatchmakingService is not { } service)
+        if (player.CharactersModel.Get(player.ArenaPvPModel.DefenderCharacter) is not { } hero
+            || S.ArenaPvPMatchmakingService is not { } service)
             return false;
 
         var (equipment, skins) = (player.EquipmentModel, player.SkinsModel);

@@ -15,7 +15,8 @@ public sealed class EndlessTowerCard : LeagueCard
     {
         CoreGameModifierViewModels = TowerStartedViewModel.GetCoreGameModifiersModel(League?.CurrentCycleData);
         if (Tower.CanEnableCataclysmModifier())
-            CoreGameModifierViewModels.Insert(0, new("Perk", EndlessTowerModel.ModifierCataclysm, null, "", "", 0) { IsNegativeModifier = true });
+            CoreGameModifierViewModels.Insert(0, new("Perk", EndlessTowerModel.ModifierCataclysm, null, "", "",
+                0) { IsNegativeModifier = true });
     }
 
     public List<CoreGameModifierViewModel> CoreGameModifierViewModels { get; }
@@ -62,6 +63,7 @@ public sealed class EndlessTowerCard : LeagueCard
     {
         var (currency, price) = Cashier.ChoosePrice(
             CurrencyType.Hard, Cashier.GetHardCurrencyForTime(TowerWoundedTimeLeft), CurrencyType.CharacterRevive, 1);
-        return CardAction.Running("Button.HealTower", new HealTowerCharacterCommand(Player.CurrentCharacter)) with { Currency = currency, Price = price };
+        return CardAction.Running("Button.HealTower", new HealTowerCharacterCommand(Player.CurrentCharacter)) with
+            { Currency = currency, Price = price };
     }
 }

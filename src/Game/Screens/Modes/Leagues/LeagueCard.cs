@@ -7,7 +7,8 @@ using Drovane.Social;
 namespace Drovane.Screens.Modes;
 
 /// <summary>A mode that is played in the cycles of a league, and brings a crate each day.</summary>
-public abstract class LeagueCard(int worldId, string leagueId, string noCycleTextId, DailyCrateViewModel crate) : WorldSelectionItemViewModel(worldId)
+public abstract class LeagueCard(int worldId, string leagueId, string noCycleTextId,
+    DailyCrateViewModel crate) : WorldSelectionItemViewModel(worldId)
 {
     public DailyCrateViewModel Crate => crate;
 
@@ -16,7 +17,8 @@ public abstract class LeagueCard(int worldId, string leagueId, string noCycleTex
     /// <summary>Until the cycle ends, or else until the next begins.</summary>
     public long TimeLeft => Math.Max(0, (HasCycle ? League!.TournamentTimeLeft : League?.TimeLeftToNextTournament) ?? 0);
 
-    public string TimeText => Texts.Get(HasCycle ? "Popup.WorldSelection.EndsIn" : TimeLeft > 0 ? "Popup.WorldSelection.BeginsIn" : noCycleTextId);
+    public string TimeText => Texts.Get(HasCycle ? "Popup.WorldSelection.EndsIn" : TimeLeft > 0 ? "Popup.WorldSelection.BeginsIn"
+        : noCycleTextId);
 
     protected League? League => S.LeagueService?.GetLeague(leagueId);
 

@@ -23,7 +23,8 @@ public sealed class TeamSelectionViewModel : ViewModelBase
         (CostCurrencyTypeSecond, CostSecond) = (costCurrencyTypeSecond, costSecond);
         WorldId = worldId;
         RequiredElement = ElementalTowersModel.GetRequiredCharacterElement(worldId);
-        Vulnerability = VulnerabilityHelpers.GetDescription(enemyVulnerability.ToString(), enemyVulnerabilityPercent, $"{worldId}", 0, null);
+        Vulnerability = VulnerabilityHelpers.GetDescription(enemyVulnerability.ToString(), enemyVulnerabilityPercent, $"{worldId}", 0,
+            null);
         TeamMemberViewModels = [.. Enumerable.Range(0, maxTeamSize).Select(_ => new TeamSelectionTeamMemberViewModel(enemyVulnerability))];
         foreach (var slot in TeamMemberViewModels)
             slot.Removed += OnCharacterRemovedFromTeam;
@@ -67,7 +68,8 @@ public sealed class TeamSelectionViewModel : ViewModelBase
         : 0;
 
     /// <summary>A plinth is free, and somebody could stand on it.</summary>
-    public bool CouldBeFuller => GetCurrentTeamAsList().Count < MaxTeamSize && CharacterItemViewModels.Exists(static hero => !hero.ShowLock);
+    public bool CouldBeFuller => GetCurrentTeamAsList().Count < MaxTeamSize
+        && CharacterItemViewModels.Exists(static hero => !hero.ShowLock);
 
     public bool CanSelectCharacter(string heroId) => ElementalTowersModel.CanCharacterEnterTower(WorldId, heroId);
 

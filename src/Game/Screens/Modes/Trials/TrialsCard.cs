@@ -9,14 +9,16 @@ public sealed class TrialsCard : WorldSelectionItemViewModel
     public TrialsCard(int worldId) : base(worldId)
     {
         IsWorldLocked = !Player.IsWorldCompleted(worldId) || Player.TrialsModel.GetOrCreateTrialDifficulties(worldId).Count == 0;
-        ButtonTrialViewModels = [.. TrialsModel.GetTrialData(worldId).Select(row => new ButtonTrialViewModel(worldId, (TrialDifficulty)row.Difficulty))];
+        ButtonTrialViewModels = [.. TrialsModel.GetTrialData(worldId).Select(row => new ButtonTrialViewModel(worldId,
+            (TrialDifficulty)row.Difficulty))];
     }
 
     public List<ButtonTrialViewModel> ButtonTrialViewModels { get; }
 
     public int Won => ButtonTrialViewModels.Count(static trial => trial.IsCompleted || trial.IsClaimable);
 
-    public string CompletedTrials => Texts.Get("Popup.WorldSelection.Tab.TrialsCompleted{Number}/{MaxNumber}", Won, ButtonTrialViewModels.Count);
+    public string CompletedTrials =>
+        Texts.Get("Popup.WorldSelection.Tab.TrialsCompleted{Number}/{MaxNumber}", Won, ButtonTrialViewModels.Count);
 
     public override int Number => WorldId;
 

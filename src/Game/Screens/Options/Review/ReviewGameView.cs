@@ -65,7 +65,8 @@ public sealed class ReviewGameView : ViewBase<ReviewGameViewModel>
         var pauses = S.GameData.GetConfig("AskReview.MinTimeBetween", "1d").Split(';');
         var pause = pauses[Math.Clamp(records.GetCounter(BlackboardModel.ReviewGameNumberTimeAsked), 0, pauses.Length - 1)];
         return !records.IsToggleOn(BlackboardModel.ReviewGameId)
-            && ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(records.GetCounter(BlackboardModel.ReviewGameLastTimeAskedId) * 1000L, pause);
+            && ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(records.GetCounter(BlackboardModel.ReviewGameLastTimeAskedId) * 1000L,
+                pause);
     }
 
     private async Task RequestReviewInfoAsync() => _hasReviewInfo = Store is { } store && await store.RequestReviewInfoAsync();

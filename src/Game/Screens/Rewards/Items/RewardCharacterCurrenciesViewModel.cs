@@ -44,7 +44,8 @@ public sealed class RewardCharacterCurrenciesViewModel : RewardShardsViewModel
 
     public static bool IsShardCurrency(string id) => RewardIds.IsCharacterShard(id);
 
-    public static bool IsSuperShardCurrency(string id) => id.StartsWith("SuperShard", StringComparison.Ordinal) && CurrencyTypes.TryParse(id, out _);
+    public static bool IsSuperShardCurrency(string id) =>
+        id.StartsWith("SuperShard", StringComparison.Ordinal) && CurrencyTypes.TryParse(id, out _);
 
     public static bool IsRandomShardReward(string id) => RewardIds.IsRandomCharacterShard(id);
 

@@ -61,7 +61,8 @@ public sealed class RewardEquipmentViewModel : RewardItemViewModel
 
     public override string CardText => AmountText == "" ? RarityConverters.GetRarityText(Rarity) : base.CardText;
 
-    public override Sprite? Sign => IsComponent && Id != EquipmentModel.ComponentRainbow ? AssetRepositoryConverters.GetIcon("Icon_Component") : null;
+    public override Sprite? Sign =>
+        IsComponent && Id != EquipmentModel.ComponentRainbow ? AssetRepositoryConverters.GetIcon("Icon_Component") : null;
 
     public override string FullTooltip => IsEquipment && ShowRarityBg
         ? $"{Texts.Title(Name!)} ({RarityConverters.GetColoredRarityText(Rarity)})<br>{TooltipText}"

@@ -72,7 +72,8 @@ public class RewardItemViewModel : ViewModelBase
     public virtual string AmountText => AmountMinMax ?? (ShowAmount ? Amount : null) ?? "";
 
     /// <summary>What a card writes below the picture.</summary>
-    public virtual string CardText => RewardItemModel.Amount < LargeAmount && int.TryParse(AmountText, out _) ? "×" + AmountText : AmountText;
+    public virtual string CardText =>
+        RewardItemModel.Amount < LargeAmount && int.TryParse(AmountText, out _) ? "×" + AmountText : AmountText;
 
     /// <summary>In the corner, where the picture alone could be taken for something else.</summary>
     public virtual Sprite? Sign => null;

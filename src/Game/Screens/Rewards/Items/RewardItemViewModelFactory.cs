@@ -9,7 +9,8 @@ namespace Drovane.Screens.Rewards;
 public static class RewardItemViewModelFactory
 {
     [return: NotNullIfNotNull(nameof(reward))]
-    public static RewardItemViewModel? CreateSummaryViewModel(RewardItemModel? reward, bool showContextualButton = false) => reward?.Id switch
+    public static RewardItemViewModel? CreateSummaryViewModel(RewardItemModel? reward, bool showContextualButton = false) =>
+        reward?.Id switch
     {
         null => null,
         var id when RewardCharacterCurrenciesViewModel.Shows(id) => new RewardCharacterCurrenciesViewModel(reward, showContextualButton),
@@ -21,7 +22,8 @@ public static class RewardItemViewModelFactory
         var id when id.StartsWith("Skin/", StringComparison.Ordinal) => new RewardSkinViewModel(reward, showContextualButton),
         var id when MagicItemHelpers.IsMagicItem(id) => new RewardMagicItemViewModel(reward),
         var id when id == CollectSeasonalPassHeroCommand.RewardHero => new RewardUnlock0StarHero(reward),
-        var id when RewardKeepsakeCurrenciesViewModel.Shows(id) => new RewardKeepsakeCurrenciesViewModel(reward, showContextualButton: false),
+        var id when RewardKeepsakeCurrenciesViewModel.Shows(id) =>
+            new RewardKeepsakeCurrenciesViewModel(reward, showContextualButton: false),
         "EnergyInfinite" => new RewardEnergyInfiniteViewModel(reward),
         "EnergyMax" => new RewardEnergyMaxViewModel(reward),
         _ when reward.IsCurrency() => new RewardCurrencyViewModel(reward),
@@ -30,7 +32,9 @@ public static class RewardItemViewModelFactory
         _ => new RewardItemViewModel(reward),
     };
 
-    /// <summary>One for each reward, in their order. With <paramref name="addConvertedRewards"/>, what was given in a reward's place.</summary>
+    /// <summary>
+    /// One for each reward, in their order. With <paramref name="addConvertedRewards"/>, what was given in a reward's place.
+    /// </summary>
     public static List<RewardItemViewModel> CreateSummaryViewModels(this RewardListModel? list, bool showContextualButton = false,
         bool addConvertedRewards = false)
     {
@@ -50,7 +54,8 @@ public static class RewardItemViewModelFactory
     }
 
     /// <summary>Its tooltip says what it stands for, and why.</summary>
-    public static RewardItemViewModel CreateConverted(RewardItemViewModel original, RewardItemModel given, bool showContextualButton = false)
+    public static RewardItemViewModel CreateConverted(RewardItemViewModel original, RewardItemModel given,
+        bool showContextualButton = false)
     {
         var cell = CreateSummaryViewModel(given, showContextualButton);
         if (given.Id != original.RewardItemModel.Id)
@@ -62,5 +67,6 @@ public static class RewardItemViewModelFactory
     public static IReadOnlyList<RewardItemModel> GetGiven(this RewardItemModel reward) => reward.ConvertToRewards?.Rewards ?? [reward];
 
     /// <summary>The name of one hero's or pet's shards. Null for all else.</summary>
-    public static string? GenerateRewardSingleItem(RewardItemViewModel reward) => reward is RewardShardsViewModel { IsShard: true } ? reward.Name : null;
+    public static string? GenerateRewardSingleItem(RewardItemViewModel reward) =>
+        reward is RewardShardsViewModel { IsShard: true } ? reward.Name : null;
 }

@@ -47,7 +47,8 @@ public sealed class RewardKeepsakeCurrenciesViewModel : RewardItemViewModel
     public override void SetProgressBarFrom(IReadOnlyList<RewardItemViewModel> summaryItemViewModels, int rewardIndex)
     {
         if (S.GameData.GetKeepsake(_keepsakeId) is { } row)
-            ProgressBarFrom = GetProgressBarAmount(summaryItemViewModels, S.PlayerModel.CurrencyInventory.GetAmount(row.CurrencyType), rewardIndex);
+            ProgressBarFrom = GetProgressBarAmount(summaryItemViewModels, S.PlayerModel.CurrencyInventory.GetAmount(row.CurrencyType),
+                rewardIndex);
     }
 
     public override void Update()

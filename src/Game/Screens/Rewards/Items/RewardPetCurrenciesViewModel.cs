@@ -37,11 +37,13 @@ public sealed class RewardPetCurrenciesViewModel : RewardShardsViewModel
 
     public static bool IsShardCurrency(string id) => RewardIds.IsPetShard(id);
 
-    public static bool IsSuperShardCurrency(string id) => id.StartsWith("PetSuperShard", StringComparison.Ordinal) && CurrencyTypes.TryParse(id, out _);
+    public static bool IsSuperShardCurrency(string id) =>
+        id.StartsWith("PetSuperShard", StringComparison.Ordinal) && CurrencyTypes.TryParse(id, out _);
 
     public static bool IsRandomShardReward(string id) => RewardIds.IsRandomPetShard(id);
 
-    public static bool Shows(string id) => IsRewardLevelUpCurrency(id) || IsShardCurrency(id) || IsSuperShardCurrency(id) || IsRandomShardReward(id);
+    public static bool Shows(string id) =>
+        IsRewardLevelUpCurrency(id) || IsShardCurrency(id) || IsSuperShardCurrency(id) || IsRandomShardReward(id);
 
     public override void Update()
     {

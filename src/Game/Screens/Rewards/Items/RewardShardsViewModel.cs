@@ -4,8 +4,11 @@ using Drovane.Model.Rewards;
 
 namespace Drovane.Screens.Rewards;
 
-/// <summary>What the shards of heroes and of pets share: a bar towards the unlock or the next star, and a button that leads there.</summary>
-public abstract class RewardShardsViewModel(RewardItemModel reward, bool showContextualButton) : RewardItemViewModel(reward, showContextualButton)
+/// <summary>
+/// What the shards of heroes and of pets share: a bar towards the unlock or the next star, and a button that leads there.
+/// </summary>
+public abstract class RewardShardsViewModel(RewardItemModel reward, bool showContextualButton) : RewardItemViewModel(reward,
+    showContextualButton)
 {
     private const int ManyShards = 5;
 

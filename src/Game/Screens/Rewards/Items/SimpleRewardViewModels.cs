@@ -49,7 +49,8 @@ public sealed class RewardBoostViewModel : RewardItemViewModel
 
     public override int ShownRarity => 3;
 
-    public override string AmountText => _boost.Modifier.EndsWith("Add", StringComparison.Ordinal) ? $"+{_boost.Percent}" : $"+{_boost.Percent}%";
+    public override string AmountText =>
+        _boost.Modifier.EndsWith("Add", StringComparison.Ordinal) ? $"+{_boost.Percent}" : $"+{_boost.Percent}%";
 
     public override void SetAsSeasonalPassReward(bool isExclusiveItem)
     {
@@ -147,7 +148,8 @@ public sealed class RewardMagicItemViewModel : RewardItemViewModel
     {
         var currency = reward.GetCurrency();
         Name = MagicItemHelpers.GetName(currency);
-        SetTooltip(Texts.Get("Tooltip.Currency." + MagicItemHelpers.GetIdWithoutRarity(currency), MagicItemHelpers.GetRarityText(currency)));
+        SetTooltip(Texts.Get("Tooltip.Currency." + MagicItemHelpers.GetIdWithoutRarity(currency),
+            MagicItemHelpers.GetRarityText(currency)));
         ShowAmount &= reward.Amount > 1 || MagicItemHelpers.GetRarity(currency) < 0;
     }
 

@@ -46,7 +46,8 @@ public sealed class CoreGameOverElementalTowerView : RunEndView<CoreGameOverElem
         var energy = ElementalTowersModel.GetEnergyCost(model.WorldId, model.ElementalTowerModel?.CurrentFloor ?? 0);
         OfferFloor(ButtonContinue!, "Button.Continue", energy, OnContinueRun, model.IsDarkCastle ? Key : CurrencyType.None);
         ButtonUnlockFloor!.Init(Texts.Get("Button.Unlock"), Key, 1,
-            () => Task.FromResult(S.ModelCommandManager.Execute(new UnlockElementalTowerFloorCommand(model.WorldId))), OnUnlockFloorPurchased);
+            () => Task.FromResult(S.ModelCommandManager.Execute(new UnlockElementalTowerFloorCommand(model.WorldId))),
+                OnUnlockFloorPurchased);
         ButtonUnlockFloor.NotEnoughCurrencyCallback = TellKeyIsMissing;
         UpdateBindings();
         TakeFocus(model.ShouldShowUnlockButton ? ButtonUnlockFloor : model.ShowContinueButton ? ButtonContinue : MainButton);

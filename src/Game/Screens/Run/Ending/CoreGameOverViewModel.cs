@@ -26,7 +26,8 @@ public sealed class CoreGameOverViewModel : RunEndViewModel
         Duel = Score.IsArenaPvP ? [Duellist.Player(CoreGameModel, WorldCompleted), Duellist.Opponent(CoreGameModel, !WorldCompleted)] : [];
         if (Score.TitanPoints > 0)
             RewardItemViewModels.Insert(0,
-                RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(nameof(CurrencyType.TitanPoints), -1, Score.TitanPoints)));
+                RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(nameof(CurrencyType.TitanPoints), -1,
+                    Score.TitanPoints)));
     }
 
     public Result RunResult { get; }
@@ -66,10 +67,12 @@ public sealed class CoreGameOverViewModel : RunEndViewModel
         : base.LootTitle;
 
     /// <summary>The run goes into records and leagues.</summary>
-    public bool Counts => RunResult != Result.Abandon && (WorldCompleted || _played?.GameRules.Contains(CoreGameRule.RequireSuccess) != true);
+    public bool Counts => RunResult != Result.Abandon
+        && (WorldCompleted || _played?.GameRules.Contains(CoreGameRule.RequireSuccess) != true);
 
     // The last wing has a word of its own.
-    private static string WonTextId => S.PlayerModel is { IsStoryModePlayed: true, PlayedWorld: var world } && Texts.Find($"Worlds.{world}.Won") is not null
+    private static string WonTextId =>
+        S.PlayerModel is { IsStoryModePlayed: true, PlayedWorld: var world } && Texts.Find($"Worlds.{world}.Won") is not null
         ? $"Worlds.{world}.Won"
         : "Popup.GameOver.Title";
 

@@ -44,7 +44,8 @@ public sealed class GauntletServantItemViewModel(GauntletSlotType slotType, stri
     };
 
     public static GauntletServantItemViewModel InSlot(GauntletRunModel? gauntlet, GauntletSlotType type) =>
-        gauntlet?.GetSlot(type) is { } slot and not { ItemId: GauntletHelpers.PlaceholderCharacterId, SkinId: GauntletHelpers.PlaceholderCharacterSkinId }
+        gauntlet?.GetSlot(type) is { } slot
+            and not { ItemId: GauntletHelpers.PlaceholderCharacterId, SkinId: GauntletHelpers.PlaceholderCharacterSkinId }
             ? new(type, slot.ItemId, slot.SkinId, slot.Tier, gauntlet.CurrentHeroPerkId)
             : new(type, null, null, null);
 

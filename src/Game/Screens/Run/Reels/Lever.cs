@@ -15,7 +15,8 @@ public sealed class Lever : Component
     {
         var isSpinning = !Machine!.IsStopped;
         if (isSpinning && !_wasSpinning)
-            Tween.Row().Add(Tween.Turn(Arm!.Object, Degrees, 0.16f).Ease(Ease.InQuad)).Add(Tween.Turn(Arm.Object, 0f, 0.5f).Ease(Ease.OutBounce));
+            Tween.Row().Add(Tween.Turn(Arm!.Object, Degrees, 0.16f).Ease(Ease.InQuad)).Add(Tween.Turn(Arm.Object, 0f,
+                0.5f).Ease(Ease.OutBounce));
         _wasSpinning = isSpinning;
     }
 }

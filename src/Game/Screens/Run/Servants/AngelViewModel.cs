@@ -76,7 +76,8 @@ public sealed class AngelViewModel : ViewModelBase
             return;
 
         pet.FindAbility<PetCharacterIdleSound>()?.PlayIdleSoundNow();
-        DrovaneCharacter.ShowCoreGameTextMsg(CoreGameFloatingTextType.HealingToPlayer, "+1 " + S.Localization.GetText("Generic.Currency.PetTreat"), pet.Position, pet.Object);
+        DrovaneCharacter.ShowCoreGameTextMsg(CoreGameFloatingTextType.HealingToPlayer,
+            "+1 " + S.Localization.GetText("Generic.Currency.PetTreat"), pet.Position, pet.Object);
     }
 
     private void Take(string perkId)

@@ -17,6 +17,7 @@ public sealed class DevilViewModel : PerkSlotMachineViewModelBase
     public HealthDeal Health => HealthDeal.OfHero().Paying(Price);
 
     /// <summary>In health.</summary>
-    public int Price => HealthDeal.OfHero().CurrentHealth.ApplyPercentage(DrovaneLevelManager.Player is { Perks.DevilDamageOnPerkSelect: > 0 and var share } ? share
+    public int Price => HealthDeal.OfHero().CurrentHealth.ApplyPercentage(DrovaneLevelManager.Player is { Perks.DevilDamageOnPerkSelect: > 0
+        and var share } ? share
         : S.GameData.GetPerk(Deal)?.EffectsStats.FirstOrDefault() ?? 0);
 }

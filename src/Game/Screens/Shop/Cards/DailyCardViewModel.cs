@@ -84,13 +84,15 @@ public sealed class DailyCardViewModel
         CardState.MonthlyNotActive => Texts.Get(Prefix + "BenefitsForDay", DailyCardData.Days),
         CardState.MonthlyActiveAndUnclaimedToday or CardState.LegacyNotClaimable => DaysLeftString,
         CardState.MonthlyActiveAndUnclaimedMoreThanADay or CardState.LegacyClaimable => $"{DaysLeftString}\n{UnclaimedText}",
-        CardState.MonthlyActiveAndClaimedToday => DaysLeftString + (ShowMaxReached ? "" : "\n" + Texts.Get("Popup.Shop.DailyCards.Renewable")),
+        CardState.MonthlyActiveAndClaimedToday =>
+            DaysLeftString + (ShowMaxReached ? "" : "\n" + Texts.Get("Popup.Shop.DailyCards.Renewable")),
         CardState.MonthlyExpired or CardState.InfiniteBoughtUnclaimedMoreThanADay => UnclaimedText,
         CardState.InfiniteNotBought => Texts.Get(Prefix + "BuyOnceKeepForever"),
         _ => "",
     };
 
-    private string UnclaimedText => Texts.Get(Prefix + "UnclaimedForDays", GetIntervalsSkipped(), GetIntervalsSkipped() * DailyRewardAmount);
+    private string UnclaimedText =>
+        Texts.Get(Prefix + "UnclaimedForDays", GetIntervalsSkipped(), GetIntervalsSkipped() * DailyRewardAmount);
 
     private static List<RewardItemViewModel> Preview(string? box) =>
         S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization).CreateSummaryViewModels();

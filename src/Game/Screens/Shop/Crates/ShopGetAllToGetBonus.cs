@@ -17,7 +17,8 @@ public sealed class ShopGetAllToGetBonus : ShopSkinCrate
     protected override string DescribeBonus() => !HasBonusLeft ? "" : Texts.Get("Popup.Shop.ExtraInfo.SkinCrate{Num}{Outfit}{Character}",
         NumberToGetBonus, EquipmentConverters.GetSkinName(Lines[0].Item), EquipmentConverters.GetCharacterNameFromSkin(Lines[0].Item));
 
-    protected override string DescribePosition() => ItemIndex == 0 ? Texts.Get("Popup.Shop.SkinCrate.Bonus") : $"{ItemIndex}/{Lines.Count - 1}";
+    protected override string DescribePosition() =>
+        ItemIndex == 0 ? Texts.Get("Popup.Shop.SkinCrate.Bonus") : $"{ItemIndex}/{Lines.Count - 1}";
 
     protected override IModelCommand CreateBonusCommand(string shopItemId) => new ShopGetAllToGetBonusGetBonusCommand(shopItemId);
 }

@@ -43,7 +43,8 @@ public abstract class ShopSkinCrate : Component, IHear<AllBindersUpdated>
 
     [Authored("Names the skin.", Required = true)] public Label? SkinNameLabel { get; init; }
 
-    [Authored("Says which of the crate it is, or that it is the bonus or owned.", Required = true)] public Label? CurrentCharacterLabel { get; init; }
+    [Authored("Says which of the crate it is, or that it is the bonus or owned.", Required = true)]
+    public Label? CurrentCharacterLabel { get; init; }
 
     [Authored("Explains the bonus.", Required = true)] public Label? BonusInfoLabel { get; init; }
 

@@ -46,7 +46,9 @@ public sealed class ShopBannerInfo
 
     /// <summary>Null for an item that features nothing.</summary>
     public static ShopBannerInfo? Find(ShopItemData row) =>
-        LiveOpsHelpers.FindLiveOpsThatCanBeApplied("GachaModifierText", where: row.Box) is { Effect: not "", Param: not "" } rule ? new(rule) : null;
+        LiveOpsHelpers.FindLiveOpsThatCanBeApplied("GachaModifierText", where: row.Box) is { Effect: not "", Param: not "" } rule
+            ? new(rule)
+            : null;
 
     public void OnClickOpenBannerYoutube()
     {

@@ -71,7 +71,8 @@ public sealed class ShopHolidayBanner : Component
 
         var prefix = $"Popup.BannerHoliday.{kind}.{tier}";
         var box = kind == "Hero" ? data.GetGachaBox(banner.Id) : [];
-        var percent = GetBonusPercent(ids.Length, box.Count, box.Sum(static row => row.Weight), data.GetConfig(prefix + ".PercentOverride", 0));
+        var percent = GetBonusPercent(ids.Length, box.Count, box.Sum(static row => row.Weight),
+            data.GetConfig(prefix + ".PercentOverride", 0));
         ItemTitleLabel?.Text = Texts.Find(prefix + ".Title");
         ItemSubtitleLabel?.Text = Texts.Find(prefix + ".Subtitle", percent) ?? Texts.Get("Gacha.Banner{Equipment}");
     }

@@ -12,7 +12,8 @@ public sealed class ShopItemView : ViewBase<ShopItemViewModel>
 
     [Authored("Buys the item.", Required = true)] public ButtonBuy? ButtonBuy { get; init; }
 
-    [Authored("Gets the item for a tea break, where its category has that beside the price.")] public ButtonBuy? ButtonWatchAd { get; init; }
+    [Authored("Gets the item for a tea break, where its category has that beside the price.")]
+    public ButtonBuy? ButtonWatchAd { get; init; }
 
     public override void SetContext(object? context)
     {
@@ -38,7 +39,8 @@ public sealed class ShopItemView : ViewBase<ShopItemViewModel>
 
         Season.SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling().WrapErrors();
         if (item.ShopCategoryData?.ShopType == "ArenaPvP")
-            FeatureEngagement.Use("arena_pvp_view", FeatureEngagement.Category.ArenaPvP, $"shop_{item.Id}_{ArenaPvPLeague.GetArenaId()}", currency);
+            FeatureEngagement.Use("arena_pvp_view", FeatureEngagement.Category.ArenaPvP, $"shop_{item.Id}_{ArenaPvPLeague.GetArenaId()}",
+                currency);
         if (!card.TrackOfferBuy)
             return;
         if (viaAdButton || currency == CurrencyType.Ad)

@@ -69,7 +69,9 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     public string? NameBelowIcon => string.IsNullOrEmpty(Name) ? FirstRewardItemViewModel?.Name : Name;
 
-    public string? Subtitle => Row.Type is "GetAllToGetBonus" or "GetLockedSkinAsBonus" ? Texts.Find("Popup.Shop.Subtitle." + Row.Id) : null;
+    public string? Subtitle => Row.Type is "GetAllToGetBonus" or "GetLockedSkinAsBonus"
+        ? Texts.Find("Popup.Shop.Subtitle." + Row.Id)
+        : null;
 
     public RewardListModel? RewardListModel { get; }
 
@@ -143,7 +145,8 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     public bool IsClaimable => DailyCardViewModel is { ShowClaimButton: true };
 
-    public bool ShowKeyPrice => Row.AlternateCurrencyType != CurrencyType.None && ShopItemModel.PriceCurrencyType == Row.AlternateCurrencyType;
+    public bool ShowKeyPrice => Row.AlternateCurrencyType != CurrencyType.None
+        && ShopItemModel.PriceCurrencyType == Row.AlternateCurrencyType;
 
     /// <summary>The keys that the player has, while they pay for it; else -1.</summary>
     public int KeyNumber => ShowKeyPrice ? S.PlayerModel.CurrencyInventory.GetAmount(Row.AlternateCurrencyType) : -1;
@@ -179,7 +182,8 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
     /// <summary>Milliseconds until it leaves or is restocked; 0 for what stays.</summary>
     public long TimeLeft => Row.HasAvailableDuration ? Math.Max(0, ShopItemModel.AvailableTimeLeftMilliseconds) : 0;
 
-    public long TimeToNextFreeItem => ShopItemModel.SalePriceTimerModel?.TimeLeft ?? (IsVideoAd && SoldOut ? ShopItemModel.GetMillisecondsToNextAd() : 0);
+    public long TimeToNextFreeItem =>
+        ShopItemModel.SalePriceTimerModel?.TimeLeft ?? (IsVideoAd && SoldOut ? ShopItemModel.GetMillisecondsToNextAd() : 0);
 
     public bool ShowNotificationDot => IsClaimable || CanGetFreeBonus || CanUseKey || (DailyCardViewModel is null && IsFree && !SoldOut);
 
@@ -200,7 +204,8 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
     public float PityCounterProgress => Row.PityCounter < 1 ? 0f : 1f - (float)ShopItemModel.NumberToPity / Row.PityCounter;
 
     public bool CanGetFreeBonus => ShopItemModel.AlreadyCollected is { } collected
-        ? !collected.Contains("bonus") && ShopItemModel.NumberTimesBought >= ShopGetAllToGetBonusGetBonusCommand.GetNumberToBuyToGetBonus(Row)
+        ? !collected.Contains("bonus") && ShopItemModel.NumberTimesBought >= ShopGetAllToGetBonusGetBonusCommand
+        .GetNumberToBuyToGetBonus(Row)
         : Row.Type == "GetLockedSkinAsBonus" && ShopItemModel.NumberTimesBought >= ShopItemModel.FreeSkinNumberToGetBonus
             && !ShopItemModel.IsSkinsCollectionComplete;
 

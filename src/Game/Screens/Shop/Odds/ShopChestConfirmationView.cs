@@ -18,7 +18,8 @@ public sealed class ShopChestConfirmationViewModel : ViewModelBase
     }
 
     public ShopChestConfirmationViewModel(string gachaBoxId, string title) : this(title,
-        S.PlayerModel.GachaModel.GetGachaRewards(gachaBoxId, GenerationType.Visualization), S.GameData.GetGachaBoxChestInfo(gachaBoxId).Icon) { }
+        S.PlayerModel.GachaModel.GetGachaRewards(gachaBoxId, GenerationType.Visualization),
+            S.GameData.GetGachaBoxChestInfo(gachaBoxId).Icon) { }
 
     public ShopChestConfirmationViewModel(string title, RewardListModel? rewardListModel, string? chestIcon)
     {

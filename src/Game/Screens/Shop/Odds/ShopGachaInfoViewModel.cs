@@ -26,7 +26,8 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
         if (item.ShopItemData is { PityPerPullNumPulls: >= 1 } && new PityPullInfo(item, 0) is var pulls)
             PityDescription = $"{pulls.PityPullText}: {pulls.PityPullRewardText}";
         else if (item.ShopItemData is { PityCounter: >= 1 } row)
-            PityDescription = Texts.Find($"Popup.Shop.{item.Id}.Pity{{Times}}", item.NumberToPity >= 0 ? item.NumberToPity : row.PityCounter);
+            PityDescription = Texts.Find($"Popup.Shop.{item.Id}.Pity{{Times}}",
+                item.NumberToPity >= 0 ? item.NumberToPity : row.PityCounter);
     }
 
     public ShopGachaInfoViewModel(string title, string boxId)
@@ -88,7 +89,8 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
         return rewards?.Rewards ?? [];
     }
 
-    private static RewardItemViewModel Describe(string id) => RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(id, -1, 0));
+    private static RewardItemViewModel Describe(string id) =>
+        RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(id, -1, 0));
 
     // All the shards of an outfit are one outfit.
     private static (int Least, int Most) GetAmounts(RewardGachaInfo odds, string id) => odds.MinMaxAmountByType.GetValueOrDefault(id) switch
@@ -153,7 +155,8 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
         return rows;
     }
 
-    private static List<ShopGachaInfoItemViewModel> CreateTable(string? title, IEnumerable<ShopGachaInfoItemViewModel> rows, bool hasAmounts = false)
+    private static List<ShopGachaInfoItemViewModel> CreateTable(string? title, IEnumerable<ShopGachaInfoItemViewModel> rows,
+        bool hasAmounts = false)
     {
         var sorted = rows.OrderByDescending(static row => RewardGachaInfo.IsMainItem(row.Id)).ThenBy(static row => row.Rarity)
             .ThenByDescending(static row => row.ChanceToDrop).ToList();

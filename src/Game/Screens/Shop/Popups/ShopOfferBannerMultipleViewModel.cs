@@ -13,7 +13,8 @@ public sealed class ShopOfferBannerMultipleViewModel : ViewModelBase
         ViewModels =
         [
             .. S.PlayerModel.ShopModel.ShopItemModels.Items
-                .Where(static item => item.ShopItemData is { Parent: "", OpenAuto: not "" } row && ShouldShowInMultipleView(row) && item.CanShow())
+                .Where(static item => item.ShopItemData is { Parent: "", OpenAuto: not "" } row && ShouldShowInMultipleView(row)
+                && item.CanShow())
                 .Take(MaxBanners).Select(item => new ShopOfferBannerMultipleItemViewModel(item, origin)),
         ];
         foreach (var entry in ViewModels)
@@ -23,7 +24,8 @@ public sealed class ShopOfferBannerMultipleViewModel : ViewModelBase
     public List<ShopOfferBannerMultipleItemViewModel> ViewModels { get; }
 
     public static bool ShouldShowInMultipleView(ShopItemData row) =>
-        row is { CardPrefabName: not ShopOfferHelpers.HolidayCard, ShopCategoryId: "Banner" } && !row.AvailableCondition.Contains("Feat.Skins");
+        row is { CardPrefabName: not ShopOfferHelpers.HolidayCard, ShopCategoryId: "Banner" }
+            && !row.AvailableCondition.Contains("Feat.Skins");
 }
 
 public sealed class ShopOfferBannerMultipleItemViewModel(ShopItemModel shopItemModel, string origin) : ViewModelBase

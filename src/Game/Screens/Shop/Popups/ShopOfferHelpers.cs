@@ -74,7 +74,9 @@ public static class ShopOfferHelpers
             return false;
 
         var condition = item.ShopItemData!.AvailableCondition;
-        return about is not null ? condition.Contains(about) : condition != FeatDailyCardOfferPopups || FeatureSwitch.IsUnlocked(DailyCardOfferPopups);
+        return about is not null
+            ? condition.Contains(about)
+            : condition != FeatDailyCardOfferPopups || FeatureSwitch.IsUnlocked(DailyCardOfferPopups);
     }
 
     private static async Task<bool> ShowAsync(ShopItemModel item)

@@ -74,7 +74,8 @@ public sealed class ShopOfferGetAllToGetBonusView : ShopOfferPopup
         base.OnOpen();
         var skins = S.GameData.GetGachaBox(Card.Row.Box)
             .Concat(S.GameData.GetGachaBox(Card.Row.Box + ShopGetAllToGetBonusGetBonusCommand.BonusGachaBoxSuffix));
-        if (!FeatureSwitch.IsEnabled("GetAllToGetBonusCloseIfAllCollected") || !skins.All(static row => S.PlayerModel.SkinsModel.OwnSkin(row.Item)))
+        if (!FeatureSwitch.IsEnabled("GetAllToGetBonusCloseIfAllCollected")
+            || !skins.All(static row => S.PlayerModel.SkinsModel.OwnSkin(row.Item)))
             return;
 
         S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Popup.Shop.Item.AlreadyPurchased"), Ui.Selected);

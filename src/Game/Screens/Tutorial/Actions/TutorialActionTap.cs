@@ -25,7 +25,8 @@ public sealed class TutorialActionTap(TutorialManager manager, TutorialData step
     }
 
     private static bool IsWorthAPress(Button? target) =>
-        target is not (null or Toggle { On: true } or Buying.ButtonBuy { CanBuy: false } or { Can: false }) && !TutorialUi.IsCovered(target);
+        target is not (null or Toggle { On: true } or Buying.ButtonBuy { CanBuy: false } or { Can: false })
+            && !TutorialUi.IsCovered(target);
 
     private async Task PointAsync()
     {
@@ -51,6 +52,7 @@ public sealed class TutorialActionTap(TutorialManager manager, TutorialData step
     {
         _listener = new(target, End);
         _layer = Manager.GetTutorialUi();
-        _layer.Show(new(target, TutorialStep.Param3, TutorialStep.Param4) { ForcedEdge = Edges.Parse(TutorialStep.Param2), IsPressable = true });
+        _layer.Show(new(target, TutorialStep.Param3, TutorialStep.Param4)
+            { ForcedEdge = Edges.Parse(TutorialStep.Param2), IsPressable = true });
     }
 }

@@ -44,7 +44,8 @@ public sealed class DesktopNotifications : ILocalNotificationPlatform
     {
         try
         {
-            using var shown = Process.Start(Command, ["--app-name", Machine.Product, "--category", reminder.Group, "--", reminder.Title, reminder.Body]);
+            using var shown = Process.Start(Command, ["--app-name", Machine.Product, "--category", reminder.Group, "--", reminder.Title,
+                reminder.Body]);
         }
         catch (System.ComponentModel.Win32Exception error)
         {

@@ -29,7 +29,8 @@ public sealed class ReminderPlan(DateTime now)
             Add("WelcomeBackGift", Seconds(absence));
 
         foreach (var item in S.PlayerModel.ShopModel.ShopItemModels.Items)
-            if (item is { ShopItemData: { RecurrentSaleTime: not 0, RecurrentSaleCurrency: CurrencyType.Ad } row, SalePriceTimerModel: { } timer })
+            if (item is { ShopItemData: { RecurrentSaleTime: not 0, RecurrentSaleCurrency: CurrencyType.Ad } row,
+                SalePriceTimerModel: { } timer })
                 Add(row.Id, timer.TimeLeft / 1000);
 
         foreach (var (id, league) in S.LeagueService?.Leagues ?? [])

@@ -57,7 +57,8 @@ public sealed class GuildChestInfo
     public string CurrentLevelStringMaxLevelInfo => IsMaxed ? $"{CurrentLevelString} ({Texts.Get("General.Max")})" : CurrentLevelString;
 
     /// <summary>Of the titan that is on now.</summary>
-    public static GuildChestInfo? GetChestInfo() => TitanHelpers.GetActiveTitanMainEvent() is { } titan ? new(titan.Id, titan.StartTime) : null;
+    public static GuildChestInfo? GetChestInfo() =>
+        TitanHelpers.GetActiveTitanMainEvent() is { } titan ? new(titan.Id, titan.StartTime) : null;
 
     public static string GetGuildLastCrate(IGuild guild) =>
         GetChestInfo() is not { } info ? "---" : guild.Metadata.HasLastScore ? $"{guild.Metadata.LastScore}/{info.MaxLevels}" : "--";

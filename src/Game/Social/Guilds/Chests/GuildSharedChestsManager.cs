@@ -36,5 +36,7 @@ public sealed class GuildSharedChestsManager
             new Request { ["guildId"] = guildId, ["chestId"] = chestId, ["startDate"] = startDate, ["chestLevel"] = chestLevel }));
 
     private static async Task<long> AskForScore(string function, Request request) =>
-        long.TryParse(await NakamaGuildsService.Server.CallRpc(function, request), CultureInfo.InvariantCulture, out var score) ? score : NoScore;
+        long.TryParse(await NakamaGuildsService.Server.CallRpc(function, request), CultureInfo.InvariantCulture, out var score)
+            ? score
+            : NoScore;
 }

@@ -28,7 +28,8 @@ public sealed class GuildGiftModel : IInventoryItem
 
     public long GetTimeLeft() => ModelTimeHelpers.TimeLeftUntill(EndTime);
 
-    public bool CanDelete() => ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(EndTime, S.GameData.GetConfig("Guild.Gift.DeleteAfterMilli", "14d"));
+    public bool CanDelete() => ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(EndTime,
+        S.GameData.GetConfig("Guild.Gift.DeleteAfterMilli", "14d"));
 
     public bool CanCollect() => !Collected && GetTimeLeft() > 0 && !S.PlayerModel.GuildModel.GiftsModel.HasReachedCollectLimit(Type);
 

@@ -12,9 +12,11 @@ public sealed partial class BorrowedCharacter
     private const int HighestDummyRarity = 7;
 
     public static BorrowedCharacter CreateArenaSnapshot(CharacterItemModel? characterItemModel, string? characterSkin,
-        PetCharacterItemModel? petCharacterItemModel, string? petSkin, EquipmentModel? equipmentModel, string? equipmentSkin, int? loadout = null)
+        PetCharacterItemModel? petCharacterItemModel, string? petSkin, EquipmentModel? equipmentModel, string? equipmentSkin,
+            int? loadout = null)
     {
-        var snapshot = CreateSynthetic(characterItemModel, characterSkin, petCharacterItemModel, petSkin, equipmentModel, equipmentSkin, loadout);
+        var snapshot = CreateSynthetic(characterItemModel, characterSkin, petCharacterItemModel, petSkin, equipmentModel, equipmentSkin,
+            loadout);
         PopulateAccountWideBonuses(snapshot, characterItemModel?.Id);
         snapshot.PlayerName = S.PlayerModel.PlayerName;
         return snapshot;
@@ -97,7 +99,8 @@ public sealed partial class BorrowedCharacter
         WeaponId = Equipments?.FirstOrDefault()?.Id;
         EquipmentSkin = KnownSkin(EquipmentSkin, WeaponId);
         Upgrades?.RemoveAll(upgrade => upgrade is null || upgrade.Level < 0 || data.GetUpgradeData(upgrade.Id, 1) is null);
-        Keepsakes?.RemoveAll(keepsake => keepsake is not { Level: >= 0, Stars: >= 0 and <= MostStars } || data.GetKeepsake(keepsake.Id) is null);
+        Keepsakes?.RemoveAll(keepsake => keepsake is not { Level: >= 0, Stars: >= 0 and <= MostStars }
+            || data.GetKeepsake(keepsake.Id) is null);
         foreach (var bonuses in new[] { HeroPromotionBonuses, SkillTreeBonuses, PetPromotionBonuses })
             bonuses?.RemoveAll(bonus => bonus is null || !Enum.IsDefined(bonus.ModifierType) || !Enum.IsDefined(bonus.OperationType));
         return true;
@@ -153,7 +156,8 @@ public sealed partial class BorrowedCharacter
             if (S.GameData.Equipments.FindAll(row => Fits(row, type)) is not { Count: > 0 } rows)
                 continue;
 
-            model.EquipmentItems.Add(new EquipmentItemModel(slot + 1, AnyOf(rows).Id, rarity) { Level = Math.Min(JitterLevel(level), LevelCap(rarity)) });
+            model.EquipmentItems.Add(new EquipmentItemModel(slot + 1, AnyOf(rows).Id,
+                rarity) { Level = Math.Min(JitterLevel(level), LevelCap(rarity)) });
             model.Equip(slot + 1, slot, model.CurrentLoadout);
         }
 
@@ -163,7 +167,8 @@ public sealed partial class BorrowedCharacter
     private static bool Fits(EquipmentData row, EquipmentType slot) =>
         row.Type == slot || (row.Type == EquipmentType.Gear && slot is EquipmentType.GearLeft or EquipmentType.GearRight);
 
-    private static string? KnownSkin(string? skin, string? ownerId) => skin is not null && S.GameData.GetSkin(skin, ownerId) is not null ? skin : null;
+    private static string? KnownSkin(string? skin, string? ownerId) =>
+        skin is not null && S.GameData.GetSkin(skin, ownerId) is not null ? skin : null;
 
     private static int LevelCap(int rarity) => S.GameData.EquipmentRarities.Find(row => row.Rarity == rarity)?.MaxLevel ?? int.MaxValue;
 
@@ -173,7 +178,8 @@ public sealed partial class BorrowedCharacter
 
     private static List<ResolvedModifier> Resolve(List<StatModifier> modifiers) => modifiers.ConvertAll(modifier => new ResolvedModifier
     {
-        ModifierType = modifier.ModifierType, Value = modifier.Value, OperationType = modifier.OperationType, TargetType = modifier.TargetType,
+        ModifierType = modifier.ModifierType, Value = modifier.Value, OperationType = modifier.OperationType,
+            TargetType = modifier.TargetType,
     });
 
     private static T AnyOf<T>(List<T> rows) => rows[Roll(0, rows.Count - 1)];

@@ -7,7 +7,8 @@ public sealed partial class BorrowedCharacter
 {
     private static readonly EquipmentType[] Slots =
     [
-        EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft, EquipmentType.GearRight, EquipmentType.Gloves, EquipmentType.Boots,
+        EquipmentType.Weapon, EquipmentType.Armor, EquipmentType.GearLeft, EquipmentType.GearRight, EquipmentType.Gloves,
+            EquipmentType.Boots,
     ];
 
     private CharacterItemModel? _characterItemModel;
@@ -49,7 +50,8 @@ public sealed partial class BorrowedCharacter
     /// <summary>A snapshot of the given hero, pet and equipment. Until it is saved it goes on reading these very models.</summary>
     /// <param name="loadout">Null for the set of equipment in use.</param>
     public static BorrowedCharacter CreateSynthetic(CharacterItemModel? characterItemModel, string? characterSkin,
-        PetCharacterItemModel? petCharacterItemModel, string? petSkin, EquipmentModel? equipmentModel, string? equipmentSkin, int? loadout = null)
+        PetCharacterItemModel? petCharacterItemModel, string? petSkin, EquipmentModel? equipmentModel, string? equipmentSkin,
+            int? loadout = null)
     {
         var set = loadout ?? equipmentModel?.CurrentLoadout ?? 0;
         var equipped = equipmentModel?.GetEquippedEquipments(set) ?? [];
@@ -123,7 +125,8 @@ public sealed partial class BorrowedCharacter
             return null;
 
         var model = new KeepsakesModel();
-        model.Items.AddRange(Keepsakes.Select(keepsake => new KeepsakeItemModel { Id = keepsake.Id, Level = keepsake.Level, Stars = keepsake.Stars }));
+        model.Items.AddRange(Keepsakes.Select(keepsake => new KeepsakeItemModel
+            { Id = keepsake.Id, Level = keepsake.Level, Stars = keepsake.Stars }));
         return model;
     }
 }

@@ -32,7 +32,8 @@ public static class GuildSharedCharactersManager
         for (var loadout = 0; loadout < EquipmentModel.MaxLoadOuts; loadout++)
             AddLoadout(parameters, player.EquipmentModel, loadout);
         if (charactersId is not null)
-            parameters["characters"] = charactersId.Select(player.CharactersModel.Get).OfType<CharacterItemModel>().Select(Describe).ToList();
+            parameters["characters"] = charactersId.Select(player.CharactersModel.Get).OfType<CharacterItemModel>().Select(Describe)
+                .ToList();
         return parameters;
     }
 
@@ -73,7 +74,8 @@ public static class GuildSharedCharactersManager
     private static Dictionary<string, object?> DescribePet(string? petId)
     {
         var pet = S.PlayerModel.PetCharactersModel.Get(petId);
-        return WithTree(pet?.SkillTreeModel, new() { ["id"] = petId, ["skin"] = null, ["stars"] = pet?.Stars ?? 0, ["level"] = pet?.Level ?? 1 });
+        return WithTree(pet?.SkillTreeModel, new() { ["id"] = petId, ["skin"] = null, ["stars"] = pet?.Stars ?? 0,
+            ["level"] = pet?.Level ?? 1 });
     }
 
     private static Dictionary<string, object?> Describe(CharacterItemModel hero) => WithTree(hero.SkillTreeModel, new()

@@ -41,7 +41,8 @@ public sealed class GuildMetadata
     }
 
     public SeasonalPassPaidState GetSeasonalPassPaidState(string? playerId) =>
-        LastSeasonalPassBought?.GetValueOrDefault(playerId ?? "") is [var season, var state, ..] && season == S.PlayerModel.SeasonalPassModel.Season
+        LastSeasonalPassBought?.GetValueOrDefault(playerId ?? "") is [var season, var state, ..]
+            && season == S.PlayerModel.SeasonalPassModel.Season
             ? (SeasonalPassPaidState)state
             : SeasonalPassPaidState.NotPaid;
 
@@ -50,7 +51,8 @@ public sealed class GuildMetadata
 
     public GuildMetadataCharacters? GetPlayerCharacters(string playerId) => Characters?.GetValueOrDefault(playerId);
 
-    public GuildMetadataSharedChest? GetChest(string id, long startDate) => Chests?.Find(chest => chest.Id == id && chest.Start == startDate);
+    public GuildMetadataSharedChest? GetChest(string id, long startDate) =>
+        Chests?.Find(chest => chest.Id == id && chest.Start == startDate);
 
     public GuildMetadataSharedChest CreateChest(string id, long startDate, long endDate)
     {

@@ -24,7 +24,8 @@ public sealed class DrovaneLiveEventLeague(string id) : LiveEventLeague(id)
     public static long GetGauntletScore(long milliseconds) => GauntletScoreOffset - Math.Clamp(milliseconds, 1, GauntletScoreOffset - 1);
 
     /// <summary>More rooms first, then less time.</summary>
-    public static long GetTimeProgressScore(int roomNumber, long milliseconds) => roomNumber * RoomScore - Math.Min(milliseconds, RoomScore);
+    public static long GetTimeProgressScore(int roomNumber, long milliseconds) =>
+        roomNumber * RoomScore - Math.Min(milliseconds, RoomScore);
 
     public override int GetPlayerPower() => S.PlayerModel.Power;
 
@@ -72,7 +73,8 @@ public sealed class DrovaneLiveEventLeague(string id) : LiveEventLeague(id)
     public override IEnumerable<long> GetResidentLadder() => ResidentLadders.OfEvent(Row);
 
     public override bool CanOpenEndOfCyclePopups(string viewName, string? currentTab) => base.CanOpenEndOfCyclePopups(viewName, currentTab)
-        || (Id == DarkTowerId && WorldId == ElementalTowersModel.DarkCastleWorldId && (viewName, currentTab) is (ModesView, "ElementalTowers"));
+        || (Id == DarkTowerId && WorldId == ElementalTowersModel.DarkCastleWorldId
+        && (viewName, currentTab) is (ModesView, "ElementalTowers"));
 
     private static string AsTime(string time) => Texts.Get("Leaderboard.Score.Time{Time}", time);
 

@@ -98,7 +98,8 @@ public sealed class EoCLeague(string id) : League(id)
 
     public override async Task ShowPopupWhenCycleEndedAsync()
     {
-        if (!IsUnlocked || S.PlayerModel.IsTowerLocked() || (CurrentCycleData ?? NextCycleData) is not { } cycle || Screens is not { } screens)
+        if (!IsUnlocked || S.PlayerModel.IsTowerLocked() || (CurrentCycleData ?? NextCycleData) is not { } cycle
+            || Screens is not { } screens)
             return;
 
         // A week that was sat out must not repeat the news of the one before.
@@ -138,7 +139,8 @@ public sealed class EoCLeague(string id) : League(id)
             ReportError("Player Should Be In Tournament Error");
     }
 
-    public override bool CanOpenEndOfCyclePopups(string viewName, string? currentTab) => (viewName, currentTab) is (ModesView, "EndlessTower");
+    public override bool CanOpenEndOfCyclePopups(string viewName, string? currentTab) =>
+        (viewName, currentTab) is (ModesView, "EndlessTower");
 
     private static long WithoutTime(long score) => score < TimeBucket ? score : score / TimeBucket;
 }

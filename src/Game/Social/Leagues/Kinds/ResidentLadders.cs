@@ -21,12 +21,14 @@ public static class ResidentLadders
     public static IEnumerable<long> OfTower()
     {
         var rooms = Math.Max(2, S.GameData.GetRoomNumber(PlayerModel.TowerModeWorldId));
-        var floors = Math.Clamp(LiveEventHelpers.GetEndlessTowerDifficultyDataCount(), 1, S.GameData.GetConfig("League.Staff.TowerFloors", 40));
+        var floors = Math.Clamp(LiveEventHelpers.GetEndlessTowerDifficultyDataCount(), 1,
+            S.GameData.GetConfig("League.Staff.TowerFloors", 40));
         return Climb(share =>
         {
             var cleared = Math.Max(1, (int)(share * (floors * rooms - 1)));
             var room = Math.Max(1, cleared % rooms);
-            return EoCLeague.ComputeCompositeScore(EoCLeague.GetTowerScore(cleared / rooms, room), room * (24_000 + cleared * 7919 % 14_000));
+            return EoCLeague.ComputeCompositeScore(EoCLeague.GetTowerScore(cleared / rooms, room),
+                room * (24_000 + cleared * 7919 % 14_000));
         });
     }
 
@@ -45,7 +47,8 @@ public static class ResidentLadders
             { LeaderboardOption: LeaderboardOptionReachEndTime } =>
                 OfRace(rooms, milestones.Count > 0 ? milestones.Min() * 1000 : rooms * 12_000L),
             { Leaderboard: LeaderboardTypeTimeProgress } => Climb(share =>
-                heroes * DrovaneLiveEventLeague.GetTimeProgressScore(1 + (int)(share * (rooms - 1)), Between(Minute / 2, rooms * 20_000L, share))),
+                heroes * DrovaneLiveEventLeague.GetTimeProgressScore(1 + (int)(share * (rooms - 1)),
+                    Between(Minute / 2, rooms * 20_000L, share))),
             { Leaderboard: LeaderboardTypeTime } => UpTo(Best(5 * Minute)),
             { Leaderboard: LeaderboardTypeDamageDealt } => UpTo(Best(500_000)),
             { Leaderboard: LeaderboardTypeCollectable or LeaderboardTypeEnemiesKilled or LeaderboardTypeMeta } => UpTo(Best(rooms * 12L)),

@@ -7,7 +7,8 @@ public sealed class AcceptLocalNotificationView : ViewBase<EmptyViewModel>
 {
     private const string Cooldown = "LocalNotification";
 
-    public static bool MayAsk => S.PlayerModel.CooldownModel.HasCooledDown(Cooldown, S.GameData.GetConfig("LocalNotification.Cooldown", "15d"));
+    public static bool MayAsk => S.PlayerModel.CooldownModel.HasCooledDown(Cooldown,
+        S.GameData.GetConfig("LocalNotification.Cooldown", "15d"));
 
     public bool EnabledClicked { get; private set; }
 

@@ -22,7 +22,8 @@ public sealed class EnterNameView : ViewBase<EnterNameViewModel>
         ? Task.CompletedTask
         : S.ViewManager.Open<EnterNameView>(new EnterNameViewModel(null, canCloseView))?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;
 
-    public static string Clean(string typed) => TextHelpers.RemoveRichText(string.Concat(typed.Where(sign => !ForbiddenSigns.Contains(sign))));
+    public static string Clean(string typed) =>
+        TextHelpers.RemoveRichText(string.Concat(typed.Where(sign => !ForbiddenSigns.Contains(sign))));
 
     public override void OnOpen()
     {

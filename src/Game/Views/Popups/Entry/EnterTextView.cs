@@ -48,7 +48,8 @@ public sealed class EnterTextView : ViewBase<EnterTextViewModel>
     public void SetMinimumLength(int minimumLength, string errorMessageTooShort) =>
         (_minimumLength, _errorMessageTooShort) = (minimumLength, errorMessageTooShort);
 
-    public void SetMaximumLength(int maximumLength) => InputFieldLong!.Limit = InputFieldSmall!.Limit = Math.Min(maximumLength, MostLetters);
+    public void SetMaximumLength(int maximumLength) =>
+        InputFieldLong!.Limit = InputFieldSmall!.Limit = Math.Min(maximumLength, MostLetters);
 
     public void SetProfanityCheckEnabled(bool profanityCheckEnabled) => _profanityCheckEnabled = profanityCheckEnabled;
 

@@ -5,7 +5,8 @@ public sealed class TutorialFullscreenInfoPicturesViewModel(string title, string
 {
     public string Title => title;
 
-    public IReadOnlyList<ExplainedPicture> Pictures { get; } = [.. pictures.Zip(texts, (picture, text) => new ExplainedPicture(picture, text))];
+    public IReadOnlyList<ExplainedPicture> Pictures { get; } = [.. pictures.Zip(texts,
+        (picture, text) => new ExplainedPicture(picture, text))];
 }
 
 public sealed record ExplainedPicture(string Picture, string TextId);

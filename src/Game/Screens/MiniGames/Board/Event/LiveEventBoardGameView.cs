@@ -16,7 +16,9 @@ public sealed class LiveEventBoardGameView : ViewBase<LiveEventBoardGameViewMode
 
     public override bool NeedInitTopMenuBar => true;
 
-    /// <summary>From the event's card, or by itself when dice were earned. Null while nobody can tell whether the event still runs.</summary>
+    /// <summary>
+    /// From the event's card, or by itself when dice were earned. Null while nobody can tell whether the event still runs.
+    /// </summary>
     public static IViewBase? TryOpen(LiveEventItemViewModel card)
     {
         if (Services.OnlineState.IsClockConfirmed)
@@ -64,7 +66,8 @@ public sealed class LiveEventBoardGameView : ViewBase<LiveEventBoardGameViewMode
     private void SetUp(ButtonBuy button, BoardGameDiceType dice, string origin)
     {
         var currency = dice == BoardGameDiceType.Gold ? CurrencyType.BoardGameGoldDice : CurrencyType.BoardGameDice;
-        button.Init(Texts.Get("Popup.BoardGame.RollDice.RollButton.Text"), currency, 1, () => Task.FromResult(BoardGame!.BeginThrow(dice)), () =>
+        button.Init(Texts.Get("Popup.BoardGame.RollDice.RollButton.Text"), currency, 1, () => Task.FromResult(BoardGame!.BeginThrow(dice)),
+            () =>
         {
             S.ViewManager.Open<BoardGameRollDiceView>(new BoardGameRollDiceViewModel(this, dice == BoardGameDiceType.Gold));
             return Task.CompletedTask;
