@@ -39,12 +39,7 @@ public static class WebPictures
     public static string? Folder { get; set; }
 
     /// <summary>Loads a picture before an image asks for it. One that couldn't be had is tried again: the network may be back.</summary>
-    public static void Preload(string address)
-    {
-        if (Kept.TryGetValue(address, out var known) && known is { IsCompletedSuccessfully: true, Result: null })
-            Kept.Remove(address);
-        Get(address).WrapErrors();
-    }
+    public static void Preload(string address) => PreloadAsync(address).WrapErrors();
 
     /// <summary>Null when there is no picture at that address; why not is logged once.</summary>
     internal static Task<WebPicture?> Get(string address)
@@ -59,6 +54,13 @@ public static class WebPictures
 
     /// <summary>Forgets all pictures, for the next program of a test.</summary>
     internal static void Clear() => Kept.Clear();
+
+    private static async Task PreloadAsync(string address)
+    {
+        if (Kept.TryGetValue(address, out var known) && known.IsCompletedSuccessfully && await known is null)
+            Kept.Remove(address);
+        await Get(address);
+    }
 
     private static async Task<WebPicture?> Load(string address)
     {
