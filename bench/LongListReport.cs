@@ -76,7 +76,7 @@ internal static class LongListReport
     private static T AwaitResult<T>(Headless world, Task<T> task)
     {
         Await(world, task);
-        return task.Result;
+        return task.GetAwaiter().GetResult();
     }
 
     // Not much faster than a player's clock, or the game would lose patience with the server.
@@ -110,7 +110,7 @@ internal static class LongListReport
             world.Step();
             times[step] = WorkClock.Ms - start;
             // The server answers in its own time.
-            Thread.Sleep(1);
+            SpinWait.SpinUntil(static () => false, millisecondsTimeout: 1);
         }
 
         Array.Sort(times);

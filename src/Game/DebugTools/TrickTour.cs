@@ -1,6 +1,5 @@
 using Drovane.App;
 using Drovane.Kit;
-using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Flow;
 using Drovane.Run.Perks;
