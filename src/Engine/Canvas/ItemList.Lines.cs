@@ -203,7 +203,8 @@ public sealed partial class ItemList
 
     private bool LacksCells()
     {
-        for (var i = _lines.At(At); i < _lines.Count && _lines[i].Start < At + Window; i++)
+        // The lines of a list that has become shorter stand until the next layout.
+        for (var i = _lines.At(At); i < _lines.Count && _lines[i].Start < At + Window && _lines[i].First < _cells.Count; i++)
             if (_cells[_lines[i].First] is null && _chosen[_lines[i].First] >= 0)
                 return true;
 

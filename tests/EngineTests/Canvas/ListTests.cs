@@ -77,6 +77,17 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_gliding_list_may_shrink()
+    {
+        var list = List(new() { Items = Enumerable.Range(0, 200), Gradual = true });
+        list.ScrollTo(199, seconds: 0.5f);
+        _sheet.Step(20);
+        list.Items = Enumerable.Range(300, 20);
+        _sheet.Step(60);
+        Assert.Equal(319, list.ItemOf(list.Cell(19)!));
+    }
+
+    [Fact]
     public void A_list_may_shrink_below_its_place_and_be_copied()
     {
         var list = List(new() { Items = Enumerable.Range(0, 1000) });
