@@ -43,7 +43,7 @@ public sealed class AnyPerksTests
     {
         using var game = new TestRun();
         var (data, lastWorld) = (S.GameData, S.PlayerModel.StoryWorldNumbers - 1);
-        string[] tables = ["Characters", "Equipment", "Trials", "LiveEvents"];
+        string[] tables = ["Characters", "Equipment", "Trials", "LiveEvents", "SeasonalPassRewards"];
         // These come by the game's own rules.
         HashSet<string> carried = ["Heal", "Devil", "Cataclysm", .. tables.SelectMany(GetWords)];
         carried.UnionWith(data.Characters.Select(hero => "Super" + hero.Perk));
