@@ -19,6 +19,9 @@ public sealed class WanderReport
 
     public SortedSet<int> WorldsPlayed { get; init; } = [];
 
+    /// <summary>Each with its view: cut off, or one over another.</summary>
+    public SortedSet<string> CrampedTexts { get; init; } = [];
+
     public double SlowestStepMs { get; set; }
 
     public string SlowestStepIn { get; set; } = "";
@@ -36,6 +39,7 @@ public sealed class WanderReport
         ViewsOpened.UnionWith(other.ViewsOpened);
         CommandsRun.UnionWith(other.CommandsRun);
         WorldsPlayed.UnionWith(other.WorldsPlayed);
+        CrampedTexts.UnionWith(other.CrampedTexts);
         Failures.AddRange(other.Failures);
         if (other.SlowestStepMs > SlowestStepMs)
             (SlowestStepMs, SlowestStepIn) = (other.SlowestStepMs, other.SlowestStepIn);
@@ -51,6 +55,7 @@ public sealed class WanderReport
         viewsNeverOpened = NamesOf<IViewBase>().Except(ViewsOpened),
         commandsNeverRun = NamesOf<IModelCommand>().Except(CommandsRun),
         worldsPlayed = WorldsPlayed,
+        crampedTexts = CrampedTexts,
         slowestStepMs = Math.Round(SlowestStepMs, 1),
         slowestStepIn = SlowestStepIn,
     })));
