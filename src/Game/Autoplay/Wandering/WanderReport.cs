@@ -22,6 +22,9 @@ public sealed class WanderReport
     /// <summary>Each with its view: cut off, or one over another.</summary>
     public SortedSet<string> CrampedTexts { get; init; } = [];
 
+    /// <summary>What all objects take, every ten minutes.</summary>
+    public List<double> HeapMb { get; init; } = [];
+
     public double SlowestStepMs { get; set; }
 
     public string SlowestStepIn { get; set; } = "";
@@ -40,6 +43,7 @@ public sealed class WanderReport
         CommandsRun.UnionWith(other.CommandsRun);
         WorldsPlayed.UnionWith(other.WorldsPlayed);
         CrampedTexts.UnionWith(other.CrampedTexts);
+        HeapMb.AddRange(other.HeapMb);
         Failures.AddRange(other.Failures);
         if (other.SlowestStepMs > SlowestStepMs)
             (SlowestStepMs, SlowestStepIn) = (other.SlowestStepMs, other.SlowestStepIn);
@@ -56,6 +60,7 @@ public sealed class WanderReport
         commandsNeverRun = NamesOf<IModelCommand>().Except(CommandsRun),
         worldsPlayed = WorldsPlayed,
         crampedTexts = CrampedTexts,
+        heapMb = HeapMb,
         slowestStepMs = Math.Round(SlowestStepMs, 1),
         slowestStepIn = SlowestStepIn,
     })));
