@@ -29,6 +29,11 @@ if (args is ["lists"])
     LongListReport.Print();
     return 0;
 }
+if (args is ["arena"])
+{
+    ArenaReport.Print();
+    return 0;
+}
 if (args is ["hour", ..])
 {
     WorldReport.PrintHour(args[1..]);
