@@ -71,14 +71,18 @@ public sealed class RestRoomTests
         Assert.NotEqual(ServantType.ServantAngel, TestRun.Room!.FindWaitingServant()?.ServantType);
     }
 
-    // The hero still walks for the step in which the choice opens.
     [Fact]
     public void Who_is_met_as_a_level_ends_waits_until_its_perk_is_taken()
     {
         using var game = TestRun.ByHand(Rest);
         RunScreens.Current.ChooseLevelUpPerk(2);
         DrovaneLevelManager.Player!.Position = TestRun.Room!.FindWaitingServant()!.Position;
-        game.World.Run(1);
+        for (var i = 0; i < 5; i++)
+        {
+            // A screen stops the time only from the next step on.
+            Time.Scale = 1f;
+            game.World.Step();
+        }
         Assert.IsType<CoreGameLevelUpView>(S.ViewManager.GetTopView());
 
         S.ViewManager.ForceClose<CoreGameLevelUpView>();
