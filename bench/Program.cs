@@ -9,6 +9,11 @@ if (args is ["worlds", ..])
     WorldReport.PrintWorld(args[1..]);
     return 0;
 }
+if (args is ["arrive"])
+{
+    ArrivalReport.Print();
+    return 0;
+}
 if (args is ["open"])
 {
     OpeningReport.Print();

@@ -123,6 +123,16 @@ public class Label : Widget, ITinted
         Reword();
     }
 
+    /// <summary>Whether letters stand outside of its room, a word is split, or the end is left out.</summary>
+    public bool Overflows
+    {
+        get
+        {
+            Fit(Rect.Size);
+            return !_lines.Fits(Rect.Size);
+        }
+    }
+
     public override Vector2 Measure(float width = float.PositiveInfinity)
     {
         Read();

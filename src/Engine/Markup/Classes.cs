@@ -7,6 +7,7 @@ internal static class Classes
 {
     private static readonly Dictionary<string, Type> Named = [];
     private static readonly HashSet<string> Shared = [];
+    private static readonly Lazy<ILookup<string, Type>> ByName = new(static () => All!.ToLookup(static type => type.Name));
 
     static Classes()
     {
@@ -26,6 +27,9 @@ internal static class Classes
 
     /// <summary>The component or definition of that name, or null.</summary>
     public static Type? Find(string element) => Named.GetValueOrDefault(element);
+
+    /// <summary>The first class of that name, whatever it is.</summary>
+    public static Type? FindAny(string name) => ByName.Value[name].FirstOrDefault();
 
     /// <summary>Whether several have that name, so that nobody can tell which is meant.</summary>
     public static bool IsShared(string element) => Shared.Contains(element);

@@ -27,6 +27,9 @@ internal sealed class MarkupElement
 
     public MarkupAttribute[] Attributes { get; }
 
+    /// <summary>The class it is named after, once somebody has looked for it.</summary>
+    public Type? Class { get; set; }
+
     public IReadOnlyList<MarkupElement> Children { get; private set; } = [];
 
     public static MarkupElement Read(AssetFile file)

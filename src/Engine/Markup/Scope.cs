@@ -91,6 +91,7 @@ public sealed class Scope : Component
     /// <summary>Gets ready to read models of a class. The first reading of each property would take its time.</summary>
     public static void Expect(Type model)
     {
+        _ = Classes.FindAny(model.Name);
         foreach (var property in model.GetProperties(BindingFlags.Instance | BindingFlags.Public))
             if (property.GetIndexParameters().Length == 0)
                 Reader.Find(model, property.Name);

@@ -32,7 +32,7 @@ internal sealed class ScopeDraft(SceneObject root)
             ? seconds
             : throw attribute.Place.Error($"{attribute.Name} needs a number of seconds, not '{attribute.Text}'");
 
-    public void SetModelClass(MarkupAttribute attribute) => _plan.ModelClass = Classes.All.FirstOrDefault(t => t.Name == attribute.Text)
+    public void SetModelClass(MarkupAttribute attribute) => _plan.ModelClass = Classes.FindAny(attribute.Text)
         ?? throw attribute.Place.Error($"no class is named {attribute.Text}" + Guess.For(attribute.Text, Classes.All.Select(t => t.Name)));
 
     public void Finish()

@@ -13,6 +13,7 @@ internal sealed partial class TreeBuilder
     // Patterns hang below nothing; this is where they were written.
     private readonly Dictionary<SceneObject, SceneObject> _outside = [];
     private readonly HashSet<string> _removed = [];
+    private readonly HashSet<object> _gone = new(ReferenceEqualityComparer.Instance);
 
     // What a template says about itself by its name still holds in an element that has another.
     private readonly HashSet<(SceneObject Object, string Name)> _everNamed = [];
@@ -109,9 +110,13 @@ internal sealed partial class TreeBuilder
 
     private void Finish()
     {
+        if (_gone.Count > 0)
+            foreach (var part in _makers.Keys)
+                if (part is not SceneObject)
+                    ForgetWhatIsGone(part);
         foreach (var late in _late)
         {
-            if (late.IsVoid)
+            if (late.IsVoid || (late.Around is { } around && _gone.Contains(around)))
                 continue;
 
             try

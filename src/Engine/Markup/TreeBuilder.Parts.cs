@@ -166,14 +166,21 @@ internal sealed partial class TreeBuilder
         {
             (o.Parent?.ChildList ?? patterns!).Remove(o);
             _removed.Add(o.Name);
-            foreach (var late in _late)
-                late.IsVoid |= late.Around is { } around && (around == o || around.IsBelow(o));
+            NoteGone(o);
         }
         else if (removed is Component component)
             component.Object.Remove(component);
-        foreach (var part in _makers.Keys)
-            if (part is not SceneObject)
-                Forget(part, removed);
+        _gone.Add(removed);
+        // Something of the same name may follow in its place.
+        if (holder is not null && _makers.ContainsKey(holder))
+            ForgetWhatIsGone(holder);
+    }
+
+    private void NoteGone(SceneObject o)
+    {
+        _gone.Add(o);
+        foreach (var child in o.ChildList)
+            NoteGone(child);
     }
 
     private static IEnumerable<object> HeldBy(object? holder) =>
@@ -187,14 +194,20 @@ internal sealed partial class TreeBuilder
     };
 
     /// <summary>References to what was removed become empty.</summary>
-    private static void Forget(object part, object removed)
+    private void ForgetWhatIsGone(object part)
     {
         foreach (var member in Members.Of(part.GetType()).Links)
         {
-            if (member.ItemType is null && member.Get(part) == removed)
-                member.Set(part, null);
-            else if (member.ItemType is not null && member.Get(part) is IList list && list.Contains(removed))
-                member.SetItems(part, list.Cast<object>().Where(item => item != removed));
+            if (member.Get(part) is not { } held)
+                continue;
+
+            if (member.ItemType is null)
+            {
+                if (_gone.Contains(held))
+                    member.Set(part, null);
+            }
+            else if (held is IList list && list.Cast<object>().Any(_gone.Contains))
+                member.SetItems(part, list.Cast<object>().Where(item => !_gone.Contains(item)));
         }
     }
 }

@@ -44,12 +44,12 @@ internal sealed partial class TreeBuilder(string id)
     /// <summary>Null for a plain object.</summary>
     private static Type? ClassOf(MarkupElement element)
     {
-        if (element.Name == ObjectElement)
-            return null;
+        if (element.Class is not null || element.Name == ObjectElement)
+            return element.Class;
         if (Classes.IsShared(element.Name))
             throw element.Place.Error($"several classes are named {element.Name}");
 
-        return Classes.Find(element.Name)
+        return element.Class = Classes.Find(element.Name)
             ?? throw element.Place.Error($"no class is named {element.Name}" + Guess.For(element.Name,
                 Classes.Elements.Select(t => t.Name).Append(ObjectElement)));
     }

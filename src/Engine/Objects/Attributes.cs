@@ -17,6 +17,15 @@ public sealed class AuthoredAttribute(string help = "") : Attribute
 
     /// <summary>A list of objects that takes the elements written inside: sleeping trees to copy from, never shown themselves.</summary>
     public bool Patterns { get; init; }
+
+    /// <summary>Gets ready to build and copy components or definitions of a class. The first of each would take its time.</summary>
+    public static void Expect(Type part)
+    {
+        if (part.IsSubclassOf(typeof(Component)))
+            ComponentType.Of(part);
+        foreach (var member in Members.Of(part).All)
+            _ = (member.Authored, member.Expected);
+    }
 }
 
 /// <summary>When a class is created, started and updated: the lowest number first.</summary>

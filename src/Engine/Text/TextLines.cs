@@ -53,6 +53,10 @@ internal sealed class TextLines
             Cut(room.X / Size);
     }
 
+    /// <summary>Whether everything stands within the room, with no word split and nothing left out.</summary>
+    public bool Fits(Vector2 room) =>
+        !_splitsWord && Dots is null && Width * Size <= room.X + Slack && Height(_lines.Count) * Size <= room.Y + Slack;
+
     /// <summary>Where the lines lie within a rectangle.</summary>
     public Box Place(in Box rect, Align align)
     {
@@ -91,9 +95,6 @@ internal sealed class TextLines
     }
 
     private static float Height(int lines) => (lines - 1) * LineHeight + LeastHeight;
-
-    private bool Fits(Vector2 room) =>
-        !_splitsWord && Dots is null && Width * Size <= room.X + Slack && Height(_lines.Count) * Size <= room.Y + Slack;
 
     // One line shrinks in one go, several are broken anew at each size.
     private float Shrunk(Vector2 room) => _lines.Count > 1 || _splitsWord || Dots is not null

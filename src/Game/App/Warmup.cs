@@ -31,6 +31,8 @@ public static class Warmup
                 {
                     if (type.IsClass && type.Namespace?.StartsWith(Screens, StringComparison.Ordinal) == true)
                         Scope.Expect(type);
+                    if (!type.IsAbstract && (type.IsSubclassOf(typeof(Component)) || type.IsSubclassOf(typeof(Definition))))
+                        AuthoredAttribute.Expect(type);
                     Compile(type, []);
                     for (var parent = type.BaseType; parent is { IsGenericType: true } && bases.Add(parent); parent = parent.BaseType)
                         Compile(parent, [.. parent.GenericTypeArguments.Select(static argument => argument.TypeHandle)]);
@@ -49,6 +51,11 @@ public static class Warmup
     {
         foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
             if (!method.IsAbstract && !method.ContainsGenericParameters && !method.Attributes.HasFlag(MethodAttributes.PinvokeImpl))
+            {
+                // What only answers for an interface is passed over, unless its address has been asked for.
+                if (method.IsFinal)
+                    method.MethodHandle.GetFunctionPointer();
                 RuntimeHelpers.PrepareMethod(method.MethodHandle, arguments);
+            }
     }
 }

@@ -6,8 +6,6 @@ namespace Drovane.Screens;
 /// <summary>Answers what events and offers ask of the screens.</summary>
 public sealed class LiveOpsScreens : ILiveOpsScreens
 {
-    public bool IsInterstitialOverOpen => S.ViewManager.Get("InterstitialOverView") is { IsOpen: true };
-
     public bool ServiceReady => true;
 
     public bool DestroyOnReload => true;

@@ -1,4 +1,6 @@
 using Drovane.Data;
+using Drovane.GameTests.Model;
+using Drovane.Model.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Rooms;
 using Newtonsoft.Json;
@@ -75,6 +77,22 @@ public class ShippedDataTests
             .Concat(Shipped.AdBoosts.Select(boost => (boost.Id, boost.Effects.Count, boost.EffectOperations.Count,
                 boost.EffectTargets.Count)));
         Assert.All(lists, list => Assert.True(list.Item2 == list.Item3 && list.Item2 == list.Item4, list.Id));
+    }
+
+    [Fact]
+    public void Clothes_that_promise_protection_give_it()
+    {
+        using var player = new TestPlayer();
+        var protection = Shipped.Equipments.SelectMany(item => item.RarityEffects.Select((effect, i) => (item.Id, Stat: new StatModifier(
+            effect, item.RarityEffectValues[i], item.RarityEffectOperations[i], item.RarityEffectTargets[i]))))
+            .Where(bonus => $"{bonus.Stat.ModifierType}".EndsWith("DamageResistance", StringComparison.Ordinal));
+        Assert.All(protection, bonus =>
+        {
+            var wearer = new StatsCalculator();
+            wearer.AddStat(bonus.Stat);
+            var blow = new StatsCalculator.Attack(StatModifier.TargetTypes.Melee, StatModifier.TargetTypes.Ground, BaseDamage: 10_000);
+            Assert.True(new StatsCalculator().GetAttackDamage(wearer, blow).Damage < blow.BaseDamage, bonus.Id);
+        });
     }
 
     [Fact]

@@ -51,6 +51,9 @@ public sealed partial class ShippedLooksTests
         .. Shipped.ShopItems.Select(row => ("ShopItems", row.Id, row.Icon, Texts(row.TextId, "Popup.Shop.Name."))),
         .. Shipped.GachaBoxes.Where(row => row.ChestIcon != "").SelectMany(row => new[] { row.ChestIcon, row.ChestIcon + "Open" })
             .Select(icon => ("GachaBox", icon, icon, Array.Empty<string>())),
+        .. Shipped.Characters.Select(row => ("Tiers", row.Tier, "IconTier" + row.Tier, Array.Empty<string>())),
+        .. Shipped.Levels.Where(row => row.LevelBucket == "Boss" && row.WorldId < PlayerModel.TowerModeWorldId).Select(row =>
+            ("Worlds", $"{row.WorldId}", "WorldIcon" + row.WorldId, new[] { $"Worlds.{row.WorldId}.Name" })),
         .. Currencies(),
     ];
 

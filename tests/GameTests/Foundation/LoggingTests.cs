@@ -32,6 +32,11 @@ public sealed class LoggingTests : IDisposable
         ErrorFile.Write(Engine.LogLevel.Error, "newest");
         Assert.Equal("2026-01-01 12:00:00Z 5.1.0 newest\n", File.ReadAllText(_world.PathOf("errors.log")));
         Assert.True(File.Exists(_world.PathOf("errors.old.log")));
+
+        ErrorFile.KeepsAll = true;
+        ErrorFile.Write(Engine.LogLevel.Info, "asked for");
+        ErrorFile.KeepsAll = false;
+        Assert.EndsWith("asked for\n", File.ReadAllText(_world.PathOf("errors.log")));
     }
 
     private sealed class Noting : ILoggerProvider

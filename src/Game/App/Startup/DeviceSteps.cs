@@ -49,7 +49,8 @@ internal static class DeviceSteps
     /// <summary>Support can have a player's game tell everything.</summary>
     public static void LogAllIfAsked()
     {
-        if (FeatureSwitch.IsEnabled("DebugLog"))
+        ErrorFile.KeepsAll = FeatureSwitch.IsEnabled("DebugLog");
+        if (ErrorFile.KeepsAll)
             S.Log.LogLevel = Foundation.LogLevel.All;
     }
 

@@ -11,7 +11,14 @@ public sealed class MainMenuState : GameState
     public override IEnumerator<Wait> OnEnter()
     {
         S.ViewManager.Open<MenuTopBarView>(new MenuTopBarViewModel(isDefaultState: true));
-        S.ViewManager.Open<MainMenuView>(new MainMenuViewModel());
+        yield return Wait.Frame;
+
+        // All that the lobby shows is looked up in one step, and shown in another.
+        var lobby = new MainMenuViewModel();
+        lobby.Update();
+        yield return Wait.Frame;
+
+        S.ViewManager.Open<MainMenuView>(lobby);
         yield return Wait.Frame;
 
         UiBinder.UpdateAllBinders();

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.TopBar;
 
 namespace Drovane.App;
 
@@ -20,12 +22,24 @@ public sealed class MetaLoader : Component
     ];
 
     // The lists are full of them.
-    private static readonly string[] Pictures = ["Run/Heroes/", "Run/Pets/", "Run/Weapons/", "Icons/"];
+    private static readonly string[] Pictures = ["Run/Heroes/", "Run/Pets/", "Run/Weapons/", "Icons/", "Screens/Guilds/Emblems/"];
 
-    protected override void OnStart()
+    protected override void OnStart() => Run(Open());
+
+    // The lobby's own layouts are read while the loading screen still stands.
+    private IEnumerator<Wait> Open()
     {
-        S.GameStateManager?.GoToState(new MainMenuState(), new ScreenFadeGameTransition(0.2f));
-        Run(ReadAhead());
+        if (S.GameStateManager is { } states)
+        {
+            S.ViewManager.Prepare<MenuTopBarView>();
+            yield return Wait.Frame;
+
+            S.ViewManager.Prepare<MainMenuView>();
+            yield return Wait.Frame;
+
+            states.GoToState(new MainMenuState(), new ScreenFadeGameTransition(0.2f));
+        }
+        yield return Wait.For(Run(ReadAhead()));
     }
 
     // Little by little while the player looks around, so that no first press has to wait for all of a screen.

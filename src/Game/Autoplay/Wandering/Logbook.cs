@@ -8,11 +8,16 @@ internal sealed class Logbook : IDisposable
 {
     private const int LinesOfAFailure = 9;
     private const int StepsBetweenLooks = 15;
+    private const int StepsBetweenReadings = 45;
+    private const double SecondsBetweenWeighings = 600d;
+    private const double BytesOfAMegabyte = 1 << 20;
 
     private readonly Wanderer _wanderer;
     private readonly int _seed;
     private readonly Lock _writing = new();
     private readonly HashSet<string> _told = [];
+    private readonly TextCheck _texts = new();
+    private double _weighedAt = Time.Real;
 
     public Logbook(Wanderer wanderer, int seed)
     {
@@ -29,6 +34,13 @@ internal sealed class Logbook : IDisposable
         // Views inside others are not opened by name, they only appear.
         if (Time.Frame % StepsBetweenLooks == 0)
             Report.ViewsOpened.UnionWith(Reach.Shown(static widget => widget is IViewBase).Select(static view => view.GetType().Name));
+        if (Time.Frame % StepsBetweenReadings == 0)
+            Report.CrampedTexts.UnionWith(_texts.Look());
+        if (Time.Real >= _weighedAt + SecondsBetweenWeighings)
+        {
+            _weighedAt = Time.Real;
+            Report.HeapMb.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / BytesOfAMegabyte));
+        }
         if (Whereabouts.IsInRoom)
             Report.WorldsPlayed.Add(S.PlayerModel.PlayedWorld);
         var milliseconds = Perf.StepMs - Perf.Ms(Phase.Draw);

@@ -19,6 +19,12 @@ public sealed class WanderReport
 
     public SortedSet<int> WorldsPlayed { get; init; } = [];
 
+    /// <summary>Each with its view: cut off, or one over another.</summary>
+    public SortedSet<string> CrampedTexts { get; init; } = [];
+
+    /// <summary>What all objects take, every ten minutes.</summary>
+    public List<double> HeapMb { get; init; } = [];
+
     public double SlowestStepMs { get; set; }
 
     public string SlowestStepIn { get; set; } = "";
@@ -36,6 +42,8 @@ public sealed class WanderReport
         ViewsOpened.UnionWith(other.ViewsOpened);
         CommandsRun.UnionWith(other.CommandsRun);
         WorldsPlayed.UnionWith(other.WorldsPlayed);
+        CrampedTexts.UnionWith(other.CrampedTexts);
+        HeapMb.AddRange(other.HeapMb);
         Failures.AddRange(other.Failures);
         if (other.SlowestStepMs > SlowestStepMs)
             (SlowestStepMs, SlowestStepIn) = (other.SlowestStepMs, other.SlowestStepIn);
@@ -51,6 +59,8 @@ public sealed class WanderReport
         viewsNeverOpened = NamesOf<IViewBase>().Except(ViewsOpened),
         commandsNeverRun = NamesOf<IModelCommand>().Except(CommandsRun),
         worldsPlayed = WorldsPlayed,
+        crampedTexts = CrampedTexts,
+        heapMb = HeapMb,
         slowestStepMs = Math.Round(SlowestStepMs, 1),
         slowestStepIn = SlowestStepIn,
     })));

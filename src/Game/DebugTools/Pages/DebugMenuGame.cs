@@ -34,6 +34,9 @@ public static class DebugMenuGame
         S.ReloadManager?.ReloadGame();
     }
 
+    [DebugMenu("Game/Log")]
+    public static string ReadLog() => RecentLog.Read();
+
     [DebugMenu("Game/Clear bundle cache")]
     public static void ClearBundleCache()
     {

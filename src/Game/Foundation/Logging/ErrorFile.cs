@@ -9,6 +9,9 @@ public static class ErrorFile
 
     private static bool _isLost;
 
+    /// <summary>Support needs to know more than what went wrong.</summary>
+    public static bool KeepsAll { get; set; }
+
     /// <summary>Keeps errors from now on, also the one that ends the program.</summary>
     public static void Open()
     {
@@ -18,7 +21,7 @@ public static class ErrorFile
 
     internal static void Write(Engine.LogLevel level, string text)
     {
-        if (level != Engine.LogLevel.Error || _isLost)
+        if (_isLost || (level != Engine.LogLevel.Error && !KeepsAll))
             return;
 
         try

@@ -17,8 +17,6 @@ public class FollowTarget : Component
 
     public bool IsFollowing { get; private set; } = true;
 
-    public void StartFollowing() => IsFollowing = true;
-
     public void StopFollowing() => IsFollowing = false;
 
     /// <summary>Goes to it at once and stays with it.</summary>

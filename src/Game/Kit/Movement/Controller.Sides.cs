@@ -24,10 +24,6 @@ public partial class Controller
 
     public Collider? SideCollider(Side side) => OnSide(side).Collider;
 
-    /// <summary>From the side of the body to what is there; endless if nothing is near.</summary>
-    public float SideDistance(Side side) =>
-        OnSide(side) is { Collider: not null } hit ? MathF.Max(hit.Distance - _half.X, 0f) : float.PositiveInfinity;
-
     /// <summary>Notes where the body is now; all rays of this frame begin there.</summary>
     protected virtual void SetRays()
     {

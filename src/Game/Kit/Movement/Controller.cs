@@ -89,10 +89,6 @@ public partial class Controller : Component
     /// <summary>Adds to the speed.</summary>
     public void AddForce(Vector2 force) => Speed += force;
 
-    public void AddForceHorizontal(float x) => Speed += new Vector2(x, 0f);
-
-    public void AddForceVertical(float y) => Speed += new Vector2(0f, y);
-
     /// <summary>A speed on top, for this frame only.</summary>
     public void AddAdditionalForce(Vector2 force) => _additionalForce += force;
 

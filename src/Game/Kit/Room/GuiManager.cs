@@ -10,19 +10,11 @@ public class GuiManager : Component
 
     [Authored("Shows the points.")] public Label? PointsText { get; init; }
 
-    [Authored("Shows the name of the room.")] public Label? LevelText { get; init; }
-
     [Authored("Seen while time runs slower.")] public SceneObject? TimeSplash { get; init; }
 
     public virtual void SetHUDActive(bool isActive) => Switch(HudRoot, isActive);
 
     public void SetTimeSplash(bool isActive) => Switch(TimeSplash, isActive);
-
-    public virtual void SetLevelName(string name)
-    {
-        if (LevelText is not null)
-            LevelText.Text = name;
-    }
 
     /// <summary>After the points have changed.</summary>
     public virtual void RefreshPoints()

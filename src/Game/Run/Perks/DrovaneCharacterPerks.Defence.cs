@@ -84,7 +84,6 @@ public sealed partial class DrovaneCharacterPerks
     public bool IsSuperStressShot { get; set; }
     public int SuperStressShotShieldTimeMilliSeconds { get; set; }
 
-    public bool IsNeedForSpeedPerk { get; set; }
     public SpeedUpCharacterProperties NeedForSpeedProperties { get; set; }
 
     public bool IsAerialProtectionPerk { get; set; }

@@ -13,6 +13,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
 {
     private const int Plates = 3;
     private const int LeastForOthers = 7;
+    private const int TutorialWorld = 0;
 
     private static readonly string[] FirstPerkBuckets = ["A", "B"];
 
@@ -117,11 +118,13 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     private void ForceFirstPerks()
     {
         var player = S.PlayerModel;
-        if (player.PlayedWorld != 1 || player.PlayerLevelModel.Level != 1 || Run.LevelModel.Level > 4
-            || player.BlackboardModel.GetCounter("WorldFailedTries1") != 0 || player.GetLastStoryWorldUnlockedId() != 1)
+        if (player.PlayedWorld is not (TutorialWorld or 1) || player.PlayerLevelModel.Level != 1 || Run.LevelModel.Level > 4
+            || player.BlackboardModel.GetCounter("WorldFailedTries1") != 0 || player.GetLastStoryWorldUnlockedId() > 1)
             return;
 
-        var forced = S.GameData.GetConfig($"FirstRun.ForcedPerks{Run.LevelModel.Level - 1}", "").Trim().Split(';');
+        // The tutorial's only offer comes first, and the first run goes on from there.
+        var offer = player.PlayedWorld == TutorialWorld ? 0 : Run.LevelModel.Level - 1;
+        var forced = S.GameData.GetConfig($"FirstRun.ForcedPerks{offer}", "").Trim().Split(';');
         if (forced.Length != Plates)
             return;
 

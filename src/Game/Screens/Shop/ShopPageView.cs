@@ -50,9 +50,6 @@ public abstract class ShopPageView : ViewBase<ShopViewModel>, IOfferHost
 
     public bool TryRegisterOfferImpression(string key) => _impressedOfferKeys.Add(key);
 
-    /// <summary>Null while the category is not in the row.</summary>
-    public ShopCategoryView? FindCategoryView(string categoryId) => Categories!.Cell(IndexOf(categoryId))?.Get<ShopCategoryView>();
-
     public void SelectCategoryNoSideTabs(string categoryId)
     {
         if (Context is { ShowSideTabs: false })

@@ -1,4 +1,6 @@
 using Drovane.GameTests.Run.Flow;
+using Drovane.Kit;
+using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Screens.Effects;
 using Drovane.Services;
@@ -23,5 +25,22 @@ public sealed class FightTextTests
         Assert.Equal(["120", "363"], texts.Select(static text => text.Label!.Shown).Order());
         Assert.False(Box.Around(texts[0].Position, texts[0].Label!.TextBox.Size).Meets(Box.Around(texts[1].Position,
             texts[1].Label!.TextBox.Size)));
+    }
+
+    [Fact]
+    public void A_tip_for_a_cleared_room_is_told_in_words()
+    {
+        using var game = TestRun.ByHand("World_1_Angel");
+        game.World.Run(2);
+        var tip = new LuckyCatchModel(10000, 1, 5, 5);
+        tip.RollForLuckyCatch();
+        S.PlayerModel!.CoreGameModel!.LuckyCatchModel = tip;
+        DrovaneLevelManager.Player!.Perks.IsLuckyCatch = true;
+        Bus.Raise(new GameEvent("LevelComplete"));
+        game.World.Step(2);
+
+        var texts = new List<FloatingText>();
+        Scenes.FindAll(texts);
+        Assert.Contains("A tip!", texts.Select(static text => text.Label!.Shown));
     }
 }

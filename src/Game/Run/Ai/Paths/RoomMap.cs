@@ -164,7 +164,8 @@ internal sealed class RoomMap
             return gap <= 4.2f && (gap > 0f || from.IsPlank || to.Left < from.Left || to.Right > from.Right);
 
         // A solid ledge above needs a free edge beside it to come up at.
-        var hasEdge = to.IsPlank || gap > 0f || from.Left < to.Left - 0.5f || from.Right > to.Right + 0.5f;
+        var hasEdge = to.IsPlank || gap > 0f
+            || (from.Left < to.Left - 0.5f && !to.IsLeftShut) || (from.Right > to.Right + 0.5f && !to.IsRightShut);
         return hasEdge && gap <= 4.2f - up * 0.5f;
     }
 

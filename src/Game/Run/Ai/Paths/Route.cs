@@ -54,8 +54,8 @@ internal static class Route
             return on.Clamp(next.Clamp(feet.X));
 
         var (left, right) = (next.Left - 0.8f, next.Right + 0.8f);
-        var leftFits = left >= on.Left;
-        var rightFits = right <= on.Right;
+        var leftFits = left >= on.Left && !next.IsLeftShut;
+        var rightFits = right <= on.Right && !next.IsRightShut;
         return leftFits && (!rightFits || MathF.Abs(feet.X - left) < MathF.Abs(feet.X - right)) ? left : right;
     }
 }

@@ -57,7 +57,8 @@ public partial class DrovaneCharacter
         }
         if (Perks.IsLuckyCatch && CurrentRun?.LuckyCatchModel is { IsLuckyCatchReward: true })
         {
-            ShowText(Services.CoreGameFloatingTextType.GenericText, "LuckyCatchPerk.DropCoins");
+            ShowCoreGameTextMsg(Services.CoreGameFloatingTextType.GenericText, S.Localization?.GetText("LuckyCatchPerk.DropCoins") ?? "",
+                Position, Object);
             Audio.Play("CatchpocketGloves");
         }
     }

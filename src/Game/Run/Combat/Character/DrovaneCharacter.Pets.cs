@@ -101,7 +101,7 @@ public partial class DrovaneCharacter
             carrier.AddReward(reward);
             run.CurrentRoomRewards?.AddReward(reward, combineSameRewards: false);
         }
-        found.Clear();
+        run.PetCorePerkModel.SetHoundRewardsClaimed();
         After(HoundDelay, () =>
         {
             carrier.DropHoundRewards();

@@ -19,8 +19,6 @@ public sealed class AcclimationEffect : Component
 
     [Authored("From the fighter to the lights.")] public float OrbOrbitRadius { get; init; } = 1.5f;
 
-    public int OrbCount => _orbs.Count;
-
     protected override void OnCreated() => _owner = Require<DrovaneCharacter>();
 
     protected override void OnDisabled()

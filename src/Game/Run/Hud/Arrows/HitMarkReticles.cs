@@ -69,7 +69,8 @@ public sealed class HitMarkReticles : Component
 
         public void Mark(DrovaneCharacter target)
         {
-            if (_used == most || target.Health is { CurrentHealth: <= 0 } || !target.Object.ActiveInScene)
+            // Whoever has slipped away for a moment must not be betrayed by a frame.
+            if (_used == most || target.Health is { CurrentHealth: <= 0 } || !target.Object.ActiveInScene || !target.Controller.Enabled)
                 return;
 
             if (_used == _reticles.Count)

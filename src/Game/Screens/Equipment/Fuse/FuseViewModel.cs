@@ -1,4 +1,3 @@
-using System.Globalization;
 using Drovane.Model.Progression;
 using Drovane.Screens.Heroes;
 
@@ -44,7 +43,7 @@ public sealed class FuseViewModel : ViewModelBase
         : IsAtMaxRarity ? "ItemsMaxLevel" : IsFull ? "AllItems" : IsNormalFuse ? "SomeItems" : "PlaceExalted"));
 
     public string ArsenalBonusText => Texts.Get("Popup.Equipment.ArsenalBonus.Value{Percent}",
-        string.Create(CultureInfo.InvariantCulture, $"+{S.PlayerModel.EquipmentModel.GetArsenalBonus() / 100m}%"));
+        $"+{S.PlayerModel.EquipmentModel.GetArsenalBonus() / 100m}%");
 
     /// <summary>The piece that stays and is raised.</summary>
     public EquipmentItemModel? Kept => FuseItems.Select(static cell => cell.Equipment).MaxBy(static item => (item.Rarity, item.Level));

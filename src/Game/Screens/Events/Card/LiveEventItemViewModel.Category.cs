@@ -58,6 +58,8 @@ public sealed partial class LiveEventItemViewModel
 
     public string? WorldReachedRewardWorldName { get; private set; }
 
+    public Sprite? WorldReachedRewardWorldIcon { get; private set; }
+
     public string? WorldReachedRewardPlayerXpGain { get; private set; }
 
     public string? WorldReachedRewardSoftGain { get; private set; }
@@ -204,6 +206,7 @@ public sealed partial class LiveEventItemViewModel
             return;
 
         WorldReachedRewardWorldName = WorldsConverter.GetWorldName(world);
+        WorldReachedRewardWorldIcon = WorldsConverter.GetIcon(world);
         WorldReachedRewardPlayerXpGain = Gain(xp, firstXp);
         WorldReachedRewardSoftGain = Gain(soft, firstSoft);
     }

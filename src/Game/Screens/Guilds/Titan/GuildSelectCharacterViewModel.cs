@@ -118,13 +118,15 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
         var weakness = VulnerabilityHelpers.GetDescription(EventData.EnemyVulnerability, EventData.VulnerabiliyEffect,
             $"{EventData.WorldId}", 0, EventData);
         var element = weakness?.ElementVulnerability ?? ElementalTypes.None;
-        var heroId = _required == ElementalTypes.None
-            && !CanSelectGuildCharacter ? S.PlayerModel.CurrentCharacter : weakness?.CharacterVulnerability;
+        var isFree = _required == ElementalTypes.None && !CanSelectGuildCharacter;
+        var heroId = isFree ? S.PlayerModel.CurrentCharacter : weakness?.CharacterVulnerability;
         RecommendedHeroes = [.. OwnHeroes.Where(cell => cell.Id == heroId || (element != ElementalTypes.None && cell.Element == element))
             .OrderBy(cell => cell.Id != heroId)];
         OwnHeroes.RemoveAll(RecommendedHeroes.Contains);
         RecommendedCharactersText = Texts.Get("Popup.GuildSelectHero.Recommended",
-            element == ElementalTypes.None ? "" : CharactersConverters.GetElementalName(element));
+            element != ElementalTypes.None ? CharactersConverters.GetElementalName(element)
+            : isFree || heroId is null ? ""
+            : CharactersConverters.GetCharacterName(heroId));
     }
 
     private void Sort()

@@ -30,5 +30,5 @@ public sealed class StatLineViewModel(string name, int oldValue, string? glyph =
         return this;
     }
 
-    private string Format(int value) => IsPercent ? FormattableString.Invariant($"{value / 100m}%") : value.FormatN0();
+    private string Format(int value) => IsPercent ? $"{value / 100m}%" : value.FormatN0();
 }

@@ -7,6 +7,9 @@ namespace Drovane.Screens.MainMenu;
 /// <param name="closedView">What the player has come back from; null when the lobby has just opened.</param>
 public sealed class Greeting(MainMenuView menu, IViewBase? closedView = null)
 {
+    // The player is looking around already, and must not feel all of them at once.
+    private const int StepsAFrame = 4;
+
     public MainMenuView Menu => menu;
 
     public IViewBase? ClosedView => closedView;
@@ -29,8 +32,10 @@ public sealed class Greeting(MainMenuView menu, IViewBase? closedView = null)
     /// <summary>A step that fails is logged, and the next one runs: the lobby must come to rest whatever happens.</summary>
     public async Task RunAsync(IReadOnlyList<GreetingStep> steps)
     {
-        foreach (var step in steps)
+        for (var i = 0; i < steps.Count; i++)
         {
+            if (i % StepsAFrame == StepsAFrame - 1)
+                await Wait.Frame;
             if (IsChoosingGame)
                 await Wait.While(static () => IsChoosingGame);
             if (IsOver)
@@ -38,11 +43,11 @@ public sealed class Greeting(MainMenuView menu, IViewBase? closedView = null)
 
             try
             {
-                await step.RunAsync(this);
+                await steps[i].RunAsync(this);
             }
             catch (Exception error)
             {
-                Log.Error($"Greeting: the step '{step.Name}' has failed", error);
+                Log.Error($"Greeting: the step '{steps[i].Name}' has failed", error);
                 Ui.InputOn = true;
             }
         }

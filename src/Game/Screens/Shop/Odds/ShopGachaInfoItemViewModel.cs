@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Drovane.Screens.Shop;
 
 /// <summary>A line of a table of odds.</summary>
@@ -30,7 +28,7 @@ public sealed class ShopGachaInfoItemViewModel(ShopGachaInfoItemViewModel.ItemTy
     /// <summary>In percent.</summary>
     public float ChanceToDrop { get; set; }
 
-    public string Chance => ChanceToDrop.ToString(ChanceToDrop < 1f ? "0.##" : "0.#", CultureInfo.InvariantCulture) + "%";
+    public string Chance => ChanceToDrop.ToString(ChanceToDrop < 1f ? "0.##" : "0.#") + "%";
 
     public int RowIndex { get; set; }
 

@@ -1,0 +1,45 @@
+namespace Drovane.Autoplay;
+
+/// <summary>Finds texts that are cut off or lie over one another, as only a long language shows.</summary>
+internal sealed class TextCheck
+{
+    // Lines touch a little without harm, and above and below the letters there is air.
+    private const float Harmless = 5f;
+    private const float AirAroundLetters = 0.2f;
+
+    private HashSet<string> _suspects = [];
+
+    /// <summary>What was wrong now and the last time, so that nothing counts that is only on its way.</summary>
+    public IReadOnlyList<string> Look()
+    {
+        var found = Whereabouts.TopView is { IsOpening: false, IsClosing: false } view ? Faults(view).ToHashSet() : [];
+        var lasting = found.Where(_suspects.Contains).ToList();
+        _suspects = found;
+        return lasting;
+    }
+
+    private static IEnumerable<string> Faults(IViewBase view)
+    {
+        var labels = Reach.Shown(widget => widget is Label { Shown.Length: > 0 } && widget.Object.IsBelow(view.Object)).Cast<Label>()
+            .Select(static label => (Label: label, Area: LettersOf(label))).Where(static one => IsInWindow(one.Label, one.Area)).ToList();
+        foreach (var (label, _) in labels.Where(static one => one.Label.Overflows))
+            yield return $"{view.ViewName}: cut off: {label.Shown}";
+        for (var i = 0; i < labels.Count; i++)
+            foreach (var other in labels.Skip(i + 1).Where(other => Touch(labels[i].Area, other.Area)))
+                yield return $"{view.ViewName}: one over another: {labels[i].Label.Shown} / {other.Label.Shown}";
+    }
+
+    private static bool Touch(in Box one, in Box other) =>
+        Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min) is { X: > Harmless, Y: > Harmless };
+
+    private static Box LettersOf(Label label)
+    {
+        var scale = label.Area.Size / Vector2.Max(label.Rect.Size, Vector2.One);
+        var text = label.TextBox;
+        var air = new Vector2(0f, label.Size * AirAroundLetters);
+        return new(label.Area.Min + (text.Min + air - label.Rect.Min) * scale, label.Area.Min + (text.Max - air - label.Rect.Min) * scale);
+    }
+
+    private static bool IsInWindow(Label label, in Box area) =>
+        label.Object.GetAbove<Scroll>() is not { } list || (list.Area.Holds(area.Min) && list.Area.Holds(area.Max));
+}

@@ -1,0 +1,31 @@
+using Drovane.GameTests.Run.Flow;
+using Drovane.Run;
+using Drovane.Run.Perks;
+using static Drovane.Model.Run.AddPerkCommand;
+
+namespace Drovane.GameTests.Run.Perks;
+
+/// <summary>What the Waiter serves to somebody who has never seen him.</summary>
+public sealed class FirstPlatesTests
+{
+    [Fact]
+    public void Nothing_is_left_to_chance_and_the_first_run_goes_on_where_the_tutorial_ended()
+    {
+        var tutorial = Serve(world: 0, seed: 1);
+        var firstRun = Serve(world: 1, seed: 1);
+        Assert.Equal(tutorial, Serve(world: 0, seed: 2));
+        Assert.Equal(firstRun, Serve(world: 1, seed: 2));
+        Assert.Empty(tutorial.Intersect(firstRun));
+    }
+
+    private static string[] Serve(int world, int seed)
+    {
+        using var game = new TestRun(seed);
+        game.Start(world);
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        TestRun.Run!.LevelModel.Level = 2;
+        var offer = new PerkOffer(PerkSources.LevelUp, usesTags: false, DrovaneLevelManager.Player);
+        offer.Draw(excludeCurrent: false);
+        return [.. Enumerable.Range(0, 3).Select(offer.GetPerkId).Order()];
+    }
+}
