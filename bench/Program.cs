@@ -34,6 +34,11 @@ if (args is ["tricks", ..])
     WorldReport.PrintTricks(args[1..]);
     return 0;
 }
+if (args is ["arena"])
+{
+    ArenaReport.Print();
+    return 0;
+}
 if (args is ["hour", ..])
 {
     WorldReport.PrintHour(args[1..]);

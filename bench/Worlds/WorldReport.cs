@@ -34,7 +34,8 @@ internal static class WorldReport
         Console.WriteLine($"The first {(hours == 1 ? "hour" : $"{hours} hours")} of {evenings.Count} {player} players\n\nrun  world  players  hero level");
         var runs = evenings.SelectMany(evening => evening.Runs.Select((run, number) => (Run: run, Number: number)));
         foreach (var alike in runs.GroupBy(r => (r.Number, r.Run.World), r => r.Run).OrderBy(g => g.Key))
-            Console.WriteLine($"{alike.Key.Number,3}  {alike.Key.World,5}  {alike.Count(),7}  {alike.Average(r => r.HeroLevel),10:0}  {Sum([.. alike])}");
+            Console.WriteLine($"{alike.Key.Number,3}  {alike.Key.World,5}  {alike.Count(),7}  "
+                + $"{alike.Average(r => r.HeroLevel),10:0}  {Sum([.. alike])}");
         PrintFaults(evenings);
     }
 
@@ -60,7 +61,8 @@ internal static class WorldReport
         var faints = runs.Where(run => run.Rooms[^1].Fainted).Select(run => run.Rooms[^1]).ToList();
         var (early, boss) = (faints.Count(room => room.Number < LastFloor),
             faints.Count(room => room.Layout.EndsWith("_Boss", StringComparison.Ordinal)));
-        return $"{runs.Count(run => run.IsWon)} won; fainted {early} before room {LastFloor}, {faints.Count - early - boss} after it, {boss} at the boss; "
+        return $"{runs.Count(run => run.IsWon)} won; fainted {early} before room {LastFloor}, "
+            + $"{faints.Count - early - boss} after it, {boss} at the boss; "
             + $"{runs.Select(run => run.Minutes).DefaultIfEmpty().Average():0.0} minutes";
     }
 
@@ -68,7 +70,8 @@ internal static class WorldReport
     {
         Console.WriteLine("\nroom  came  fainted  health left  seconds");
         foreach (var room in runs.SelectMany(r => r.Rooms).GroupBy(r => r.Number).OrderBy(g => g.Key))
-            Console.WriteLine($"{room.Key,4}  {room.Count(),4}  {Faints(room),7}  {room.Average(r => r.HealthLeft),11:0 %}  {room.Average(r => r.Seconds),7:0.0}");
+            Console.WriteLine($"{room.Key,4}  {room.Count(),4}  {Faints(room),7}  "
+                + $"{room.Average(r => r.HealthLeft),11:0 %}  {room.Average(r => r.Seconds),7:0.0}");
     }
 
     private static void PrintLayouts(List<PlayedRun> runs)

@@ -34,7 +34,8 @@ public sealed partial class GameData
     /// <summary>
     /// A perk needed by two others is listed for each of them. A perk that needs itself in the end is not followed again.
     /// </summary>
-    public static void ResolvePerkDependenciesRecursively(List<PerksData> perks, string perkId, List<string> currentPerks, List<string> added) =>
+    public static void ResolvePerkDependenciesRecursively(
+        List<PerksData> perks, string perkId, List<string> currentPerks, List<string> added) =>
         Resolve(perks, perkId, currentPerks, added, []);
 
     // Asked for many times in a fight, so it makes no garbage.
