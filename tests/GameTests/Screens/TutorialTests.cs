@@ -87,6 +87,16 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void Enter_still_presses_the_marked_button_after_a_click_beside_it()
+    {
+        using var game = Teach(("Tap", "LobbySettings", "", ""));
+        Ui.Selected = null;
+        game.Run(0.1);
+        game.Press(Key.Enter);
+        game.WaitFor<SettingsView>();
+    }
+
+    [Fact]
     public void A_button_that_a_text_frames_can_be_pressed_at_once()
     {
         using var game = Teach(("Text", "Tutorial.GoOn", "TapToContinue", "LobbySettings"));
