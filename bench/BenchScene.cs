@@ -26,7 +26,8 @@ internal abstract class BenchScene(string name)
             BareRound();
         var (bareMs, _, _) = Measure(BareRound);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $$"""{"scene":"{{Name}}","ms":{{ms:0.###}},"msP95":{{worst:0.###}},"bareMs":{{bareMs:0.####}},"ratio":{{ms / bareMs:0.#}},"bytesPerRound":{{bytes}}{{details}}}"""));
+            $$"""{"scene":"{{Name}}","ms":{{ms:0.###}},"msP95":{{worst:0.###}},"bareMs":{{bareMs:0.####}}"""
+            + $$""","ratio":{{ms / bareMs:0.#}},"bytesPerRound":{{bytes}}{{details}}}"""));
     }
 
     protected abstract void SetUp();

@@ -115,6 +115,7 @@ internal static class LongListReport
 
         Array.Sort(times);
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $$"""{"list":"{{what}}","doing":"{{doing}}","medianMs":{{times[steps / 2]:0.##}},"p99Ms":{{times[steps * 99 / 100]:0.#}},"slowestMs":{{times[^1]:0.#}}}"""));
+            $$"""{"list":"{{what}}","doing":"{{doing}}","medianMs":{{times[steps / 2]:0.##}}"""
+            + $$""","p99Ms":{{times[steps * 99 / 100]:0.#}},"slowestMs":{{times[^1]:0.#}}}"""));
     }
 }

@@ -29,6 +29,16 @@ if (args is ["lists"])
     LongListReport.Print();
     return 0;
 }
+if (args is ["tricks", ..])
+{
+    WorldReport.PrintTricks(args[1..]);
+    return 0;
+}
+if (args is ["arena"])
+{
+    ArenaReport.Print();
+    return 0;
+}
 if (args is ["hour", ..])
 {
     WorldReport.PrintHour(args[1..]);

@@ -74,6 +74,7 @@ internal static class WardrobeReport
                 (slowest, at) = (ms, step);
         }
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $$"""{"stage":"{{stage}}","round":"{{round}}","slowestMs":{{slowest:0.#}},"atStep":{{at}},"pieces":{{S.PlayerModel.EquipmentModel.EquipmentItems.Count}}}"""));
+            $$"""{"stage":"{{stage}}","round":"{{round}}","slowestMs":{{slowest:0.#}}"""
+            + $$""","atStep":{{at}},"pieces":{{S.PlayerModel.EquipmentModel.EquipmentItems.Count}}}"""));
     }
 }

@@ -26,7 +26,8 @@ internal sealed class StepCost
 
         var steps = runs.Sum(run => run.Steps);
         Console.WriteLine($"\nentering a room: median {entries[entries.Count / 2]:0.0} ms, slowest {entries[^1]:0.0} ms");
-        Console.WriteLine($"garbage a step: {runs.Sum(run => run.Bytes) / steps} bytes, {runs.Sum(run => run.EntryBytes) / steps} of them from entering");
+        Console.WriteLine($"garbage a step: {runs.Sum(run => run.Bytes) / steps} bytes, "
+            + $"{runs.Sum(run => run.EntryBytes) / steps} of them from entering");
     }
 
     public void Step(Headless world)

@@ -16,7 +16,8 @@ public sealed class LanguageContentTests
     [InlineData("Gift", "<b>{0}</b> and {1}", "Gift", "{1} und <b>{0}</b>")]
     [InlineData("Gift", "{0} gifts", "Gift", "{O} Geschenke", "de: Gift has {O} where English has {0}")]
     [InlineData("Gift", "{0} gifts", "Gift", "{0 Geschenke", "de: Gift has { where English has {0}")]
-    public void Translations_keep_ids_and_placeholders(string id, string english, string translatedId, string translated, params string[] faults) =>
+    public void Translations_keep_ids_and_placeholders(
+        string id, string english, string translatedId, string translated, params string[] faults) =>
         Assert.Equal(faults, TranslationCheck.Compare("de", new() { [id] = english }, new() { [translatedId] = translated }));
 
     [Theory]

@@ -201,6 +201,7 @@ public sealed class GuildTests : IDisposable
     {
         var people = await member.Client.ListGroupUsersAsync(member.Session, _guildId, limit: 100);
         var entries = (await Metadata(member)).AsObject().Select(entry => entry.Key).Order();
-        return $"{string.Join(',', people.GroupUsers.Select(entry => entry.State))} {string.Join(',', entries)} {(await ChatLines(member)).Count}";
+        return $"{string.Join(',', people.GroupUsers.Select(entry => entry.State))} {string.Join(',', entries)} "
+            + $"{(await ChatLines(member)).Count}";
     }
 }

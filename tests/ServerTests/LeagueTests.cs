@@ -128,8 +128,8 @@ public sealed class LeagueTests
     private static async Task<long> Now(Player player) => (long)await player.Ask("get_time") / 1000;
 
     private static async Task<JsonNode> Terms(Player player) => JsonNode.Parse($$$"""
-        {"leagueId":"{{{TestServer.FreshName()}}}","cycle":{"id":1,"start":{{{await Now(player)}}},"duration":{{{Cycle.TotalSeconds}}},"divisions":3,
-        "divisionsMatchmaking":3,"players":3,"promoted":1,"demoted":1,"rewards":"Gold,Silver","scoreOperator":"best"}}
+        {"leagueId":"{{{TestServer.FreshName()}}}","cycle":{"id":1,"start":{{{await Now(player)}}},"duration":{{{Cycle.TotalSeconds}}},
+        "divisions":3,"divisionsMatchmaking":3,"players":3,"promoted":1,"demoted":1,"rewards":"Gold,Silver","scoreOperator":"best"}}
         """)!;
 
     private static async Task<string> Join(Player player, JsonNode league) =>

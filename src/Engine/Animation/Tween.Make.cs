@@ -67,7 +67,8 @@ public abstract partial class Tween
     /// <summary>Several tweens one after the other or together.</summary>
     public static TweenRow Row() => Start(new TweenRow());
 
-    private static ValueTween<TOwner, T> Of<TOwner, T>(SceneObject? target, TOwner owner, Channel<TOwner, T> channel, T to, float seconds) =>
+    private static ValueTween<TOwner, T> Of<TOwner, T>(
+        SceneObject? target, TOwner owner, Channel<TOwner, T> channel, T to, float seconds) =>
         Start(new ValueTween<TOwner, T>(target, owner, channel, to, seconds));
 
     private static T Start<T>(T tween) where T : Tween

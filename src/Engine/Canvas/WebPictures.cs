@@ -80,8 +80,8 @@ public static class WebPictures
                 await KeepAsync(file, bytes);
             return picture;
         }
-        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or NotSupportedException or InvalidDataException
-            or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is HttpRequestException or OperationCanceledException or NotSupportedException
+            or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"WebPictures: no picture at '{address}': {error.Message}");
             return null;

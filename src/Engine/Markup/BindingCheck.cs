@@ -118,7 +118,8 @@ internal sealed class BindingCheck(List<string> faults)
         var onView = around.Prepend(scope.Object).SelectMany(ComponentsUpwards).Select(c => handler.FindOn(c.GetType()))
             .FirstOrDefault(m => m is not null);
         if (handler.Side is null && onModel is not null && onView is not null)
-            Fault(plan.Place, $"the model and the view both have a method {handler.Method}: write {Handler.ModelSide}.{handler.Method} or {Handler.ViewSide}.{handler.Method}");
+            Fault(plan.Place, $"the model and the view both have a method {handler.Method}: "
+                + $"write {Handler.ModelSide}.{handler.Method} or {Handler.ViewSide}.{handler.Method}");
 
         var called = handler.Side switch
         {

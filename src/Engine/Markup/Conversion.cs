@@ -142,7 +142,8 @@ internal static class Conversion
             var (method, inner) = type == typeof(int) || type == typeof(long) || type == typeof(float) || type == typeof(double)
                 ? (nameof(ToNumber), type)
                 : Nullable.GetUnderlyingType(type) is { } underlying ? (nameof(ToNullable), underlying) : (nameof(FromText), type);
-            return typeof(Conversion).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(inner).CreateDelegate<ToStruct<T>>();
+            return typeof(Conversion).GetMethod(method, BindingFlags.Static | BindingFlags.NonPublic)!
+                .MakeGenericMethod(inner).CreateDelegate<ToStruct<T>>();
         }
     }
 }

@@ -58,6 +58,7 @@ internal sealed class Handler(ValuePath model, string? side, string method, stri
                     if (FindOn(component.GetType()) is { } found)
                         return (component, found);
 
-        throw new MissingMethodException($"{scope.Object.Path}: neither the model nor the view has a method {method} with {arguments.Length} arguments");
+        throw new MissingMethodException(
+            $"{scope.Object.Path}: neither the model nor the view has a method {method} with {arguments.Length} arguments");
     }
 }

@@ -33,8 +33,9 @@ internal abstract class Reader
     // One class after the other, since a derived one may replace a property by another of the same name.
     private static PropertyInfo? Property(Type type, string name)
     {
+        const BindingFlags own = BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly;
         for (var t = type; t is not null; t = t.BaseType)
-            if (t.GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly) is { GetMethod.IsPublic: true } property)
+            if (t.GetProperty(name, own) is { GetMethod.IsPublic: true } property)
                 return property;
 
         return type.IsInterface ? type.GetInterfaces().Select(i => i.GetProperty(name)).FirstOrDefault(p => p is not null) : null;

@@ -55,7 +55,8 @@ internal sealed class ComponentType
         Steps Flag(string method, Steps step) => Overrides(method) ? step : Steps.None;
 
         bool Overrides(string method) =>
-            type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType != typeof(Component);
+            type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic | BindingFlags.Public)!.DeclaringType
+            != typeof(Component);
     }
 
     public static ComponentType Of(Type type) => All.GetOrAdd(type, static t => new ComponentType(t));

@@ -16,11 +16,15 @@ public sealed partial class GameData
         if (equipmentData is null)
             return 0;
 
-        var curve = equipmentData.CurveStatTypeOverride;
-        if (curve == "")
-            curve = equipmentData.Type.ToString();
-        var row = EquipmentStatsCurves.Find(row => row.Level == level && row.Type.ToString() == curve);
-        return row is not null && rarity < row.Values.Count ? row.Values[rarity] : 0;
+        // PERF: the bars of skills ask in every frame.
+        var type = equipmentData.Type;
+        if (equipmentData.CurveStatTypeOverride is not "" and var other && !Enum.TryParse(other, out type))
+            return 0;
+
+        foreach (var row in EquipmentStatsCurves)
+            if (row.Level == level && row.Type == type)
+                return rarity < row.Values.Count ? row.Values[rarity] : 0;
+        return 0;
     }
 
     public KeepsakesData? GetKeepsake(string? id) => Keepsakes.Find(row => row.Id == id);

@@ -8,7 +8,10 @@ public sealed partial class GameData
 
     /// <summary>Whether everything the perk directly asks for is held.</summary>
     public bool IsPerkDependenciesSatisfied(string id, List<string> currentPerks) =>
-        GetPerk(id) is not { } perk || perk.Dependencies.TrueForAll(needed => needed == "" || currentPerks.Contains(needed));
+        GetPerk(id) is not { } perk || IsPerkDependenciesSatisfied(perk, currentPerks);
+
+    private static bool IsPerkDependenciesSatisfied(PerksData perk, List<string> currentPerks) =>
+        perk.Dependencies.TrueForAll(needed => needed == "" || currentPerks.Contains(needed));
 
     /// <summary>What must still be taken before the perk, in the order in which it can be taken.</summary>
     public List<string> GetPerkDependenciesNotYetSatisfied(string perkId, List<string> currentPerks)
@@ -34,7 +37,8 @@ public sealed partial class GameData
     /// <summary>
     /// A perk needed by two others is listed for each of them. A perk that needs itself in the end is not followed again.
     /// </summary>
-    public static void ResolvePerkDependenciesRecursively(List<PerksData> perks, string perkId, List<string> currentPerks, List<string> added) =>
+    public static void ResolvePerkDependenciesRecursively(
+        List<PerksData> perks, string perkId, List<string> currentPerks, List<string> added) =>
         Resolve(perks, perkId, currentPerks, added, []);
 
     // Asked for many times in a fight, so it makes no garbage.

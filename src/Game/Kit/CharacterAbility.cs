@@ -49,7 +49,8 @@ public abstract class CharacterAbility : Component
     protected internal virtual void ResetAbility() { }
 
     protected override void OnCreated() =>
-        Character = GetAbove<Character>() ?? throw new InvalidOperationException($"{GetType().Name} on {Object.Path} belongs to no Character");
+        Character = GetAbove<Character>()
+            ?? throw new InvalidOperationException($"{GetType().Name} on {Object.Path} belongs to no Character");
 
     protected override void OnStart()
     {

@@ -183,7 +183,8 @@ public sealed partial class ViewManager : IService
                 view.SetContext(viewModel);
         }
         else if (FeatureSwitch.IsEnabled("DebugLog"))
-            S.Log.Warning($"ViewManager: trying to open an opened view '{view.ViewName}', isOpen = {view.IsOpen}, isOpening = {view.IsOpening}");
+            S.Log.Warning($"ViewManager: trying to open an opened view '{view.ViewName}', "
+                + $"isOpen = {view.IsOpen}, isOpening = {view.IsOpening}");
     }
 
     private IViewBase? Load(string viewName)

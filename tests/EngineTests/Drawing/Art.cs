@@ -14,7 +14,8 @@ internal static class Art
         <svg viewBox="0 0 200 200">
           <style>.skin{fill:#336699}</style>
           <g id="body" data-pivot="100,150"><rect class="skin" x="80" y="100" width="40" height="90"/></g>
-          <g id="arm" data-pivot="100,130" data-parent="body" data-muzzle="160,130"><rect class="skin" x="100" y="120" width="60" height="20"/></g>
+          <g id="arm" data-pivot="100,130" data-parent="body" data-muzzle="160,130">
+            <rect class="skin" x="100" y="120" width="60" height="20"/></g>
         </svg>
         """);
 }

@@ -2,7 +2,8 @@ namespace Drovane.EngineTests;
 
 public sealed class BakerTests
 {
-    private const string Square = "<svg viewBox='0 0 40 40'><style>.skin{fill:#c04020}</style><g id='a'><rect class='skin' x='10' y='10' width='20' height='20'/></g></svg>";
+    private const string Square = "<svg viewBox='0 0 40 40'><style>.skin{fill:#c04020}</style>"
+        + "<g id='a'><rect class='skin' x='10' y='10' width='20' height='20'/></g></svg>";
 
     [Theory]
     [InlineData(false, null, 0xc0, 0x40, 0x20)]
@@ -31,7 +32,8 @@ public sealed class BakerTests
     [InlineData(true, 0x10, 0x20, 0x30)]
     public void A_part_has_two_faces(bool other, int r, int g, int b)
     {
-        const string faces = "<g class='top'><rect fill='#ffffff' x='15' y='15' width='10' height='10'/></g><g class='top'><rect fill='#102030' x='15' y='15' width='10' height='10'/></g></g></svg>";
+        const string faces = "<g class='top'><rect fill='#ffffff' x='15' y='15' width='10' height='10'/></g>"
+            + "<g class='top'><rect fill='#102030' x='15' y='15' width='10' height='10'/></g></g></svg>";
         var baked = Baker.Bake(Art.Read(Square.Replace("</g></svg>", faces, StringComparison.Ordinal)), null,
             new(PrintKind.Whole, 1f, OtherFace: other));
         AssertNear(baked, 20, 20, r, g, b);
@@ -40,7 +42,8 @@ public sealed class BakerTests
     [Fact]
     public void Silhouettes_are_solid_whichever_way_their_shapes_were_drawn()
     {
-        var art = Art.Read("<svg viewBox='0 0 180 60'><g id='a'><path d='M12 16H24V44L40 24V16H52L24 56H12Z M168 16H156V44L140 24V16H128L156 56H168Z'/></g></svg>");
+        var art = Art.Read("<svg viewBox='0 0 180 60'><g id='a'><path d='M12 16H24V44L40 24V16H52L24 56H12Z "
+            + "M168 16H156V44L140 24V16H128L156 56H168Z'/></g></svg>");
         var baked = Baker.Bake(art, null, new(PrintKind.Ink, 1f));
         AssertNear(baked, 18, 14, 255, 255, 255);
         AssertNear(baked, 162, 14, 255, 255, 255);

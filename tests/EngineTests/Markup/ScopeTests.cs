@@ -192,7 +192,10 @@ public sealed class ScopeTests : IDisposable
     [Fact]
     public void Nothing_is_allocated_while_nothing_changes()
     {
-        var signs = string.Concat(Enumerable.Repeat("""<ToySign Words="{Price} of {Shop.Name}" Height="{Price}" Color="{Tint}" With="{Price}" Visible="{IsNew}"/>""", 20));
+        const string sign = """
+            <ToySign Words="{Price} of {Shop.Name}" Height="{Price}" Color="{Tint}" With="{Price}" Visible="{IsNew}"/>
+            """;
+        var signs = string.Concat(Enumerable.Repeat(sign, 20));
         var root = Files.Template($"<Object>{signs}</Object>").Copy();
         var scope = root.Require<Scope>();
         scope.Model = new ToyOffer();

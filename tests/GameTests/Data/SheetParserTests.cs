@@ -17,7 +17,8 @@ public class SheetParserTests
     [Fact]
     public void Headers_name_properties_list_entries_and_keys()
     {
-        var dish = Parse("Dishes", "\n,Name,Days,Days,Days,Days,Prices[Soft],Prices[Hard],Sides[1].Name,Kind\nx,\"Soup, \"\"hot\"\"\", 1 ,,3,,12,,Bread,main\n").Dishes[0];
+        var dish = Parse("Dishes", "\n,Name,Days,Days,Days,Days,Prices[Soft],Prices[Hard],Sides[1].Name,Kind\n"
+            + "x,\"Soup, \"\"hot\"\"\", 1 ,,3,,12,,Bread,main\n").Dishes[0];
         Assert.Equal("Soup, \"hot\"", dish.Name);
         Assert.Equal([1, 0, 3], dish.Days);     // the last one is empty, so the list ends before it
         Assert.Equal(new Dictionary<string, int> { ["Soft"] = 12 }, dish.Prices);

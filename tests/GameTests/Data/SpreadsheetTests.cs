@@ -10,7 +10,8 @@ public class SpreadsheetTests
         Environment.SetEnvironmentVariable("DROVANE_SPREADSHEETS_ADDRESS", "https://sheets.test");
         using var server = new FakeWebServer();
         server.Files["https://sheets.test/v4/spreadsheets/a-b_1?key=secret"] =
-            """{"sheets":[{"properties":{"title":"Perks","gridProperties":{"rowCount":9,"columnCount":28}}},{"properties":{"title":"Notes"}}]}""";
+            """{"sheets":[{"properties":{"title":"Perks","gridProperties":{"rowCount":9,"columnCount":28}}},"""
+            + """{"properties":{"title":"Notes"}}]}""";
         server.Files["https://sheets.test/v4/spreadsheets/a-b_1/values:batchGet?key=secret&ranges=%27Perks%27%21A1%3AAB9"] =
             """{"valueRanges":[{"range":"'Perks'!A1:AB9","values":[["Perks"],["","Id"],["x","Soldier"]]}]}""";
         var parser = new SheetParser();

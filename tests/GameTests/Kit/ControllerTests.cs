@@ -209,6 +209,7 @@ public sealed class ControllerTests : IDisposable
         Assert.Equal(0L, bytes);
     }
 
-    private static MovingPlatform Lift(float left, float bottom, float width, float height, string layer, float speed, params Vector2[] points) =>
+    private static MovingPlatform Lift(
+        float left, float bottom, float width, float height, string layer, float speed, params Vector2[] points) =>
         TestHero.Block(left, bottom, width, height, layer).Add(new MovingPlatform { Speed = speed, Points = [.. points] });
 }

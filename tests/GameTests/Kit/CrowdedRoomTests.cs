@@ -41,7 +41,8 @@ public sealed class CrowdedRoomTests : IDisposable
             var body = _hero.Controller.Bounds;
             var inside = Physics.OverlapBox(body.Center, body.Size - new Vector2(0.12f), 0f, solid, found);
             Assert.True(inside == 0 && new Box(0f, 0f, 32f, 18f).Holds(body.Center),
-                $"step {i}: in {(inside > 0 ? found[0].Object : null)} at {body.Center}, speed {_hero.Controller.Speed}, {_hero.Character.Movement.Current}");
+                $"step {i}: in {(inside > 0 ? found[0].Object : null)} at {body.Center}, "
+                + $"speed {_hero.Controller.Speed}, {_hero.Character.Movement.Current}");
         }
     }
 

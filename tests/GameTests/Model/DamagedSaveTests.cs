@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Text;
 using Drovane.Data;
 using Drovane.GameTests.Model.Progression;
@@ -163,7 +164,12 @@ public sealed class DamagedSaveTests(ITestOutputHelper output)
         Write(SaveName + ".old", _json.Replace("\"Latest\"", "\"Previous\""));
         Write(SaveName, json);
 
-        void Write(string file, string text) =>
-            File.WriteAllBytes(game.PathOf(file), Checksum.Append(S.Encryption.Encrypt(Encoding.UTF8.GetBytes(text))));
+        void Write(string file, string text)
+        {
+            var data = new ArrayBufferWriter<byte>();
+            S.Encryption.Encrypt(Encoding.UTF8.GetBytes(text), data);
+            Checksum.Append(data);
+            File.WriteAllBytes(game.PathOf(file), data.WrittenSpan);
+        }
     }
 }

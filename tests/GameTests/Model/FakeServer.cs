@@ -74,7 +74,8 @@ internal sealed class FakeServer : INakamaService, IDataStorage, IInternetReacha
     public Task<bool> StoreMultiPartDataAsync(string collection, string key, byte[] data, string origin, long version, int partSize) =>
         Store(key, data, origin, version);
 
-    public Task<bool> StagedStoreMultiPartDataAsync(string collection, string key, byte[] data, string origin, long version, int partSize) =>
+    public Task<bool> StagedStoreMultiPartDataAsync(
+        string collection, string key, byte[] data, string origin, long version, int partSize) =>
         Store(key, data, origin, version);
 
     public Task<bool> StoreDataAsync(string collection, string key, string value) => Store(key, Encoding.UTF8.GetBytes(value), key, 0);

@@ -142,7 +142,10 @@ public sealed class MigrationTests : IDisposable
     [Fact]
     public void Unplayed_leagues_are_cleared_from_the_public_notes()
     {
-        var server = new FakeServer { Metadata = """{"Endless":{"division":0},"Arena":{"division":0,"pastScores":[1]},"playerProfile":{"name":"Pyle"}}""" };
+        var server = new FakeServer
+        {
+            Metadata = """{"Endless":{"division":0},"Arena":{"division":0,"pastScores":[1]},"playerProfile":{"name":"Pyle"}}""",
+        };
         _player.Add<INakamaService>(server);
         _player.Add<IInternetReachability>(server);
         Model.ModelVersion = "1.11.0";

@@ -23,6 +23,19 @@ public sealed class SavedFormatTests
             JsonSerialization.SerializeObject(back, Formatting.Indented));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_save_is_written_as_the_library_would(bool complete)
+    {
+        using var player = new TestPlayer();
+        var model = new ModelFiller().Fill<PlayerModel>();
+        var settings = complete ? JsonSerialization.Complete : JsonSerialization.WithoutDefaults;
+        var page = new JsonPage(settings);
+        page.Write(model);
+        Assert.Equal(JsonSerialization.SerializeObject(model, Formatting.None, settings), page.ToString());
+    }
+
     // Left out because it equals the type's default, such a member would come back as what the constructor sets.
     [Fact]
     public void Members_that_start_with_a_value_are_always_written()

@@ -33,7 +33,8 @@ public sealed class TeaGiftTests
     [Fact]
     public void Each_small_reward_of_the_kettle_takes_its_turn_and_ten_whistles_fill_the_trunk()
     {
-        using var game = new TestGame("World 8", prepare: () => S.PlayerModel.AdMegaboxModel.NumberAdWatched = S.PlayerModel.AdMegaboxModel.Target - 1);
+        using var game = new TestGame("World 8", prepare: () =>
+            S.PlayerModel.AdMegaboxModel.NumberAdWatched = S.PlayerModel.AdMegaboxModel.Target - 1);
         game.Open<AdMegaboxView>(new AdMegaboxViewModel());
         var coins = S.PlayerModel.CurrencyInventory.SoftAmount;
 

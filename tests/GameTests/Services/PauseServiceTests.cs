@@ -100,7 +100,8 @@ public sealed class PauseServiceTests : IDisposable
 
         public Task UpdateUserName(string name) => Task.CompletedTask;
 
-        public Task<string?> CallRpc(string rpcId, IReadOnlyDictionary<string, object?> payload, bool encryptPayload = false, bool slowCall = false) =>
+        public Task<string?> CallRpc(
+            string rpcId, IReadOnlyDictionary<string, object?> payload, bool encryptPayload = false, bool slowCall = false) =>
             Task.FromResult<string?>(null);
     }
 }

@@ -5,7 +5,8 @@ public sealed class ReopeningTests : IDisposable
 {
     private const string Leaving = """
         <Panel Name="Window"/>
-        <UiAnimationSequencer><Sequence Name="Any-Closed"><TweenStep Target="#Window" Fade="0" Seconds="1"/></Sequence></UiAnimationSequencer>
+        <UiAnimationSequencer>
+          <Sequence Name="Any-Closed"><TweenStep Target="#Window" Fade="0" Seconds="1"/></Sequence></UiAnimationSequencer>
         """;
 
     private readonly TestScreens _screens = new();

@@ -43,7 +43,8 @@ public sealed class SequencerTests : IDisposable
     {
         var (view, sequencer) = Open("""
             <Panel Name="Box" Width="10" Height="10"/>
-            <UiAnimationSequencer><Sequence Name="Show"><TweenStep Target="#Box" Fade="0" From="true" Seconds="1"/></Sequence></UiAnimationSequencer>
+            <UiAnimationSequencer>
+              <Sequence Name="Show"><TweenStep Target="#Box" Fade="0" From="true" Seconds="1"/></Sequence></UiAnimationSequencer>
             """);
         sequencer.Play("Show");
         var waiting = Wait(sequencer);
@@ -60,7 +61,8 @@ public sealed class SequencerTests : IDisposable
     public void A_sequence_can_end_early(string name, double seconds, bool isPlaying)
     {
         var (_, sequencer) = Open("""
-            <UiAnimationSequencer><Sequence Name="Show"><StopIfStep When="{Name}"/><PauseStep Seconds="1"/></Sequence></UiAnimationSequencer>
+            <UiAnimationSequencer>
+              <Sequence Name="Show"><StopIfStep When="{Name}"/><PauseStep Seconds="1"/></Sequence></UiAnimationSequencer>
             """, name);
         sequencer.Play("Show");
         _screens.World.Run(seconds);
@@ -75,7 +77,8 @@ public sealed class SequencerTests : IDisposable
               <Panel Name="A"><UiAnimationSequencer><Sequence Name="In"><PauseStep Seconds="0.5"/></Sequence></UiAnimationSequencer></Panel>
               <Panel Name="B"><UiAnimationSequencer><Sequence Name="In"><PauseStep Seconds="0.5"/></Sequence></UiAnimationSequencer></Panel>
             </Column>
-            <UiAnimationSequencer><Sequence Name="Show"><StartSequence Target="#Row" Play="In" OneByOne="true"/></Sequence></UiAnimationSequencer>
+            <UiAnimationSequencer>
+              <Sequence Name="Show"><StartSequence Target="#Row" Play="In" OneByOne="true"/></Sequence></UiAnimationSequencer>
             """);
         sequencer.Play("Show");
         _screens.World.Run(0.7);

@@ -90,7 +90,11 @@ public sealed class WidgetTests : IDisposable
     {
         _screens.Add(new UiMarkerDatabase());
         var flights = Assets.Template("FlyToUiManager")!.Copy().Require<FlyToUiManager>();
-        var view = Open("""<Panel Name="Purse" Width="100" Height="50"><UiMarker MarkerId="Soft"/><Counter Name="Amount" Hold="Soft" UpSeconds="0"/></Panel>""");
+        var view = Open("""
+            <Panel Name="Purse" Width="100" Height="50">
+              <UiMarker MarkerId="Soft"/><Counter Name="Amount" Hold="Soft" UpSeconds="0"/>
+            </Panel>
+            """);
         _screens.Add(new Drovane.Model.Currencies.PlayerWalletService());
         var counter = view.Object.Child("Purse/Amount")!.Require<Counter>();
         counter.Value = 100;

@@ -205,7 +205,8 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
             GameData = Parse(EncryptedFile.Read(_documentFile));
             return null;
         }
-        catch (Exception error) when (error is JsonException or InvalidDataException or CryptographicException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is JsonException or InvalidDataException or CryptographicException or IOException
+            or UnauthorizedAccessException)
         {
             File.Delete(_documentFile);
             prefs.DeleteKey(_hashKey);

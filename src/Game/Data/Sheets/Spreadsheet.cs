@@ -58,7 +58,8 @@ public sealed partial class Spreadsheet
 
     private async Task<T> GetAsync<T>(string path, string query = "")
     {
-        var address = $"{Settings.Get("Spreadsheets.Address")}/v4/spreadsheets/{SpreadsheetId}{path}?key={Uri.EscapeDataString(_apiKey)}{query}";
+        var address = $"{Settings.Get("Spreadsheets.Address")}/v4/spreadsheets/{SpreadsheetId}{path}"
+            + $"?key={Uri.EscapeDataString(_apiKey)}{query}";
         using var request = new HttpRequestMessage(HttpMethod.Get, address);
         request.Headers.Accept.Add(new MediaTypeWithQualityHeaderValue("application/json"));
         try

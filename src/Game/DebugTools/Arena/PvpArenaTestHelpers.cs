@@ -15,7 +15,8 @@ public static class PvpArenaTestHelpers
         new(10, 95, "WeaponSeeker ArmorColossus GearElementalAttunement GearProjectileFan GlovesBoxing BootsWingedSandals");
 
     private static readonly Outfit Hunter =
-        new(7, 70, "WeaponRepeatingCrossbow ArmorHuntersRaiment GearElementalAttunement GearAdrenalineBooster GlovesBoxing BootsWingedSandals");
+        new(7, 70, "WeaponRepeatingCrossbow ArmorHuntersRaiment GearElementalAttunement GearAdrenalineBooster "
+            + "GlovesBoxing BootsWingedSandals");
 
     private static readonly Outfit FanHunter = Hunter with { Items = Hunter.Items.Replace("GearAdrenalineBooster", "GearProjectileFan") };
 

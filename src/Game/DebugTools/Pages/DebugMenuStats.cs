@@ -45,10 +45,12 @@ public static class DebugMenuStats
             $"Attack Speed {stats.GetStatAbsolute(ModifierTypes.AttackSpeed)}", Speed(stats));
 
     private static string Damage(DrovaneStatsCalculator stats) =>
-        $"Base Damage {stats.GetBaseDamage(includeWeapon: true)}\tBase Damage Absolute {stats.GetStatAbsolute(ModifierTypes.BaseAttackDamage)}";
+        $"Base Damage {stats.GetBaseDamage(includeWeapon: true)}\t"
+        + $"Base Damage Absolute {stats.GetStatAbsolute(ModifierTypes.BaseAttackDamage)}";
 
     private static string Criticals(StatsCalculator stats) =>
-        $"Crit chance {stats.GetStatPercentage(ModifierTypes.CriticalChance)}\tdamage {stats.GetStatPercentage(ModifierTypes.CriticalDamage)}";
+        $"Crit chance {stats.GetStatPercentage(ModifierTypes.CriticalChance)}\t"
+        + $"damage {stats.GetStatPercentage(ModifierTypes.CriticalDamage)}";
 
     private static string Speed(StatsCalculator stats) => $"Movement Speed {stats.GetStatPercentage(ModifierTypes.MovementSpeed)}";
 

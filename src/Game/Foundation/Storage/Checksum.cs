@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Security.Cryptography;
 
 namespace Drovane.Foundation;
@@ -11,7 +12,7 @@ public static class Checksum
     private const int BlockLength = 16;
     private const int SumLength = 8;
 
-    public static byte[] Append(ReadOnlySpan<byte> encrypted) => [.. encrypted, .. Sum(encrypted)];
+    public static void Append(ArrayBufferWriter<byte> encrypted) => encrypted.Write(Sum(encrypted.WrittenSpan));
 
     /// <summary>The data without its sum. Data from before there were sums comes back as it is.</summary>
     public static ReadOnlySpan<byte> Verify(ReadOnlySpan<byte> stored)

@@ -1,3 +1,4 @@
+using System.Buffers;
 using System.Security.Cryptography;
 
 namespace Drovane.Foundation;
@@ -18,6 +19,13 @@ public sealed class Encryption(byte[] key, byte[] vector) : IService
     {
         using var cipher = CreateCipher();
         return cipher.EncryptCbc(data, vector);
+    }
+
+    /// <summary>The same, after what the buffer holds already.</summary>
+    public void Encrypt(ReadOnlySpan<byte> data, IBufferWriter<byte> to)
+    {
+        using var cipher = CreateCipher();
+        to.Advance(cipher.EncryptCbc(data, vector, to.GetSpan(cipher.GetCiphertextLengthCbc(data.Length))));
     }
 
     /// <summary>Fails with a <see cref="CryptographicException"/> on damaged or foreign data.</summary>

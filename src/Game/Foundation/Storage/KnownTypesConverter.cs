@@ -7,21 +7,14 @@ namespace Drovane.Foundation;
 /// Saves a value of several possible classes together with the name of its class. Only the classes listed are ever
 /// built: saved text can't name another. A value of an unknown class reads as missing.
 /// </summary>
-public abstract class KnownTypesConverter<T>(params Type[] types) : JsonConverter<T> where T : class
+public abstract class KnownTypesConverter<T>(params Type[] types) : JsonConverter<T>, INamesClass where T : class
 {
-    private const string Tag = "$type";
-
     public override void WriteJson(JsonWriter writer, T? value, JsonSerializer serializer)
     {
         if (value is null)
-        {
             writer.WriteNull();
-            return;
-        }
-
-        var members = JObject.FromObject(value, serializer);
-        members.AddFirst(new JProperty(Tag, value.GetType().Name));
-        members.WriteTo(writer);
+        else
+            INamesClass.Write(writer, value, serializer);
     }
 
     public override T? ReadJson(JsonReader reader, Type objectType, T? existingValue, bool hasExistingValue, JsonSerializer serializer)
@@ -33,11 +26,24 @@ public abstract class KnownTypesConverter<T>(params Type[] types) : JsonConverte
         }
 
         var members = JObject.Load(reader);
-        var name = (string?)members[Tag];
+        var name = (string?)members[INamesClass.Tag];
         if (Array.Find(types, known => known.Name == name) is { } type)
             return (T?)members.ToObject(type, serializer);
 
         Log.Error($"{GetType().Name}: saved class '{name}' is unknown");
         return null;
+    }
+}
+
+/// <summary>Writes a value as usual, with the name of its class as the first member.</summary>
+internal interface INamesClass
+{
+    const string Tag = "$type";
+
+    static void Write(JsonWriter writer, object value, JsonSerializer serializer)
+    {
+        var members = JObject.FromObject(value, serializer);
+        members.AddFirst(new JProperty(Tag, value.GetType().Name));
+        members.WriteTo(writer);
     }
 }

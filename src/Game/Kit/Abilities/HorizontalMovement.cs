@@ -35,11 +35,31 @@ public class HorizontalMovement : CharacterAbility
     /// <summary>Present speed as a part of its full one.</summary>
     public float NormalizedSpeed => MovementSpeed > 0f ? MathF.Abs(Controller.Speed.X) / MovementSpeed : 0f;
 
+    [Authored("Goes up the walls it walks into.")] public bool CanClimbWalls { get; set; }
+
+    public bool IsClimbing { get; private set; }
+
+    /// <summary>Upward speed on the wall; negative on the way down, 0 when not climbing.</summary>
+    public float ClimbMovement { get; private set; }
+
+    /// <summary>Where the wall is that it climbs or climbed last.</summary>
+    public Side WallSide { get; private set; }
+
     /// <summary>−1 for full speed to the left, 1 to the right. Holds until it is set again.</summary>
     public void SetHorizontalMove(float move) => _move = Math.Clamp(move, -1f, 1f);
 
     /// <summary>Leaves the speed alone for a while, whatever the player wants.</summary>
     public void LetFly(float seconds) => _unsteeredLeft = seconds;
+
+    public void StopClimbing()
+    {
+        if (!IsClimbing)
+            return;
+
+        IsClimbing = false;
+        ClimbMovement = 0f;
+        Controller.GravityActive(true);
+    }
 
     // A stick works like the keys: there is no reason to run at half speed.
     protected internal override void HandleInput()
@@ -97,28 +117,9 @@ public class HorizontalMovement : CharacterAbility
                 Movement.Change(MathF.Abs(Controller.Speed.X) > Least ? MovementState.Walking : MovementState.Idle);
         }
         else if (!IsClimbing && Controller.State.IsFalling
-            && Movement.Current is MovementState.None or MovementState.Idle or MovementState.Walking or MovementState.Jumping or MovementState.Pushing)
+            && Movement.Current is MovementState.None or MovementState.Idle or MovementState.Walking or MovementState.Jumping
+                or MovementState.Pushing)
             Movement.Change(MovementState.Falling);
-    }
-
-    [Authored("Goes up the walls it walks into.")] public bool CanClimbWalls { get; set; }
-
-    public bool IsClimbing { get; private set; }
-
-    /// <summary>Upward speed on the wall; negative on the way down, 0 when not climbing.</summary>
-    public float ClimbMovement { get; private set; }
-
-    /// <summary>Where the wall is that it climbs or climbed last.</summary>
-    public Side WallSide { get; private set; }
-
-    public void StopClimbing()
-    {
-        if (!IsClimbing)
-            return;
-
-        IsClimbing = false;
-        ClimbMovement = 0f;
-        Controller.GravityActive(true);
     }
 
     private bool Climb(float move)

@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
@@ -8,7 +9,7 @@ namespace Drovane.Model.Inventories;
 /// </summary>
 public class InventoryItemModel : IInventoryItem
 {
-    private string? _rechargeAmountKey;
+    private ConfigValue<int>? _rechargeAmount;
 
     // A property: the save reads it without garbage.
     [JsonProperty("amount")] private int StoredAmount { get; set; }
@@ -32,7 +33,7 @@ public class InventoryItemModel : IInventoryItem
             if (timer.IsInfinite())
                 return SoftLimit;
 
-            var refilled = (long)S.GameData.GetConfig(_rechargeAmountKey ??= $"Currency.{Id}.RechargeAmount", 1) * timer.IntervalsPassed;
+            var refilled = (long)(_rechargeAmount ??= new($"Currency.{Id}.RechargeAmount", 1)).Value * timer.IntervalsPassed;
             return StoredAmount + (int)Math.Clamp(refilled, 0, Math.Max((long)SoftLimit - StoredAmount, 0));
         }
     }

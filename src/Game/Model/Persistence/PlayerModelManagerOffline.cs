@@ -14,6 +14,7 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
     private readonly SaveFile _file;
     private readonly string _plainFile;
     private readonly JsonPage _page = new(JsonSerialization.WithoutDefaults);
+    private readonly Action _saveWhenDue;
     private double _lastSaveTime = double.MinValue;
     private bool _isSaveDue;
     private bool _isSaveCritical;
@@ -27,6 +28,7 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
         _tickLoadingProgressOnInit = tickLoadingProgressOnInit;
         _plainFile = Path.Combine(Machine.DataFolder, fileName);
         _file = new SaveFile(Path.ChangeExtension(_plainFile, ".bin"));
+        _saveWhenDue = SaveWhenDue;
     }
 
     public PlayerModel? PlayerModel { get; protected set; }
@@ -81,7 +83,7 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
             return;
 
         _isSaveDue = true;
-        MainThread.PostNext(SaveWhenDue);
+        MainThread.PostNext(_saveWhenDue);
     }
 
     public void Flush()
@@ -228,7 +230,7 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
         if (_isSaveCritical || Time.Clock.RealSeconds - _lastSaveTime >= SecondsBetweenSaves)
             SaveNow();
         else
-            MainThread.PostNext(SaveWhenDue);
+            MainThread.PostNext(_saveWhenDue);
     }
 
     private void SaveNow()

@@ -7,12 +7,13 @@ namespace Drovane.Model.Persistence;
 /// The encrypted file that holds the player. Texts are written one after the other on a pool thread; one that was
 /// overtaken by a newer is left out.
 /// </summary>
-internal sealed class SaveFile(string path)
+internal sealed class SaveFile(string path) : IThreadPoolWorkItem
 {
     private readonly Lock _writing = new();
     private readonly Lock _handingOver = new();
     private ArrayBufferWriter<byte> _next = new();
     private ArrayBufferWriter<byte> _current = new();
+    private readonly ArrayBufferWriter<byte> _encrypted = new();
     private bool _isWaiting;
     private volatile bool _isBehind;
 
@@ -34,7 +35,7 @@ internal sealed class SaveFile(string path)
 
             _isWaiting = true;
         }
-        Task.Run(WriteWaiting).WrapErrors();
+        ThreadPool.UnsafeQueueUserWorkItem(this, preferLocal: false);
     }
 
     /// <summary>Writes the latest text, after the one that is being written. A text that can't be written stays for the next try.</summary>
@@ -45,8 +46,22 @@ internal sealed class SaveFile(string path)
             if (!TakeNext() && !_isBehind)
                 return;
 
-            var data = Checksum.Append(S.Encryption.Encrypt(_current.WrittenSpan));
-            _isBehind = !S.DiskService.WriteAllBytes(path, data);
+            _encrypted.ResetWrittenCount();
+            S.Encryption.Encrypt(_current.WrittenSpan, _encrypted);
+            Checksum.Append(_encrypted);
+            _isBehind = !S.DiskService.WriteAllBytes(path, _encrypted.WrittenSpan);
+        }
+    }
+
+    void IThreadPoolWorkItem.Execute()
+    {
+        try
+        {
+            WriteWaiting();
+        }
+        catch (Exception error)
+        {
+            Log.Error($"SaveFile: '{path}' can't be written", error);
         }
     }
 

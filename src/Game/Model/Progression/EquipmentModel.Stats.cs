@@ -39,7 +39,8 @@ public sealed partial class EquipmentModel : IStatsProvider
     public int GetArsenalBonus() => S.GameData.GetConfig("ArsenalBonus.Multiplier", 25)
         * AdvertiseInChatModel.ItemsRarity.Values.Sum(rarity => Math.Min(rarity + 1, MostStepsOfOneItem));
 
-    private static void AddBaseEffects(List<StatModifier> stats, EquipmentData row, int mainValue, int arsenal, HashSet<(ModifierTypes, TargetTypes)> raised)
+    private static void AddBaseEffects(
+        List<StatModifier> stats, EquipmentData row, int mainValue, int arsenal, HashSet<(ModifierTypes, TargetTypes)> raised)
     {
         for (var i = 0; i < row.BaseEffects.Count; i++)
         {

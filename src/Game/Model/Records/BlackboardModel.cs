@@ -13,34 +13,34 @@ public sealed class BlackboardModel
     public const string NumberSessionsId = "Sessions";
     public const string IapCount = "IapCount";
 
-    [JsonProperty("toggles")] private readonly Dictionary<string, bool> _toggles = [];
-    [JsonProperty("counters")] private readonly Dictionary<string, int> _counters = [];
+    [JsonProperty("toggles")] private Dictionary<string, bool> Toggles { get; } = [];
+    [JsonProperty("counters")] private Dictionary<string, int> Counters { get; } = [];
 
-    public int GetCounter(string id) => _counters.GetValueOrDefault(id);
+    public int GetCounter(string id) => Counters.GetValueOrDefault(id);
 
-    public bool CounterExists(string id) => _counters.ContainsKey(id);
+    public bool CounterExists(string id) => Counters.ContainsKey(id);
 
-    public void SetCounter(string id, int amount) => _counters[id] = amount;
+    public void SetCounter(string id, int amount) => Counters[id] = amount;
 
     /// <summary>Raises the counter to the amount; never lowers it.</summary>
-    public void SetCounterMax(string id, int amount) => _counters[id] = Math.Max(GetCounter(id), amount);
+    public void SetCounterMax(string id, int amount) => Counters[id] = Math.Max(GetCounter(id), amount);
 
     public void IncreaseCounter(string id, int amount) =>
-        _counters[id] = (int)Math.Clamp((long)GetCounter(id) + amount, int.MinValue, int.MaxValue);
+        Counters[id] = (int)Math.Clamp((long)GetCounter(id) + amount, int.MinValue, int.MaxValue);
 
-    public void RemoveCounter(string id) => _counters.Remove(id);
+    public void RemoveCounter(string id) => Counters.Remove(id);
 
-    public bool IsToggleOn(string id) => _toggles.GetValueOrDefault(id);
+    public bool IsToggleOn(string id) => Toggles.GetValueOrDefault(id);
 
-    public bool ToggleExists(string id) => _toggles.ContainsKey(id);
+    public bool ToggleExists(string id) => Toggles.ContainsKey(id);
 
-    public void SetToggle(string id, bool value) => _toggles[id] = value;
+    public void SetToggle(string id, bool value) => Toggles[id] = value;
 
-    public void RemoveToggle(string id) => _toggles.Remove(id);
+    public void RemoveToggle(string id) => Toggles.Remove(id);
 
     public void Reset()
     {
-        _toggles.Clear();
-        _counters.Clear();
+        Toggles.Clear();
+        Counters.Clear();
     }
 }

@@ -29,6 +29,7 @@ public sealed class DrovaneCharacterRenderOrder : Component
         Object.GetAllBelow(drawings, inactive: true);
         _authored.AddRange(drawings.Select(drawing => (drawing, drawing.Sort, drawing.Order)));
         if (drawings.Count == 0)
-            S.Log.Warning("You've assigned script to entity that does not have Sprite Renderers. Setting custom layer order will not work!");
+            S.Log.Warning("You've assigned script to entity that does not have Sprite Renderers. "
+                + "Setting custom layer order will not work!");
     }
 }

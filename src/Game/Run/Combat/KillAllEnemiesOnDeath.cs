@@ -16,7 +16,8 @@ public sealed class KillAllEnemiesOnDeath : Component
             if (!KillThoseAlive())
                 return;
 
-        S.Log.Error($"Safety Iterator in KillAllEnemies reached. Iteration={MostPasses}. Not all enemies killed with killallEnemies script");
+        S.Log.Error($"Safety Iterator in KillAllEnemies reached. Iteration={MostPasses}. "
+            + "Not all enemies killed with killallEnemies script");
     }
 
     private static bool KillThoseAlive()

@@ -29,6 +29,21 @@ internal sealed class MiniTurretDeployment(DrovaneCharacter hero)
             Start();
     }
 
+    public void Spawn()
+    {
+        _isDeploying = false;
+        _mustReleaseStick = true;
+        if (hero.Perks.MiniTurret is not { } turret)
+            return;
+
+        turret.Object.Active = true;
+        turret.RespawnAt(hero.Position, turret.InitialFacing);
+        // Not into a wall.
+        if (!Physics.Ray(hero.Position, hero.FacingVector, Distance, DrovaneLayerManager.ObstaclesLayerMask, out _))
+            turret.Position += hero.FacingVector * Distance;
+        turret.Brain?.TransitionToState("Deployment");
+    }
+
     private void Start()
     {
         _isDeploying = true;
@@ -52,20 +67,5 @@ internal sealed class MiniTurretDeployment(DrovaneCharacter hero)
             _isDeploying = false;
         if (!_isDeploying && hero.Perks.MiniTurretSpawnVfx is { } effect)
             effect.Active = false;
-    }
-
-    public void Spawn()
-    {
-        _isDeploying = false;
-        _mustReleaseStick = true;
-        if (hero.Perks.MiniTurret is not { } turret)
-            return;
-
-        turret.Object.Active = true;
-        turret.RespawnAt(hero.Position, turret.InitialFacing);
-        // Not into a wall.
-        if (!Physics.Ray(hero.Position, hero.FacingVector, Distance, DrovaneLayerManager.ObstaclesLayerMask, out _))
-            turret.Position += hero.FacingVector * Distance;
-        turret.Brain?.TransitionToState("Deployment");
     }
 }

@@ -80,7 +80,8 @@ public sealed class PetCage : Component, IHear<GameEvent>
         HangLocks();
         SeatPets();
         if (DrovaneLevelManager.Instance?.DrovaneLevel is { } level && level.WaveCount * MinKeysPerWave < UnlockKeyCount)
-            S.Log.Warning("Wave count is lower then minimal guaranteed key drop count. The pet cage is not guaranteed to be opened within the level.");
+            S.Log.Warning("Wave count is lower then minimal guaranteed key drop count. "
+                + "The pet cage is not guaranteed to be opened within the level.");
         DrawRewards();
     }
 

@@ -14,6 +14,9 @@ public static class DrovaneNextStateHelper
     public const string RunScene = "App/Game";
     public const string MenuScene = "App/Meta";
 
+    /// <summary>The player is in the menu, and not on the way out of it.</summary>
+    public static bool IsMainMenuIdle => S.GameStateManager is null or { CurrentState.StartsRuns: true, IsTransitioning: false };
+
     /// <summary>Names the scene to load. A run that can go on is made ready for it, one that can't is settled.</summary>
     public static string SelectNextState()
     {
@@ -28,6 +31,38 @@ public static class DrovaneNextStateHelper
 
         Settle(run);
         return MenuOrNewRun();
+    }
+
+    /// <summary>Before a start command: true when a run of that world may begin now.</summary>
+    public static async Task<bool> EnsureBundleDownloaded(int worldId)
+    {
+        var levels = GetLevelsOfWorld(worldId);
+        if (levels.Count == 0)
+        {
+            Log.Error("No worlds found for world ID " + worldId);
+            return false;
+        }
+        if (!IsMainMenuIdle)
+            return false;
+
+        Ui.InputOn = false;
+        try
+        {
+            return await EnsureBundleDownloaded(levels, refundOnCancel: false, energyToRefund: 0) && IsMainMenuIdle;
+        }
+        finally
+        {
+            Ui.InputOn = true;
+        }
+    }
+
+    /// <summary>True when these rooms are on this machine.</summary>
+    public static async Task<bool> EnsureBundleDownloaded(IReadOnlyList<LevelData> levels, bool refundOnCancel, int energyToRefund)
+    {
+        var isThere = await AssetDownload.EnsureAsync([.. levels.Select(static level => level.AssetAddress).Distinct()]);
+        if (!isThere && refundOnCancel)
+            S.ModelCommandManager.Execute(new RefundRunCurrenciesCommand(energyToRefund, refundContinue: false, CurrencyType.None, 0));
+        return isThere;
     }
 
     // Who has won nothing yet has no use for the lobby.
@@ -76,41 +111,6 @@ public static class DrovaneNextStateHelper
         {
             GameResult = result, DamageTaken = run.DamageTakenInCurrentRoom, CurrentHealth = health, MaxHealth = run.MaxHealth,
         });
-    }
-
-    /// <summary>The player is in the menu, and not on the way out of it.</summary>
-    public static bool IsMainMenuIdle => S.GameStateManager is null or { CurrentState.StartsRuns: true, IsTransitioning: false };
-
-    /// <summary>Before a start command: true when a run of that world may begin now.</summary>
-    public static async Task<bool> EnsureBundleDownloaded(int worldId)
-    {
-        var levels = GetLevelsOfWorld(worldId);
-        if (levels.Count == 0)
-        {
-            Log.Error("No worlds found for world ID " + worldId);
-            return false;
-        }
-        if (!IsMainMenuIdle)
-            return false;
-
-        Ui.InputOn = false;
-        try
-        {
-            return await EnsureBundleDownloaded(levels, refundOnCancel: false, energyToRefund: 0) && IsMainMenuIdle;
-        }
-        finally
-        {
-            Ui.InputOn = true;
-        }
-    }
-
-    /// <summary>True when these rooms are on this machine.</summary>
-    public static async Task<bool> EnsureBundleDownloaded(IReadOnlyList<LevelData> levels, bool refundOnCancel, int energyToRefund)
-    {
-        var isThere = await AssetDownload.EnsureAsync([.. levels.Select(static level => level.AssetAddress).Distinct()]);
-        if (!isThere && refundOnCancel)
-            S.ModelCommandManager.Execute(new RefundRunCurrenciesCommand(energyToRefund, refundContinue: false, CurrencyType.None, 0));
-        return isThere;
     }
 
     private static List<LevelData> GetLevelsOfWorld(int worldId)

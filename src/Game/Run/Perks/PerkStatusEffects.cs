@@ -55,7 +55,8 @@ public static class PerkStatusEffects
 
     /// <summary>With what the hero's stats add to elements.</summary>
     public static int ApplyElementalEffectDamageStat(int damage) =>
-        damage.ApplyPercentage(10000 + (S.PlayerModel?.CoreGameModel?.StatsCalculator?.GetStatPercentage(ModifierTypes.ElementalEffectDamage) ?? 0));
+        damage.ApplyPercentage(
+            10000 + (S.PlayerModel?.CoreGameModel?.StatsCalculator?.GetStatPercentage(ModifierTypes.ElementalEffectDamage) ?? 0));
 
     /// <summary>An element as heroes have it. Nothing, and logged, for what is none.</summary>
     public static StatusEffect Get(DamageOverTimeType type) =>

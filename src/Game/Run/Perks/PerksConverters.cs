@@ -29,7 +29,9 @@ public static class PerksConverters
     /// <summary>The description, and in smaller words that of its status effect.</summary>
     [Converter]
     public static string GetPerkTooltipDescription(string? perkId) => string.IsNullOrEmpty(perkId) ? "" : GetPerkDescription(perkId)
-        + (GetPerkStatusEffectDescription(perkId) is { Length: > 0 } effect ? $"<color=#{GameConfig.TooltipSecondaryColor}><br><br>{effect}</color>" : "");
+        + (GetPerkStatusEffectDescription(perkId) is { Length: > 0 } effect
+            ? $"<color=#{GameConfig.TooltipSecondaryColor}><br><br>{effect}</color>"
+            : "");
 
     private static string Describe(string textId, PerksData? row) =>
         PerkTexts.FillIn(S.Localization.GetText(textId), row?.EffectsStats ?? []);

@@ -137,7 +137,8 @@ public partial class ProjectileWeapon : Weapon
         ObjectPooler = Get<ObjectPooler>();
         if (ObjectPooler is null)
         {
-            S.Log.Warning($"{Object.Name} : no object pooler (simple or multiple) is attached to this Projectile Weapon, it won't be able to shoot anything.");
+            S.Log.Warning($"{Object.Name} : no object pooler (simple or multiple) is attached to this Projectile Weapon, "
+                + "it won't be able to shoot anything.");
             return;
         }
 

@@ -43,7 +43,8 @@ public sealed partial class FlyToUiManager
         FlyToHudCurrenciesAmounts.Find(rule => item.StartsWith(rule.Ids, StringComparison.Ordinal))?.GetNumber(amount)
             ?? Math.Min(amount, MostIcons);
 
-    public void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true, int mostIcons = int.MaxValue) =>
+    public void FlyCurrencyToHud(
+        Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true, int mostIcons = int.MaxValue) =>
         FlyCurrencyToHud(from.Area.Center, item, amount, currenciesAlreadyAddedToWallet, mostIcons);
 
     /// <summary>Flies something that is on the screen already to a named place.</summary>

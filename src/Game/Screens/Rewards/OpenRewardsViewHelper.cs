@@ -51,7 +51,8 @@ public static class OpenRewardsViewHelper
     }
 
     /// <summary>Done when the screen has closed, or at once if none opens.</summary>
-    public static Task ShowRewardsAsync(bool showRewardsView = true, Widget? currenciesStartTransform = null, bool showIndividualRewards = false) =>
+    public static Task ShowRewardsAsync(
+        bool showRewardsView = true, Widget? currenciesStartTransform = null, bool showIndividualRewards = false) =>
         ShowRewards(showRewardsView, currenciesStartTransform, null, showIndividualRewards)?.WaitForPopupToCloseAsync()
             ?? Task.CompletedTask;
 

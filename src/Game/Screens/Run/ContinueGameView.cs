@@ -82,7 +82,8 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
     private void OnAdWatched(bool completed)
     {
         _isWatchingAd = false;
-        if (completed && S.ModelCommandManager.Execute(new ContinueCoreGameWithAdCommand(Context!.AdPlacement!)) == ModelCommandErrorType.Ok)
+        if (completed
+            && S.ModelCommandManager.Execute(new ContinueCoreGameWithAdCommand(Context!.AdPlacement!)) == ModelCommandErrorType.Ok)
             OnReviveSuccess();
         else
             Clock?.Restart();

@@ -86,7 +86,8 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
         if (CurrentCycleData is not null && CurrentCycleStartTimeMilli == GetCurrentCycleStartTime())
             return;
 
-        S.Log.Info($"[ArenaPvP] RefreshCycleIfStale: cached start {Iso(CurrentCycleStartTimeMilli)} live start {GetCurrentCycleStartIsoTime()}");
+        S.Log.Info($"[ArenaPvP] RefreshCycleIfStale: cached start {Iso(CurrentCycleStartTimeMilli)} "
+            + $"live start {GetCurrentCycleStartIsoTime()}");
         ResetCurrentCycle();
     }
 

@@ -184,7 +184,8 @@ public sealed partial class NakamaGuildsService
 
     // Ids, not names: the log holds nothing that players have typed.
     private static string RankError(string doing, IGuildPlayer player, IGuild guild, string verb) =>
-        $"An exception has occured when {doing} user {player.Id} in guild {guild.Id}: Could not {verb} player, player state is {player.PlayerState}";
+        $"An exception has occured when {doing} user {player.Id} in guild {guild.Id}: "
+            + $"Could not {verb} player, player state is {player.PlayerState}";
 
     private static Task<IApiGroupUserList> ListUsers(IGuild guild, GuildPlayerState? state = null, string? cursor = null) =>
         Server.Ask((client, session) => client.ListGroupUsersAsync(session, guild.Id, (int?)state, PageSize, cursor));

@@ -103,7 +103,8 @@ public sealed class CastleTests : IDisposable
         _run.Player.Add<IDataStorage>(server);
         _run.Player.Add<IInternetReachability>(server);
         server.Reply = version is null ? null : """
-            [{"key":"PlayerModel_20230105120000_0"},{"key":"PlayerModel_20230210083000_0"},{"key":"PlayerModel_20230210083000_1"},{"key":"Metadata_20230210083000"}]
+            [{"key":"PlayerModel_20230105120000_0"},{"key":"PlayerModel_20230210083000_0"},
+            {"key":"PlayerModel_20230210083000_1"},{"key":"Metadata_20230210083000"}]
             """;
         server.Put("PlayerModel_20230105120000_", """{"ModelVersion":"5.0.0"}""");
         server.Put("PlayerModel_20230210083000_", $$"""

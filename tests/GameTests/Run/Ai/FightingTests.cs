@@ -83,7 +83,8 @@ public sealed class FightingTests : IDisposable
     {
         var brain = AiRoom.Fighter("", "<AIState Name=\"A\"/>", 5f);
         var spawner = AiRoom.Fighter(Walker, StartWhenGrounded + $"""
-            <AIState Name="Act"><AIActionSpawnCharacters CharacterPrefab="Tests/{brain.Object.Name}" SpawnCount="2" DontSpawnIfEnemiesInRoom="{limit}"
+            <AIState Name="Act"><AIActionSpawnCharacters CharacterPrefab="Tests/{brain.Object.Name}" SpawnCount="2"
+              DontSpawnIfEnemiesInRoom="{limit}"
               TelegraphEffectPrefab="EnemySpawnEffect" TelegraphTime="0.9" SpawnDiesOnParentDeath="true"/></AIState>
             """);
         _room.Manager.EnemySpawned(brain.Require<DrovaneCharacter>(), addToTotal: true);
@@ -104,7 +105,8 @@ public sealed class FightingTests : IDisposable
         AiRoom.Block(-10f, 0f, 20f, 10f);
         _room.AddHero(-15f);
         var brain = AiRoom.Fighter(Walker, StartWhenGrounded + """
-            <AIState Name="Act"><AIActionWarp WarpTime="0.5" TelegraphTime="0.6"/><AITransition To="End"><AIDecisionTimeInState Seconds="0.1"/></AITransition></AIState>
+            <AIState Name="Act"><AIActionWarp WarpTime="0.5" TelegraphTime="0.6"/>
+              <AITransition To="End"><AIDecisionTimeInState Seconds="0.1"/></AITransition></AIState>
             <AIState Name="End"/>
             """, 15f);
         var warp = brain.Require<AIActionWarp>();

@@ -19,7 +19,8 @@ public sealed class MovingTests : IDisposable
     public void Patrol_keeps_to_its_ledge_if_told_so(bool turnsAtEdges, float least, float most)
     {
         AiRoom.Block(0f, 3f, 4f, 1f);
-        var brain = AiRoom.Fighter(Walker, $"""<AIState Name="A"><AIActionPatrol TurnAtEdges="{(turnsAtEdges ? "true" : "false")}"/></AIState>""", 2f, 4.5f);
+        var patrol = $"""<AIActionPatrol TurnAtEdges="{(turnsAtEdges ? "true" : "false")}"/>""";
+        var brain = AiRoom.Fighter(Walker, $"""<AIState Name="A">{patrol}</AIState>""", 2f, 4.5f);
         var (left, right) = (2f, 2f);
         for (var i = 0; i < 400; i++)
         {
@@ -118,7 +119,8 @@ public sealed class MovingTests : IDisposable
     public void A_flyer_on_a_wave_swings_around_its_height()
     {
         var brain = AiRoom.Fighter(Flyer, """
-            <AIState Name="A"><AIActionFlyPattern><SpatialPatternParameters SineAmplitude="8" SineWavelength="6"/></AIActionFlyPattern></AIState>
+            <AIState Name="A">
+              <AIActionFlyPattern><SpatialPatternParameters SineAmplitude="8" SineWavelength="6"/></AIActionFlyPattern></AIState>
             """, -10f, 6f);
         var (low, high) = (6f, 6f);
         for (var i = 0; i < 360; i++)

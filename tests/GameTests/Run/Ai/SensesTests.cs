@@ -53,7 +53,8 @@ public sealed class SensesTests : IDisposable
     public void Knows_where_its_target_is(string where, float y, bool expected)
     {
         var brain = AiRoom.Fighter("", $"""
-            <AIState Name="A"><AITransition To="Yes"><AIDecisionTargetPlacement PlacementType="{where}" IsPlayerTarget="false"/></AITransition></AIState>
+            <AIState Name="A">
+              <AITransition To="Yes"><AIDecisionTargetPlacement PlacementType="{where}" IsPlayerTarget="false"/></AITransition></AIState>
             <AIState Name="Yes"/>
             """);
         brain.Target = AiRoom.Dummy(1f, y);

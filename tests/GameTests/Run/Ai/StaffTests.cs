@@ -22,8 +22,10 @@ public sealed class StaffTests : IDisposable
         AiRoom.Block(8f, 0f, 1f, 3f);
         var brain = AiRoom.Fighter(Walker, """
             <AIState Name="Idle"><AITransition To="Paw"><AIDecisionGrounded/></AITransition></AIState>
-            <AIState Name="Paw"><AIActionAnnounce Seconds="0.7" Mark="Tests/Mark"/><AITransition To="Charge"><AIDecisionDone/></AITransition></AIState>
-            <AIState Name="Charge"><AIActionCharge Speed="10" DizzySeconds="1.2"/><AITransition To="End"><AIDecisionDone/></AITransition></AIState>
+            <AIState Name="Paw"><AIActionAnnounce Seconds="0.7" Mark="Tests/Mark"/>
+              <AITransition To="Charge"><AIDecisionDone/></AITransition></AIState>
+            <AIState Name="Charge"><AIActionCharge Speed="10" DizzySeconds="1.2"/>
+              <AITransition To="End"><AIDecisionDone/></AITransition></AIState>
             <AIState Name="End"/>
             """);
         _room.World.Until(() => brain.CurrentState?.Name == "Paw", 1d);
@@ -91,7 +93,8 @@ public sealed class StaffTests : IDisposable
         AiRoom.Block(7f, 2f, 4f, 1f);
         var brain = AiRoom.Fighter(Walker, """
             <AIState Name="Idle"><AITransition To="Leap"><AIDecisionGrounded/></AITransition></AIState>
-            <AIState Name="Leap"><AIActionLeap Mark="Tests/Mark" Height="5"/><AITransition To="End"><AIDecisionDone/></AITransition></AIState>
+            <AIState Name="Leap"><AIActionLeap Mark="Tests/Mark" Height="5"/>
+              <AITransition To="End"><AIDecisionDone/></AITransition></AIState>
             <AIState Name="End"/>
             """);
         brain.Target = AiRoom.Dummy(target);

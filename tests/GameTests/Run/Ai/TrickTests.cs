@@ -16,7 +16,8 @@ public sealed class TrickTests : IDisposable
 
     public TrickTests() => Assets.Add("Tests/Tricks.xml", """
         <Templates>
-          <Object Name="TrickGun"><ProjectileWeapon TimeBetweenUses="0.5" Spread="0"/><WeaponAim/><ObjectPooler Template="TrickShot"/></Object>
+          <Object Name="TrickGun"><ProjectileWeapon TimeBetweenUses="0.5" Spread="0"/><WeaponAim/>
+            <ObjectPooler Template="TrickShot"/></Object>
           <Object Name="TrickShot" Layer="EnemyProjectiles"><ProjectileBase Speed="90" LifeTime="3"/></Object>
         </Templates>
         """);
@@ -27,7 +28,8 @@ public sealed class TrickTests : IDisposable
     public void A_portrait_shoots_where_its_line_held_still()
     {
         var brain = AiRoom.Fighter("""<CharacterHandleWeapon InitialWeapon="TrickGun"/><Line Name="Look"/>""", Idle + """
-            <AIState Name="Act"><AIActionTakeAim Line="#Look" Seconds="1" HoldSeconds="0.3"/><AITransition To="Shoot"><AIDecisionDone/></AITransition></AIState>
+            <AIState Name="Act"><AIActionTakeAim Line="#Look" Seconds="1" HoldSeconds="0.3"/>
+              <AITransition To="Shoot"><AIDecisionDone/></AITransition></AIState>
             <AIState Name="Shoot"><AIActionShoot UpdateAim="false" FaceTarget="false"/></AIState>
             """);
         var target = AiRoom.Dummy(6f);
@@ -64,7 +66,8 @@ public sealed class TrickTests : IDisposable
     public void A_tray_slides_faster_from_wall_to_wall_and_tips_over()
     {
         var brain = AiRoom.Fighter("""<HorizontalMovement/>""", Idle + """
-            <AIState Name="Act"><AIActionCharge Speed="10" SpeedGain="4" Runs="4" DizzySeconds="2"/><AITransition To="End"><AIDecisionDone/></AITransition></AIState>
+            <AIState Name="Act"><AIActionCharge Speed="10" SpeedGain="4" Runs="4" DizzySeconds="2"/>
+              <AITransition To="End"><AIDecisionDone/></AITransition></AIState>
             <AIState Name="End"/>
             """, -19f);
         var fastest = 0f;

@@ -44,7 +44,8 @@ public sealed class HitTests
 
     [Theory]
     [MemberData(nameof(Shots))]
-    public void Shots_and_perks_change_the_damage(string what, Action<DrovaneCharacter, DrovaneCharacter, DrovaneProjectile> change, int damage) =>
+    public void Shots_and_perks_change_the_damage(
+        string what, Action<DrovaneCharacter, DrovaneCharacter, DrovaneProjectile> change, int damage) =>
         Assert.Equal((what, damage), (what, Shoot([(ModifierTypes.CriticalDamage, 100 * Percent, OperationTypes.Percent)], change)));
 
     // Enemies touch for 100; no hit on the hero costs less than 50, unless it is dodged or blocked.

@@ -1,8 +1,10 @@
 using Drovane.GameTests.Run.Flow;
 using Drovane.Kit;
 using Drovane.Run;
+using Drovane.Run.Breakables;
 using Drovane.Run.Hazards;
 using Drovane.Run.PowerUps;
+using Drovane.Run.Rooms;
 
 namespace Drovane.GameTests.Run.Rooms;
 
@@ -67,6 +69,27 @@ public sealed class ContraptionTests
 
         Assert.True(hero.Health.CurrentHealth < health);
         Assert.True(Scenes.First<MovingPlatform>()!.IsAuthorized);
+    }
+
+    // He could neither be seen nor hit, and the room would go on for minutes.
+    [Fact]
+    public void Nobody_comes_in_where_coal_stands()
+    {
+        using var game = new TestRun();
+        game.Start(11);
+        var faults = new List<string>();
+        foreach (var level in S.GameData.Levels.Where(static level => level.WorldId == 11))
+        {
+            var room = game.Enter(level.Id);
+            var (blocks, spawners) = (new List<RespawnableLevelObject>(), new List<EnemySpawner>());
+            room.Object.GetAllBelow(blocks, inactive: true);
+            room.Object.GetAllBelow(spawners, inactive: true);
+            faults.AddRange(from spawner in spawners
+                from block in blocks
+                where MathF.Abs(spawner.Position.X - block.Position.X) < 1.2f && spawner.Position.Y - block.Position.Y is > 0f and < 1.4f
+                select $"{level.Id}: {spawner.Object.Name} in {block.Object.Name}");
+        }
+        Assert.Empty(faults);
     }
 
     [Theory]

@@ -37,7 +37,8 @@ public sealed class EveryRoomTests
             AssertFair(game, level.Id, room);
             for (var left = 150 * 60; TestRun.Room == room; left--)
             {
-                Assert.True(left > 0, $"stuck in {level.Id} at {DrovaneLevelManager.Player?.Position}, with {string.Join(", ", room.Enemies.Select(e => $"{e.Id} {e.Position}"))}");
+                Assert.True(left > 0, $"stuck in {level.Id} at {DrovaneLevelManager.Player?.Position}, "
+                    + $"with {string.Join(", ", room.Enemies.Select(e => $"{e.Id} {e.Position}"))}");
                 DrovaneLevelManager.Player?.Health?.GetHealth(1000);
                 game.World.Step();
             }

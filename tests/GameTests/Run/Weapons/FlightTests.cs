@@ -126,7 +126,8 @@ public sealed class FlightTests : IDisposable
         TestHero.Block(-50f, 10f, 100f, 1f);
         Assets.Add("Tests/Sighted.xml", """
             <Object Name="Sighted"><ProjectileWeapon/><ObjectPooler Template="Tests/SightedShot"/>
-              <DrovaneLaserSight LaserSightVisualization="EnemySight" LaserCollisionMask="Platforms" MaxBounces="1" IsShown="true"/></Object>
+              <DrovaneLaserSight LaserSightVisualization="EnemySight" LaserCollisionMask="Platforms"
+                MaxBounces="1" IsShown="true"/></Object>
             """);
         Assets.Add("Tests/SightedShot.xml", """
             <Object><CircleCollider Radius="0.1"/><Health InitialHealth="1"/>

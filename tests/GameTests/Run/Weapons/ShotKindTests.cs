@@ -13,7 +13,9 @@ public sealed class ShotKindTests
     [InlineData("""<HomingProjectile Speed="20" TrackingSpeed="9" Radius="12" TargetLayer="PlayerHitbox"/>""", 4.5f, 4.7f)]
     [InlineData("""<HomingSeekerProjectile Speed="20" TrackingSpeed="9" Radius="2" TargetLayer="PlayerHitbox"/>""", 4.5f, 4.7f)]
     [InlineData("""
-        <PatternProjectile Speed="20" FollowsShotDirection="true"><SpatialPatternParameters SineAmplitude="1" SineWavelength="4"/></PatternProjectile>
+        <PatternProjectile Speed="20" FollowsShotDirection="true">
+          <SpatialPatternParameters SineAmplitude="1" SineWavelength="4"/>
+        </PatternProjectile>
         """, 4f, 5f)]
     [InlineData("""
         <PatternProjectile Speed="20"><SpatialPatternParameters SineAmplitude="1" SineWavelength="8" Invert="true"/></PatternProjectile>

@@ -50,7 +50,8 @@ public sealed class LiveEventRechargeCommand(string eventId, bool forceHardCurre
         if (S.PlayerModel.LiveEventsModel.Events.Get(EventId) is not { } liveEvent)
             return CommandHelpers.Refuse($"LiveEventRechargeCommand: event with Id '{EventId}' not found.");
         if (liveEvent.RechargesLeft < 1)
-            return CommandHelpers.Refuse($"LiveEventRechargeCommand: event with Id '{EventId}': not enough recharges Left {liveEvent.RechargesLeft}");
+            return CommandHelpers.Refuse(
+                $"LiveEventRechargeCommand: event with Id '{EventId}': not enough recharges Left {liveEvent.RechargesLeft}");
         if (liveEvent.LiveEventData is not { } row)
             return CommandHelpers.Refuse($"LiveEventRechargeCommand: eventDate with EventId '{EventId}' not found.");
 

@@ -51,7 +51,8 @@ public sealed class BuyOnePlusOneOfferCommand(string productId) : IModelCommand
         var sold = S.GameData.OnePlusOneOfferDatas.FindAll(row => row.Iap == ProductId);
         var row = sold.Find(row => row.Id == offer.Id) ?? sold.FirstOrDefault();
         if (row is not null)
-            S.Log.Warning($"BuyOnePlusOneOfferCommand: product {ProductId} is not the live offer ({offer.Id}), granting row {row.Id} anyway");
+            S.Log.Warning($"BuyOnePlusOneOfferCommand: product {ProductId} is not the live offer ({offer.Id}), "
+                + $"granting row {row.Id} anyway");
         return row;
     }
 }

@@ -112,7 +112,8 @@ public sealed class PiggyBankModel
         var last = (_event?.NumberOfTiers ?? 0) - 1;
         if (CurrentTier > last || FinalTierPurchased)
         {
-            S.Log.Error($"IncreasePiggyBankTier: tried to increase piggy bank tier from {CurrentTier} by one but the maximum tier is {last}");
+            S.Log.Error($"IncreasePiggyBankTier: tried to increase piggy bank tier from {CurrentTier} by one "
+                + $"but the maximum tier is {last}");
             return false;
         }
 

@@ -43,7 +43,8 @@ public static class VaultHelpers
         {
             var ids = GetOptions(token, playerModel);
             if (ids is null)
-                S.Log.Error($"Vault {vaultData!.Id}: main reward token '{token}' is not Pet, an equipment type, an element, or a known equipment/hero/pet id");
+                S.Log.Error($"Vault {vaultData!.Id}: main reward token '{token}' is not Pet, an equipment type, an element, "
+                    + "or a known equipment/hero/pet id");
             foreach (var id in ids ?? [])
                 if (options.GetRewardById(id) is null)
                     options.AddReward(new RewardItemModel(id, GetMainRewardRarity(id), quantity), combineSameRewards: true);

@@ -47,7 +47,8 @@ public abstract class CollectSeasonalPassCommandBase(int tokens, int season, Sea
         if (GetReward(tier) is not { Length: > 0 } reward)
             return CommandHelpers.Refuse($"CollectSeasonalPassRewardCommand: reward not found for tokens {Tokens} for track {Track}");
         if (pass.HasCollectedPassReward(Tokens, Track))
-            return CommandHelpers.Refuse($"CollectSeasonalPassRewardCommand: reward already collected for tokens {Tokens} for track {Track}");
+            return CommandHelpers.Refuse(
+                $"CollectSeasonalPassRewardCommand: reward already collected for tokens {Tokens} for track {Track}");
         if (Season != pass.Season || pass.Tokens < Tokens || !pass.HasTrack(Track) || !IsAllowed(pass))
             return CommandHelpers.Refuse($"CollectSeasonalPassRewardCommand: reward not earned for tokens {Tokens} for track {Track}");
 

@@ -104,7 +104,8 @@ public sealed class LiveEventBoardGameBuyDiceCommand(int currencySpendItemId, in
     public ModelCommandErrorType Execute()
     {
         if (S.PlayerModel.BoardGameModel?.GetCurrencySpendItem(CurrencySpendItemId) is not { } item)
-            return CommandHelpers.Refuse($"LiveEventBoardGameBuyDiceCommand: no Currency Spend Item for itemId={CurrencySpendItemId} found.");
+            return CommandHelpers.Refuse(
+                $"LiveEventBoardGameBuyDiceCommand: no Currency Spend Item for itemId={CurrencySpendItemId} found.");
         if (!item.CanClaim)
             return CommandHelpers.Refuse("LiveEventBoardGameBuyDiceCommand: insufficient currency spending. "
                 + $"Currency spend {item.CurrencySpend} out of {item.MaxCurrencySpend}");

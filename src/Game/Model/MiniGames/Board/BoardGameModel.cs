@@ -14,12 +14,7 @@ public enum BoardGameDiceType
 
 /// <summary>What a square gave.</summary>
 [method: JsonConstructor]
-public readonly struct BoardGameReward(CurrencyType currencyType, int amount)
-{
-    public CurrencyType CurrencyType { get; } = currencyType;
-
-    public int Amount { get; } = amount;
-}
+public readonly record struct BoardGameReward(CurrencyType CurrencyType, int Amount);
 
 /// <summary>The player's token and dice on a board of squares. <see cref="BoardGameRules"/> says what they do.</summary>
 public sealed class BoardGameModel

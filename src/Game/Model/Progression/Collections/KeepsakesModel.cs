@@ -21,6 +21,12 @@ public sealed class KeepsakesModel : InventoryModel<KeepsakeItemModel>,
     private const string OfRarity = "Rarity";
     private const string OfRarityEach = "RarityRandomizeEach";
 
+    private static readonly ModifierTypes[] AllEquipment =
+    [
+        ModifierTypes.ArmorHitPoints, ModifierTypes.WeaponBaseDamage, ModifierTypes.GearProjectileAttackDamage,
+        ModifierTypes.DamageResistance,
+    ];
+
     /// <summary>Part of the saved format.</summary>
     public bool ShowSets { get; set; }
 
@@ -49,10 +55,6 @@ public sealed class KeepsakesModel : InventoryModel<KeepsakeItemModel>,
 
     public void UpdateBlackboardStats() => S.PlayerModel.BlackboardModel.SetCounterMax(BlackboardNumKeepsakesUnlocked, Items.Count);
 
-    internal static string GetName(string keepsakeId) => S.Localization.GetText($"Core.Keepsakes.Name.{keepsakeId}");
-
-    // Boxes hold fragments of a certain keepsake or of any. Fragments that nobody needs become coins.
-
     public int? GetCurrencyAmount(string currencyId) => Get(currencyId)?.CurrencyAmount;
 
     public string? GetCurrencyIcon(string currencyId) => currencyId.StartsWith(Fragment, StringComparison.Ordinal) ? currencyId : null;
@@ -75,6 +77,7 @@ public sealed class KeepsakesModel : InventoryModel<KeepsakeItemModel>,
     public RewardItemModel? GeneratePotentialReward(GachaBoxData boxData) =>
         S.GameData.GetKeepsake(boxData.Item) is { } row ? new RewardItemModel(row.Id, -1, 0) : null;
 
+    /// <summary>Fragments of a certain keepsake or of any. Those that nobody needs become coins.</summary>
     public RewardItemModel? GenerateReward(GachaBoxData boxData, bool randomizeEach, GenerationType generationType)
     {
         var id = boxData.Item.Trim();
@@ -98,20 +101,6 @@ public sealed class KeepsakesModel : InventoryModel<KeepsakeItemModel>,
         return reward;
     }
 
-    private static int GetCoinsPerFragment() => S.GameData.GetConfig("Keepsakes.SoftPerFragment", 1000)
-        + S.GameData.GetConfig("Keepsakes.SoftPerPlayerLevelPerFragment", 100) * S.PlayerModel.PlayerLevelModel.Level;
-
-    // The end of the id may name a rarity.
-    private static KeepsakesData? DrawKeepsake(string kind)
-    {
-        if (kind is not ("" or "NotRndEach") && !kind.StartsWith(OfRarity, StringComparison.Ordinal))
-            return null;
-
-        var ofRarity = int.TryParse(string.Concat(kind.Where(char.IsDigit)), CultureInfo.InvariantCulture, out var rarity);
-        var rows = ofRarity ? S.GameData.Keepsakes.FindAll(row => row.Rarity == rarity) : S.GameData.Keepsakes;
-        return rows.Count == 0 ? null : Rng.Pick(rows);
-    }
-
     /// <summary>The first set that lists the keepsake, or null.</summary>
     public static string? GetKeepsakeSetId(string keepsakeId) =>
         S.GameData.KeepsakeSets.Find(set => set.Keepsakes.Contains(keepsakeId))?.Id;
@@ -131,14 +120,7 @@ public sealed class KeepsakesModel : InventoryModel<KeepsakeItemModel>,
             set.BonusEffect == ModifierTypes.ElementalEffectDamage ? S.Localization.GetText("Stat.Keepsake.ElementalEffectDamage") : null);
     }
 
-    // What keepsakes and their sets do. A few change what drops or what is offered, and are asked for by the run itself.
-
-    private static readonly ModifierTypes[] AllEquipment =
-    [
-        ModifierTypes.ArmorHitPoints, ModifierTypes.WeaponBaseDamage, ModifierTypes.GearProjectileAttackDamage,
-            ModifierTypes.DamageResistance,
-    ];
-
+    /// <summary>What keepsakes and their sets do, but for those that change what drops or is offered: the run asks for these.</summary>
     public List<StatModifier> GetStatModifiers()
     {
         List<StatModifier> stats = [];
@@ -176,6 +158,22 @@ public sealed class KeepsakesModel : InventoryModel<KeepsakeItemModel>,
             if (set.BonusEffect == ModifierTypes.SuperPerkChance && GetSetStars(set.Id) is > 0 and var stars)
                 return stars * set.BonusEffectValue / 100;
         return 0;
+    }
+
+    internal static string GetName(string keepsakeId) => S.Localization.GetText($"Core.Keepsakes.Name.{keepsakeId}");
+
+    private static int GetCoinsPerFragment() => S.GameData.GetConfig("Keepsakes.SoftPerFragment", 1000)
+        + S.GameData.GetConfig("Keepsakes.SoftPerPlayerLevelPerFragment", 100) * S.PlayerModel.PlayerLevelModel.Level;
+
+    // The end of the id may name a rarity.
+    private static KeepsakesData? DrawKeepsake(string kind)
+    {
+        if (kind is not ("" or "NotRndEach") && !kind.StartsWith(OfRarity, StringComparison.Ordinal))
+            return null;
+
+        var ofRarity = int.TryParse(string.Concat(kind.Where(char.IsDigit)), CultureInfo.InvariantCulture, out var rarity);
+        var rows = ofRarity ? S.GameData.Keepsakes.FindAll(row => row.Rarity == rarity) : S.GameData.Keepsakes;
+        return rows.Count == 0 ? null : Rng.Pick(rows);
     }
 
     private int GetBonus(ModifierTypes effect)

@@ -15,12 +15,13 @@ public sealed class LevelUpUpgradeCommandInit : IModelCommand
         if (upgrades.CurrentLevelEconomy is not { } step)
             return CommandHelpers.Refuse("LevelUpUpgradeCommand: currentLevelEconomy is null");
         if (!upgrades.IsUnlocked)
-            return CommandHelpers.Refuse($"LevelUpUpgradeCommand: currentLevelEconomy is not unlocked. UgradeNumber = {step.UpgradeNumber}, "
-                + $"playerLevel = {S.PlayerModel.PlayerLevelModel.Level}");
+            return CommandHelpers.Refuse("LevelUpUpgradeCommand: currentLevelEconomy is not unlocked. "
+                + $"UgradeNumber = {step.UpgradeNumber}, playerLevel = {S.PlayerModel.PlayerLevelModel.Level}");
         if (upgrades.MaxedOut || upgrades.DrawUpgrade(step) is not { } drawn)
             return CommandHelpers.Refuse("LevelUpUpgradeCommand: you are maxed out.");
         if (!Cashier.CanAfford(CurrencyType.Soft, step.Price, currencyExchangeAllowed: true))
-            return CommandHelpers.Refuse($"LevelUpUpgradeCommand: cannot afford. UgradeNumber = {step.UpgradeNumber}, price = {step.Price} ",
+            return CommandHelpers.Refuse(
+                $"LevelUpUpgradeCommand: cannot afford. UgradeNumber = {step.UpgradeNumber}, price = {step.Price} ",
                 ModelCommandErrorType.NotEnoughCurrency);
 
         upgrades.UpgradeToBeLeveledUp = drawn;

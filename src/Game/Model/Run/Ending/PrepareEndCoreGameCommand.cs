@@ -91,7 +91,8 @@ public sealed class PrepareEndCoreGameCommand(Result gameResult) : IModelCommand
         var isHealthy = run.MaxHealth >= 1 && (long)health * 10000 >= (long)run.MaxHealth * healthLimit;
         var isFast = timeLimit >= run.WorldTotalTime * 1000;
         var isFlawless = IsComplete && (isFast || isHealthy);
-        S.Log.Info($"[ArenaPvP] Flawless={isFlawless} victory={IsComplete} | time={run.WorldTotalTime}s (limit {timeLimit}ms, ok={isFast}) | "
+        S.Log.Info($"[ArenaPvP] Flawless={isFlawless} victory={IsComplete} | "
+            + $"time={run.WorldTotalTime}s (limit {timeLimit}ms, ok={isFast}) | "
             + $"hp={health}/{run.MaxHealth} (min {healthLimit / 100}%, ok={isHealthy})");
 
         var arena = player.ArenaPvPModel;

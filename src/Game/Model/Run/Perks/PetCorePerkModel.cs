@@ -48,7 +48,6 @@ public sealed class PetCorePerkModel
 
     private const string HeavenlyTreatsGachaBoxId = "PetsHeavenlyTreats";
     private const string PupCupMerchantGachaBoxId = "PetsPupCup";
-
     private const int NoRoom = -1;
 
     /// <summary>Set when the angel also has something for the pet.</summary>
@@ -67,6 +66,34 @@ public sealed class PetCorePerkModel
     [JsonIgnore] public bool IsHeavenlyTreatOffer => AngelPerkId is not null && AngelPerkUseCount < AngelPerkRunCap;
 
     [JsonIgnore] public bool IsPupCupPerkEnabled => MerchantOfferPerkId is not null;
+
+    /// <summary>In the order of this room: a pet with banners plants one in each, and which comes first changes.</summary>
+    public List<BannerType>? UnlockedBanners { get; set; }
+
+    /// <summary>Two banners count at once.</summary>
+    public bool IsMasterBanneret { get; set; }
+
+    /// <summary>The room in which banners were last shuffled; -1 for none.</summary>
+    [AlwaysWrite] public int BannerInitRoomNumber { get; set; } = NoRoom;
+
+    [JsonIgnore] public bool HasUnlockedKnightBotBanners => UnlockedBanners is { Count: > 0 };
+
+    /// <summary>The noses of pets that bring something from rooms with enemies.</summary>
+    public Dictionary<PetHoundPerkType, PetHoundPerkData>? HoundPerks { get; set; }
+
+    public int UnlockedHoundPerkCount { get; set; }
+
+    public Dictionary<PetHoundPerkType, int>? HoundRunDropCount { get; set; }
+
+    /// <summary>Hounds that can still find something.</summary>
+    public List<PetHoundPerkData>? HoundRewardPool { get; set; }
+
+    public int HoundRewardDropCount { get; set; }
+
+    /// <summary>Found, and waiting for the pet to drop them.</summary>
+    public List<RewardItemModel>? HoundRewards { get; set; }
+
+    [JsonIgnore] public bool IsHoundRewardPerk => HoundPerks is { Count: > 0 };
 
     public void AddAngelHeavenlyTreatOfferPerk(string perkId, int maxPerRun) => (AngelPerkId, AngelPerkRunCap) = (perkId, maxPerRun);
 
@@ -87,22 +114,6 @@ public sealed class PetCorePerkModel
     }
 
     public RewardItemModel? GetMerchantOfferReward() => IsPupCupPerkEnabled ? PupCupRewardItemModel : null;
-
-    private static RewardListModel? Open(string box) =>
-        S.PlayerModel.GachaModel.GetGachaRewards(box, gachaRules: S.PlayerModel.CoreGameModel?.GachaRules);
-
-    // A pet with banners plants one in every room. Which one comes first changes from room to room.
-
-    /// <summary>In the order of this room.</summary>
-    public List<BannerType>? UnlockedBanners { get; set; }
-
-    /// <summary>Two banners count at once.</summary>
-    public bool IsMasterBanneret { get; set; }
-
-    /// <summary>The room in which banners were last shuffled; -1 for none.</summary>
-    [AlwaysWrite] public int BannerInitRoomNumber { get; set; } = NoRoom;
-
-    [JsonIgnore] public bool HasUnlockedKnightBotBanners => UnlockedBanners is { Count: > 0 };
 
     public void AddKnightBotPerkBanner(string? perkId)
     {
@@ -130,24 +141,6 @@ public sealed class PetCorePerkModel
     /// <summary>Whether the banner counts in this room.</summary>
     public bool IsBannerActive(BannerType banner) => UnlockedBanners is [var first, ..] unlocked
         && (first == banner || (IsMasterBanneret && unlocked is [_, var second, ..] && second == banner));
-
-    // Pets with a nose bring something from rooms with enemies.
-
-    public Dictionary<PetHoundPerkType, PetHoundPerkData>? HoundPerks { get; set; }
-
-    public int UnlockedHoundPerkCount { get; set; }
-
-    public Dictionary<PetHoundPerkType, int>? HoundRunDropCount { get; set; }
-
-    /// <summary>Hounds that can still find something.</summary>
-    public List<PetHoundPerkData>? HoundRewardPool { get; set; }
-
-    public int HoundRewardDropCount { get; set; }
-
-    /// <summary>Found, and waiting for the pet to drop them.</summary>
-    public List<RewardItemModel>? HoundRewards { get; set; }
-
-    [JsonIgnore] public bool IsHoundRewardPerk => HoundPerks is { Count: > 0 };
 
     public static string GetRewardModelId(PetHoundPerkType perkType) => perkType switch
     {
@@ -194,4 +187,7 @@ public sealed class PetCorePerkModel
     }
 
     public void SetHoundRewardsClaimed() => HoundRewards?.Clear();
+
+    private static RewardListModel? Open(string box) =>
+        S.PlayerModel.GachaModel.GetGachaRewards(box, gachaRules: S.PlayerModel.CoreGameModel?.GachaRules);
 }

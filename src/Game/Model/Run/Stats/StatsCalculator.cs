@@ -7,7 +7,6 @@ namespace Drovane.Model.Run;
 public class StatsCalculator
 {
     private readonly List<StatModifier> _statModifiers = [];
-
     private static readonly ConfigValue<int> MaxDodge = new("Core.Dodge.MaxChance", 0);
     private static readonly ConfigValue<int> MaxBlock = new("Core.Block.MaxChance", 0);
     private static readonly ConfigValue<int> MaxCritical = new("Core.Critical.MaxChance", 0);
@@ -37,7 +36,8 @@ public class StatsCalculator
         return flat + flat.ApplyPercentage(GetStatPercentage(statType, target, mustMatchTarget));
     }
 
-    public int GetStatAbsolute(ModifierTypes statType, int startValue = 0, TargetTypes target = TargetTypes.All, bool mustMatchTarget = false) =>
+    public int GetStatAbsolute(
+        ModifierTypes statType, int startValue = 0, TargetTypes target = TargetTypes.All, bool mustMatchTarget = false) =>
         startValue + Sum(statType, OperationTypes.Absolute, target, mustMatchTarget);
 
     public int GetStatPercentage(ModifierTypes statType, TargetTypes target = TargetTypes.All, bool mustMatchTarget = false) =>
@@ -62,30 +62,6 @@ public class StatsCalculator
         // A minion is anybody but a boss.
         var others = modifierTargetType & ~TargetTypes.Minion;
         return (target & TargetTypes.Boss) == 0 && (others == TargetTypes.None || (others & target) != 0);
-    }
-
-    protected void Clear() => _statModifiers.Clear();
-
-    private int Sum(ModifierTypes statType, OperationTypes opType, TargetTypes target, bool mustMatchTarget)
-    {
-        var sum = 0;
-        foreach (var stat in _statModifiers)
-            if (Counts(stat, statType, opType, target, mustMatchTarget))
-                sum += stat.Value;
-        return sum;
-    }
-
-    private static bool Counts(StatModifier stat, ModifierTypes statType, OperationTypes opType, TargetTypes target, bool mustMatchTarget) =>
-        stat.ModifierType == statType && stat.OperationType == opType && IsTargetMatch(stat.TargetType, target, mustMatchTarget);
-
-    // What an attack comes to. Called for every hit.
-
-    public enum AttackResult
-    {
-        Success = 0,
-        Dodged = 1,
-        Blocked = 2,
-        Critical = 3,
     }
 
     /// <summary>Several chances together: more than the greatest, but never all of them added.</summary>
@@ -147,7 +123,30 @@ public class StatsCalculator
         return (result, Math.Max(damage, 1));
     }
 
+    protected void Clear() => _statModifiers.Clear();
+
+    private int Sum(ModifierTypes statType, OperationTypes opType, TargetTypes target, bool mustMatchTarget)
+    {
+        var sum = 0;
+        foreach (var stat in _statModifiers)
+            if (Counts(stat, statType, opType, target, mustMatchTarget))
+                sum += stat.Value;
+        return sum;
+    }
+
+    private static bool Counts(
+        StatModifier stat, ModifierTypes statType, OperationTypes opType, TargetTypes target, bool mustMatchTarget) =>
+        stat.ModifierType == statType && stat.OperationType == opType && IsTargetMatch(stat.TargetType, target, mustMatchTarget);
+
     private static bool Roll(int chance) => Rng.Range(0, 10000) < chance;
+
+    public enum AttackResult
+    {
+        Success = 0,
+        Dodged = 1,
+        Blocked = 2,
+        Critical = 3,
+    }
 
     /// <summary>One hit, before anybody resists it. Chances and percentages are hundredths of a percent.</summary>
     /// <param name="AttackType">By touch or from afar.</param>

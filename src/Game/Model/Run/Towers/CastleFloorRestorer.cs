@@ -39,7 +39,8 @@ public static partial class CastleFloorRestorer
                 return;
             }
 
-            S.Log.Info($"{LogPrefix}applying restore for {floors.Count} tower(s): {string.Join(", ", floors.Select(tower => $"{tower.Key}=TF{tower.Value}"))}");
+            S.Log.Info($"{LogPrefix}applying restore for {floors.Count} tower(s): "
+                + $"{string.Join(", ", floors.Select(tower => $"{tower.Key}=TF{tower.Value}"))}");
             S.ModelCommandManager.Execute(new RestoreCastleFloorsCommand(floors), isCritical: true);
         }
         catch (Exception error)

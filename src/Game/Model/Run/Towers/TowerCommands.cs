@@ -89,7 +89,8 @@ public sealed class RestoreCastleFloorsCommand(IReadOnlyDictionary<int, int>? to
         tower.CurrentFloor = Math.Max(clamped, tower.CurrentFloor);
         tower.RewardFloorsCollected = tower.RewardFloorsCollected.Union(Enumerable.Range(0, tower.CurrentFloor)).Order().ToList();
         tower.Completed |= clamped >= row.Floors;
-        S.Log.Info($"{Prefix} tower {row.Id}: CF {before.CurrentFloor}->{tower.CurrentFloor}, Completed {before.Completed}->{tower.Completed}, "
+        S.Log.Info($"{Prefix} tower {row.Id}: CF {before.CurrentFloor}->{tower.CurrentFloor}, "
+            + $"Completed {before.Completed}->{tower.Completed}, "
             + $"RFC {before.Count}->{tower.RewardFloorsCollected.Count} (backupTF={topFloor}, clamped={clamped}, max={row.Floors})");
     }
 }

@@ -72,21 +72,6 @@ public sealed class TrialsModel : IBlackboardStatistics
         return Count(TrialDifficultyState.ClaimReward) > 0;
     }
 
-    private int Count(TrialDifficultyState state) => Trials.Values.Sum(states => states.Count(one => one == state));
-
-    // Finished worlds have trials. The first world is the way in and has none.
-    private int AddWorlds()
-    {
-        var player = S.PlayerModel;
-        var last = player.GetLastStoryWorldUnlockedId();
-        var finished = player.IsWorldCompleted(last) ? last : last - 1;
-        if (Trials.Count < finished)
-            for (var world = 1; world <= last; world++)
-                if (player.IsWorldCompleted(world))
-                    GetOrCreateTrialDifficulties(world);
-        return finished;
-    }
-
     public static List<TrialData> GetTrialData(int worldId) => S.GameData.Trials.FindAll(row => row.WorldId == worldId);
 
     public static TrialData? GetTrialData(int worldId, TrialDifficulty difficulty) =>
@@ -127,5 +112,20 @@ public sealed class TrialsModel : IBlackboardStatistics
     {
         if (Trials.TryGetValue(worldId, out var states) && difficultyId >= 0 && difficultyId < states.Count)
             states[difficultyId] = state;
+    }
+
+    private int Count(TrialDifficultyState state) => Trials.Values.Sum(states => states.Count(one => one == state));
+
+    // Finished worlds have trials. The first world is the way in and has none.
+    private int AddWorlds()
+    {
+        var player = S.PlayerModel;
+        var last = player.GetLastStoryWorldUnlockedId();
+        var finished = player.IsWorldCompleted(last) ? last : last - 1;
+        if (Trials.Count < finished)
+            for (var world = 1; world <= last; world++)
+                if (player.IsWorldCompleted(world))
+                    GetOrCreateTrialDifficulties(world);
+        return finished;
     }
 }

@@ -19,8 +19,10 @@ public partial class DrovaneCharacter
         if (owner is null)
         {
             S.Log.Error(IsPlayerAlly
-                ? "Player instance is null. Disabling and hiding player ally. This should not happen since player character instantiates ally"
-                : "EnemyPlayer instance is null. Disabling and hiding enemy player ally. This should not happen since the bot character instantiates ally");
+                ? "Player instance is null. Disabling and hiding player ally. "
+                    + "This should not happen since player character instantiates ally"
+                : "EnemyPlayer instance is null. Disabling and hiding enemy player ally. "
+                    + "This should not happen since the bot character instantiates ally");
             Object.Active = false;
             return;
         }

@@ -67,8 +67,8 @@ public partial class DrovaneCharacter
             Audio.PlayAt(SpawnSfx, Position);
         else
             Audio.Play(SpawnSfx);
-        if (IsEnemy && DrovaneLevelManager.Player is { IsDecoyActive: true, Perks.Decoy: { Object.ActiveInScene: true } decoy })
-            OnDecoyActivated(decoy);
+        if (IsEnemy && DrovaneLevelManager.Player is { Decoys.IsActive: true, Perks.Decoy: { Object.ActiveInScene: true } decoy })
+            Decoys.Begin(decoy);
     }
 
     public void OnPetrifiedDeath()

@@ -70,7 +70,8 @@ public partial class DrovaneCharacter
         if (Perks.IsIceNovaPerk && (_iceNovaCooldown -= Time.Delta) < 0f)
             SpawnIceNova();
         if (!Perks.IsPoisonTrailPerk || (_poisonTrailCooldown -= Time.Delta) >= 0f
-            || Movement.Current is not (MovementState.Walking or MovementState.Jumping or MovementState.Falling or MovementState.Jetpacking))
+            || Movement.Current is not (MovementState.Walking or MovementState.Jumping or MovementState.Falling
+                or MovementState.Jetpacking))
             return;
 
         _poisonTrailCooldown = Perks.PoisonTrailCloudEmissionCooldown;

@@ -7,7 +7,8 @@ namespace Drovane.Run.Combat;
 public partial class DrovaneCharacter
 {
     /// <summary>Numbers are right as they are; the other types take the id of a text.</summary>
-    public static void ShowCoreGameTextMsg(CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float size = 1f) =>
+    public static void ShowCoreGameTextMsg(
+        CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float size = 1f) =>
         S.FlyToUiManager?.ShowFloatingTextInCoreGame(type, text, position, follow, size);
 
     public virtual void ShowCoreGameDamageText(CoreGameFloatingTextType type, int damage, Vector2 position, SceneObject? follow) =>

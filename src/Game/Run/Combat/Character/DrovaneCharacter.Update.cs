@@ -36,8 +36,7 @@ public partial class DrovaneCharacter
         UpdateLooks(seconds);
         CheckCrushed();
         RememberHealth();
-        if (_decoyTarget is not null && Brain is { } brain)
-            brain.Target = _decoyTarget;
+        Decoys.HoldTarget();
     }
 
     private bool IsMovingAbout() =>

@@ -37,6 +37,8 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     /// <summary>The curse it may suffer, and how many it has cast.</summary>
     internal RuinCurse Ruin => field ??= new(this);
 
+    internal DecoyInfluence Decoys => field ??= new(this);
+
     private MiniTurretDeployment MiniTurret => field ??= new(this);
 
     /// <summary>What it picked up for a while.</summary>
@@ -86,6 +88,9 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
 
     /// <summary>Whose bonuses count: a pet's owner, or itself.</summary>
     public DrovaneCharacter? BonusOwner => IsCombatPet ? PetOwner : this;
+
+    /// <summary>Whom the other side aims at.</summary>
+    public DrovaneCharacter DecoyOrSelf => Decoys.StandIn is { Object.ActiveInScene: true } decoy ? decoy : this;
 
     /// <summary>The hero for whom it fights, or itself.</summary>
     public DrovaneCharacter? Combatant => Role switch

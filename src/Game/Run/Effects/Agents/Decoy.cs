@@ -53,11 +53,11 @@ public sealed class Decoy : Component
         Object.Active = false;
         if (S.PlayerModel?.CoreGameModel is { } run)
             run.DecoyKillsNeeded = Kills + _killsNeeded;
-        Owner.OrNull()?.OnDecoyDeactivated(this);
-        Owner?.Opponent?.OnDecoyDeactivated(this);
+        Owner.OrNull()?.Decoys.End(this);
+        Owner?.Opponent?.Decoys.End(this);
         using var enemies = FighterList.OfEnemies();
         foreach (var enemy in enemies)
-            enemy.OnDecoyDeactivated(this);
+            enemy.Decoys.End(this);
     }
 
     protected override void OnUpdate(float seconds)
@@ -75,10 +75,10 @@ public sealed class Decoy : Component
             Object.Layer = DrovaneLayerManager.EnemiesLayer;
         EnemySpawnHelpers.ActivateEnemy(Object, position, addToTotal: false, addToEnemies: false);
         Audio.PlayAt("DeployDecoy", position);
-        Owner.OrNull()?.OnDecoyActivated(this);
-        Owner?.Opponent?.OnDecoyActivated(this);
+        Owner.OrNull()?.Decoys.Begin(this);
+        Owner?.Opponent?.Decoys.Begin(this);
         using var enemies = FighterList.OfEnemies();
         foreach (var enemy in enemies)
-            enemy.OnDecoyActivated(this);
+            enemy.Decoys.Begin(this);
     }
 }

@@ -4,5 +4,6 @@ namespace Drovane.Run.Effects;
 internal static class QuietRooms
 {
     public static bool IsHere => S.PlayerModel?.CoreGameModel is not { } run || run.IsAngelRoom
-        || (run.IsWorldFirstRoom && S.PlayerModel.LiveEventsModel.PlayedEventData?.Category is not ("HordeMode" or "PetHorde" or "Titan" or "ArenaPvP"));
+        || (run.IsWorldFirstRoom
+            && S.PlayerModel.LiveEventsModel.PlayedEventData?.Category is not ("HordeMode" or "PetHorde" or "Titan" or "ArenaPvP"));
 }

@@ -29,11 +29,15 @@ internal sealed class PlanSlides
             return;
 
         foreach (var (_, shelf, way) in _slides)
-            text.Append($"<Block Name='Shelf{shelf}' Base='{style}Shelf' At='{RoomPlan.Write(_shelves[shelf - 1].Center)}' Size='{RoomPlan.Write(_shelves[shelf - 1].Size)}'>")
+        {
+            var (at, size) = (RoomPlan.Write(_shelves[shelf - 1].Center), RoomPlan.Write(_shelves[shelf - 1].Size));
+            text.Append($"<Block Name='Shelf{shelf}' Base='{style}Shelf' At='{at}' Size='{size}'>")
                 .Append($"<MovingPlatform Points='0 0, {way} 0'/></Block>");
+        }
         text.Append("<WaveShelves/><DrovanePlatformManager>");
         foreach (var wave in _slides.GroupBy(slide => slide.Wave))
-            text.Append($"<MovingPlatformActivatorGroup GroupName='{WaveShelves.GroupOf(wave.Key)}' MovingPlatforms='{string.Join(", ", wave.Select(s => $"#Shelf{s.Shelf}"))}'/>");
+            text.Append($"<MovingPlatformActivatorGroup GroupName='{WaveShelves.GroupOf(wave.Key)}' ")
+                .Append($"MovingPlatforms='{string.Join(", ", wave.Select(s => $"#Shelf{s.Shelf}"))}'/>");
         text.Append("</DrovanePlatformManager>");
     }
 
@@ -72,7 +76,8 @@ internal sealed class PlanSlides
     private void Add(int wave, int[] slide)
     {
         if (slide is not [var shelf, var way] || shelf < 1 || shelf > _shelves.Count || wave < 2 || _slides.Exists(s => s.Shelf == shelf))
-            throw new FormatException($"'{string.Join(' ', slide)}' should be one of the {_shelves.Count} shelves and how far it slides, once, with a wave after the first");
+            throw new FormatException($"'{string.Join(' ', slide)}' should be one of the {_shelves.Count} shelves and how far it slides, "
+                + "once, with a wave after the first");
         _slides.Add((wave, shelf, way));
     }
 

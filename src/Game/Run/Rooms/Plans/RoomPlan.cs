@@ -16,13 +16,15 @@ public sealed class RoomPlan : Shorthand, IContentChecked
     };
 
     [Authored("Lines from top to bottom, each 3 units high and 30 letters wide; the floor below is understood. # wall, = ledge, - plank, "
-        + "~ thin ice or a trapdoor, _ shelf that slides, S start, D door, g a rare guest, 1 to 9 and A to F places for staff, v steam vent, c chandelier, h and H hot plates, "
-        + "o a box of soap to bump from below, ) and ( a belt that runs to the right or left on the ground below it.", Required = true)]
+        + "~ thin ice or a trapdoor, _ shelf that slides, S start, D door, g a rare guest, 1 to 9 and A to F places for staff, "
+        + "v steam vent, c chandelier, h and H hot plates, o a box of soap to bump from below, "
+        + ") and ( a belt that runs to the right or left on the ground below it.", Required = true)]
     public string Rows { get; init; } = "";
 
     [Authored("Who comes where, wave after wave: \"Beetle 3 5, Lampwasp 1; Spitter 2\".")] public string Waves { get; init; } = "";
 
-    [Authored("How far each shelf slides with which wave, in letters to the right: \"2: 1 6, 3 -4; 3: 2 5\". Shelves count from the top left, and each slides once.")]
+    [Authored("How far each shelf slides with which wave, in letters to the right: \"2: 1 6, 3 -4; 3: 2 5\". "
+        + "Shelves count from the top left, and each slides once.")]
     public string Slides { get; init; } = "";
 
     [Authored("What its ground is made of: the first part of the names of those templates.")] public string Style { get; init; } = "Garden";
@@ -73,8 +75,9 @@ public sealed class RoomPlan : Shorthand, IContentChecked
     {
         var number = 0;
         foreach (var belt in belts)
-            text.Append(CultureInfo.InvariantCulture, $"<Object Name='Belt{way}{++number}' Base='Hazards/Belt{way}' At='{Write(belt.Center)}'><Belt Width='{belt.Size.X}'/>"
-                + $"<Block Name='Band' Size='{belt.Size.X} 0.5'/></Object>");
+            text.Append(CultureInfo.InvariantCulture,
+                $"<Object Name='Belt{way}{++number}' Base='Hazards/Belt{way}' At='{Write(belt.Center)}'>"
+                + $"<Belt Width='{belt.Size.X}'/><Block Name='Band' Size='{belt.Size.X} 0.5'/></Object>");
     }
 
     private static string Place(char letter, int column, int row, PlanGrid grid, PlanCast cast)
@@ -82,7 +85,8 @@ public sealed class RoomPlan : Shorthand, IContentChecked
         var visits = cast.At(letter).ToList();
         var at = grid.PlaceAt(column, row, visits.Select(v => HeightOf(v.Who)).DefaultIfEmpty().Max());
         var spawner = visits.Count == 0 ? ""
-            : $"<EnemySpawner EnemyPrefabs='{string.Join(", ", visits.Select(v => v.Who))}' Waves='{string.Join(", ", visits.Select(v => v.Wave))}'/>";
+            : $"<EnemySpawner EnemyPrefabs='{string.Join(", ", visits.Select(v => v.Who))}' "
+                + $"Waves='{string.Join(", ", visits.Select(v => v.Wave))}'/>";
         return $"<Object Name='Place{letter}' At='{Write(at)}'>{spawner}</Object>";
     }
 

@@ -168,7 +168,8 @@ public class RewardItemViewModel : ViewModelBase
     public virtual void SetProgressBarFrom(IReadOnlyList<RewardItemViewModel> summaryItemViewModels, int rewardIndex) { }
 
     /// <summary>What the player had before the reward at that index and all later ones.</summary>
-    public int GetProgressBarAmount(IReadOnlyList<RewardItemViewModel> summaryItemViewModels, int valueAfterOpeningRewards, int rewardIndex) =>
+    public int GetProgressBarAmount(
+        IReadOnlyList<RewardItemViewModel> summaryItemViewModels, int valueAfterOpeningRewards, int rewardIndex) =>
         valueAfterOpeningRewards - summaryItemViewModels.Skip(rewardIndex)
             .SelectMany(cell => cell.RewardItemModel.GetGiven())
             .Where(given => given.Id == Id)

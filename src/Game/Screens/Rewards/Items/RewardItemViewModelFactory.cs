@@ -59,7 +59,8 @@ public static class RewardItemViewModelFactory
     {
         var cell = CreateSummaryViewModel(given, showContextualButton);
         if (given.Id != original.RewardItemModel.Id)
-            cell.AppendToTooltip($"{Texts.Get("RewardConverted{From}{To}", original.Name, cell.Name)}<br>{original.RewardItemModel.ConvertRewardReason}");
+            cell.AppendToTooltip($"{Texts.Get("RewardConverted{From}{To}", original.Name, cell.Name)}<br>"
+                + $"{original.RewardItemModel.ConvertRewardReason}");
         return cell;
     }
 

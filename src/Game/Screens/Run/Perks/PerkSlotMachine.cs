@@ -138,7 +138,8 @@ public sealed class PerkSlotMachine : Component
         var more = PerksConverters.GetPerkStatusEffectDescription(perkId) is { Length: > 0 } effect ? effect
             : held > 0 ? texts.GetText("Popup.SelectPerk.Held{Count}", held)
             : texts.GetText("Popup.SelectPerk.New");
-        return $"<color=#{GameConfig.TooltipTitleColor}>{texts.GetText("Popup.SelectPerk.Rarity." + PerkPlate.GetRarity(perkId))}</color><br>{more}";
+        return $"<color=#{GameConfig.TooltipTitleColor}>"
+            + $"{texts.GetText("Popup.SelectPerk.Rarity." + PerkPlate.GetRarity(perkId))}</color><br>{more}";
     }
 
     // Left and Right then go from card to card, and Enter takes.

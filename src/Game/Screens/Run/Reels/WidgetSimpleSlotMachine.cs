@@ -50,7 +50,8 @@ public sealed class WidgetSimpleSlotMachine : Component
     /// <summary>The picture at which a reel stands, -1 while it spins.</summary>
     public int GetResult(int column) => Wheels[column].IsRunning ? -1 : Wheels[column].Result;
 
-    private void Init(IReelContent content, IReadOnlyList<int> forceResult, Action<int, int>? wheelStoppedCallback, Action<int>? slotClickedCallback)
+    private void Init(
+        IReelContent content, IReadOnlyList<int> forceResult, Action<int, int>? wheelStoppedCallback, Action<int>? slotClickedCallback)
     {
         if (forceResult.Count != Wheels.Count)
             S.Log.Error($"ForceResults has {forceResult.Count} values but there are {Wheels.Count} wheels.");

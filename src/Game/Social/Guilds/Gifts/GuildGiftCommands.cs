@@ -52,7 +52,8 @@ public sealed class CollectGuildGiftCommand(string giftId) : IModelCommand
             return ModelCommandErrorType.Error;
 
         gift.Collected = true;
-        var rewards = player.GachaModel.GetGachaRewards($"{GuildGiftModel.GetGiftCurrency(gift.Type)}:{GuildGiftModel.GetGiftAmount(gift.Type)}");
+        var rewards = player.GachaModel.GetGachaRewards(
+            $"{GuildGiftModel.GetGiftCurrency(gift.Type)}:{GuildGiftModel.GetGiftAmount(gift.Type)}");
         player.GachaModel.LastGachaResult = rewards;
         player.AddRewards(rewards, canOverflowSoftLimit: true, "guild_gift", gift.Type, giftId);
         player.GuildModel.GiftsModel.GiftCollected(gift.Type);

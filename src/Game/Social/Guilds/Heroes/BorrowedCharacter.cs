@@ -70,7 +70,8 @@ public sealed partial class BorrowedCharacter
         + $"Level={Character?.Level}, PetId={Pet?.Id}, WeaponId={WeaponId}, EquipmentSkin={EquipmentSkin}, Equipments=["
         + (Equipments is null ? "none"
         : string.Join(", ", Equipments.Select(item => item is null ? "empty" : $"{item.Id} (Lv {item.Level}, {item.Rarity})")))
-        + $"], Upgrades={Upgrades?.Count}, Keepsakes={Keepsakes?.Count}, ArsenalBonus={ArsenalBonus}, WardrobeAttackBonus={WardrobeAttackBonus}, "
+        + $"], Upgrades={Upgrades?.Count}, Keepsakes={Keepsakes?.Count}, "
+        + $"ArsenalBonus={ArsenalBonus}, WardrobeAttackBonus={WardrobeAttackBonus}, "
         + $"WardrobeHpBonus={WardrobeHpBonus}, PetBonusHp={PetBonusHp}, PetBonusDamage={PetBonusDamage}, "
         + $"HeroPromotionBonuses={HeroPromotionBonuses?.Count}, SkillTreeBonuses={SkillTreeBonuses?.Count}]";
 }

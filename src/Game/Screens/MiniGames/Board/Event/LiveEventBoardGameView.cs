@@ -33,7 +33,8 @@ public sealed class LiveEventBoardGameView : ViewBase<LiveEventBoardGameViewMode
         base.OnOpen();
         SetUp(DiceButtonBuy!, BoardGameDiceType.Normal, "board_game_roll_dice");
         SetUp(GoldDiceButtonBuy!, BoardGameDiceType.Gold, "board_game_roll_gold_dice");
-        if (Context!.LiveEventItemViewModel.LiveEventModel?.LiveEventModelDetails?.GetFirstEffectiveDetailData<BoardGameDetailData>(Context.EventId) is { } board)
+        if (Context!.LiveEventItemViewModel.LiveEventModel?.LiveEventModelDetails
+            ?.GetFirstEffectiveDetailData<BoardGameDetailData>(Context.EventId) is { } board)
             BoardGame!.Init(BoardGameConfig.ForLiveEvent(Context.EventId, board.RewardsId, board.BoardAsset));
         else
             S.Log.Error($"LiveEventBoardGameView: event '{Context.EventId}' has no board");
