@@ -86,8 +86,8 @@ public sealed class AccountTests : IDisposable
 
     [Theory]
     [InlineData("Bo (Staff)")]
-    [InlineData("Bo (Personal)")]
-    [InlineData("Bo (ПЕРСОНАЛ)")]
+    [InlineData("Bo (Hotel)")]
+    [InlineData("Bo (ОТЕЛЬ)")]
     [InlineData("Bo (st\u0430f\u200bf)")]     // a Cyrillic letter, and a sign that nobody sees
     public async Task Nobody_passes_for_staff(string name)
     {

@@ -37,8 +37,8 @@ public sealed class GuildServiceTests
     }
 
     [Theory]
-    [InlineData("de-DE", "portiers", "Die Nachtportiers (Personal)")]
-    [InlineData("ru-RU", "портье", "Ночные портье (персонал)")]
+    [InlineData("de-DE", "portiers", "Die Nachtportiers (Hotel)")]
+    [InlineData("ru-RU", "портье", "Ночные портье (отель)")]
     public void The_staff_is_found_in_the_players_language_and_keeps_its_mark(string language, string wanted, string name)
     {
         using var game = new TestGame("World 8");
