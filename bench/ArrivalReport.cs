@@ -31,7 +31,8 @@ internal static class ArrivalReport
                 arrival = Time.Real;
             if (arrival is { } second && ms > NoticeableMs)
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                    $$"""{"second":{{Time.Real - second:0.00}},"stepMs":{{ms:0.#}},"kB":{{Perf.StepBytes / 1000}},"compiled":{{JitInfo.GetCompiledMethodCount(currentThread: true) - compiled}}}"""));
+                    $$"""{"second":{{Time.Real - second:0.00}},"stepMs":{{ms:0.#}},"kB":{{Perf.StepBytes / 1000}}"""
+                    + $$""","compiled":{{JitInfo.GetCompiledMethodCount(currentThread: true) - compiled}}}"""));
             // The server answers in its own time.
             SpinWait.SpinUntil(static () => false, millisecondsTimeout: 1);
         }

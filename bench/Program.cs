@@ -29,6 +29,11 @@ if (args is ["lists"])
     LongListReport.Print();
     return 0;
 }
+if (args is ["tricks", ..])
+{
+    WorldReport.PrintTricks(args[1..]);
+    return 0;
+}
 if (args is ["arena"])
 {
     ArenaReport.Print();

@@ -3,6 +3,7 @@ using System.Text.Json;
 using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.Foundation;
+using Drovane.Run;
 using Drovane.Screens.MainMenu;
 
 namespace Drovane.Bench.Worlds;
@@ -34,17 +35,26 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         yield return PlayedRun.Follow(world);
     }
 
-    /// <summary>The tutorial, then always the newest world, with everything that the runs before have paid for.</summary>
-    public static IEnumerable<PlayedRun> PlayHour(Headless world)
+    /// <summary>
+    /// An hour a day: the tutorial, then always the newest world, with everything that the runs before have paid for.
+    /// </summary>
+    public static IEnumerable<PlayedRun> PlayHours(Headless world, int hours)
     {
         world.Await(GameEntry.OpenAsync("0"));
-        for (var minutes = 0d; minutes < MinutesInAnHour; minutes += MinutesInTheLobby)
+        var days = 1;
+        for (var minutes = 0d; minutes < hours * MinutesInAnHour; minutes += MinutesInTheLobby)
         {
+            if (minutes >= days * MinutesInAnHour)
+            {
+                days++;
+                world.Clock.UtcNow += TimeSpan.FromHours(23d);
+            }
+
             var run = PlayedRun.Follow(world);
             yield return run;
-            if (run.Stuck is not null)
-                yield break;
             minutes += run.Minutes;
+            if (run.Stuck is not null)
+                LeaveRun();
             world.Until(() => S.PlayerModel.CoreGameModel is null);
             Shopper.CollectRewards();
             Shopper.Spend();
@@ -53,10 +63,16 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         }
     }
 
+    private static void LeaveRun()
+    {
+        S.PlayerModel.CoreGameModel?.Abandoned = true;
+        DrovaneLevelManager.Instance?.LevelLoader?.BackToMeta();
+    }
+
     /// <summary>
     /// One process holds one game, so this program is started again for each evening. There it plays, and the result is null.
     /// </summary>
-    public static List<Evening>? PlayMany(int count, string player, Func<Headless, IEnumerable<PlayedRun>> play)
+    public static List<Evening>? PlayMany(int count, string player, Func<Headless, int, IEnumerable<PlayedRun>> play)
     {
         if (!int.TryParse(Environment.GetEnvironmentVariable(SeedVariable), out var seed))
             return [.. Enumerable.Range(1, count).AsParallel().AsOrdered().Select(PlayInOwnProcess)];
@@ -78,21 +94,24 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
             : new(seed, [], [$"the game ended with code {process.ExitCode}"]);
     }
 
-    private static Evening Play(int seed, Bot bot, Func<Headless, IEnumerable<PlayedRun>> play)
+    private static Evening Play(int seed, Bot bot, Func<Headless, int, IEnumerable<PlayedRun>> play)
     {
         var folder = Machine.DataFolder = Directory.CreateTempSubdirectory("drovane-worlds").FullName;
+        Machine.IsUnattended = true;
         using var world = new Headless(seed);
+        var runs = new List<PlayedRun>();
         try
         {
             // As the window does: otherwise the steps would pay for the compiler.
             Warmup.CompileAll();
             Input.Source = bot;
             world.Await(GameStart.RunAsync());
-            return new(seed, [.. play(world)], [.. world.Errors.Distinct()]);
+            runs.AddRange(play(world, seed));
+            return new(seed, runs, [.. world.Errors.Distinct()]);
         }
         catch (TimeoutException)
         {
-            return new(seed, [], ["no run began", .. world.Errors.Distinct()]);
+            return new(seed, runs, [$"no further run began; {S.ViewManager?.GetTopView()?.ViewName} was open", .. world.Errors.Distinct()]);
         }
         finally
         {

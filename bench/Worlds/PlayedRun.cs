@@ -36,6 +36,9 @@ internal sealed class PlayedRun
 
     public int HeroLevel { get; init; }
 
+    /// <summary>The hero or the plate that is tried; empty in a usual run.</summary>
+    public string Trick { get; init; } = "";
+
     public List<PlayedRoom> Rooms { get; init; } = [];
 
     /// <summary>The share of the hero's health that each source took.</summary>
@@ -64,7 +67,7 @@ internal sealed class PlayedRun
         return run;
     }
 
-    private void Look()
+    public void Look()
     {
         if (DrovaneLevelManager.Instance is not { } room || DrovaneLevelManager.Player is not { Running: true, Health: { } health }
             || S.PlayerModel.CoreGameModel is not { } model)

@@ -12,7 +12,7 @@ internal static class WorldReport
     {
         var (world, player, level) = (Number(args, 0, 1), args.ElementAtOrDefault(2) ?? "sensible", Number(args, 3, 1));
         if (Evening.PlayMany(Number(args, 1, 24), player,
-            game => Evening.PlayWorld(game, world, level, args.ElementAtOrDefault(4))) is not { } evenings)
+            (game, _) => Evening.PlayWorld(game, world, level, args.ElementAtOrDefault(4))) is not { } evenings)
             return;
 
         var runs = evenings.SelectMany(evening => evening.Runs).ToList();
@@ -24,18 +24,35 @@ internal static class WorldReport
         PrintFaults(evenings);
     }
 
-    /// <param name="args">How many players, and of which kind.</param>
+    /// <param name="args">How many players, of which kind, and for how many hours.</param>
     public static void PrintHour(string[] args)
     {
-        var player = args.ElementAtOrDefault(1) ?? "sensible";
-        if (Evening.PlayMany(Number(args, 0, 24), player, Evening.PlayHour) is not { } evenings)
+        var (player, hours) = (args.ElementAtOrDefault(1) ?? "sensible", Number(args, 2, 1));
+        if (Evening.PlayMany(Number(args, 0, 24), player, (game, _) => Evening.PlayHours(game, hours)) is not { } evenings)
             return;
 
-        Console.WriteLine($"The first hour of {evenings.Count} {player} players\n\nrun  world  players  hero level");
+        Console.WriteLine($"The first {(hours == 1 ? "hour" : $"{hours} hours")} of {evenings.Count} {player} players\n\nrun  world  players  hero level");
         var runs = evenings.SelectMany(evening => evening.Runs.Select((run, number) => (Run: run, Number: number)));
         foreach (var alike in runs.GroupBy(r => (r.Number, r.Run.World), r => r.Run).OrderBy(g => g.Key))
             Console.WriteLine($"{alike.Key.Number,3}  {alike.Key.World,5}  {alike.Count(),7}  "
                 + $"{alike.Average(r => r.HeroLevel),10:0}  {Sum([.. alike])}");
+        PrintFaults(evenings);
+    }
+
+    /// <param name="args">"heroes" or "plates", in how many rooms each, the level of the hero, and which of them.</param>
+    public static void PrintTricks(string[] args)
+    {
+        var isOfHeroes = args is ["heroes", ..];
+        if (Evening.PlayMany(TrickTrial.Parts, "sensible",
+            (game, part) => TrickTrial.Play(game, isOfHeroes, part, Number(args, 1, 8), Number(args, 2, 15), args.Skip(3))) is not { } evenings)
+            return;
+
+        Console.WriteLine("                          health lost  seconds");
+        foreach (var (trick, lost, seconds) in evenings.SelectMany(evening => evening.Runs).GroupBy(run => run.Trick)
+            .Select(runs => (Trick: runs.Key, Rooms: runs.SelectMany(run => run.Rooms).ToList()))
+            .Select(tried => (tried.Trick, Lost: tried.Rooms.Average(room => room.HealthLost), tried.Rooms.Average(room => room.Seconds)))
+            .OrderBy(tried => tried.Lost))
+            Console.WriteLine($"{trick,-24}  {lost,11:0 %}  {seconds,7:0.0}");
         PrintFaults(evenings);
     }
 

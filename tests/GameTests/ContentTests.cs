@@ -10,12 +10,9 @@ public sealed partial class ContentTests
     // Put on by code, written out by a room's plan, or of no use while all rooms are of one size.
     private static readonly string[] NotInMarkup =
     [
-        "AIActionPetInCageMovement", "AcclimationEffect", "AutoLevelBounds", "CharacterDash", "FlyToPlayer", "PushAbility", "ViciousFlock",
-            "WaveShelves",
+        "AIActionPetInCageMovement", "AcclimationEffect", "AutoLevelBounds", "CharacterDash", "CharacterDashProto", "CharacterJumpDashProto",
+            "FlyToPlayer", "PushAbility", "ViciousFlock", "WaveShelves",
     ];
-
-    // Whoever gives one of them to somebody takes it off this list.
-    private static readonly string[] WaitingForStaff = ["CharacterDashProto", "CharacterJumpDashProto"];
 
     [Fact]
     public void All_content_is_sound()
@@ -39,7 +36,7 @@ public sealed partial class ContentTests
 
         var unused = parts.Where(type => !bases.Contains(type) && MayBeAuthored(type)).Select(type => type.Name).Except(used);
 
-        Assert.Empty(unused.Except(NotInMarkup).Except(WaitingForStaff));
+        Assert.Empty(unused.Except(NotInMarkup));
     }
 
     // A handler that reads a value too many throws, and one whose template is missing logs an error.

@@ -21,6 +21,8 @@ public sealed partial class GameData
             int superPerkBonus)
     {
         List<PerkIdProbabilities> pool = [];
+        // PERF: drawn in the middle of an arena match, too.
+        var heldTags = currentPerks.Select(held => FindProbabilities(held)?.Tag).ToHashSet();
         foreach (var perk in Perks)
         {
             if (perk.Devil || perk.UnlockedAtWorld > worldId
@@ -29,10 +31,10 @@ public sealed partial class GameData
                 || (gambitBucket is null ? perk.GambitBucket == BadPlates : perk.GambitBucket != gambitBucket)
                 || (restrictToAngelPerks && !perk.Angel) || (restrictToLevelUpPerks && !perk.LevelUp)
                 || (perk.InventoryLocked && perksInventoryModel?.HasItem(perk.Id) != true)
-                || !IsPerkDependenciesSatisfied(perk.Id, currentPerks))
+                || !IsPerkDependenciesSatisfied(perk, currentPerks))
                 continue;
 
-            var weight = GetPerkWeight(perk.Id, worldId, currentPerks);
+            var weight = GetPerkWeight(perk.Id, worldId, heldTags);
             pool.Add(new PerkIdProbabilities(perk.Id, weight > 0 && perk.Type == "Super" ? weight + superPerkBonus : weight));
         }
         return pool;
@@ -51,16 +53,14 @@ public sealed partial class GameData
 
     private string GetHeroPerk(string? id) => GetCharacter(id)?.Perk ?? "";
 
-    private int GetPerkWeight(string perkId, int worldId, List<string> currentPerks)
+    private int GetPerkWeight(string perkId, int worldId, HashSet<string?> heldTags)
     {
         if (FindProbabilities(perkId) is not { } row)
             return 1;
 
         if (!row.WorldWeights.TryGetValue(worldId, out var weight) && !row.WorldWeights.TryGetValue(0, out weight))
             weight = 1;
-        return weight > 0 && row.Tag != "" && currentPerks.Exists(held => FindProbabilities(held)?.Tag == row.Tag)
-            ? row.TaggedWeight
-            : weight;
+        return weight > 0 && row.Tag != "" && heldTags.Contains(row.Tag) ? row.TaggedWeight : weight;
     }
 
     private PerksProbabilitiesData? FindProbabilities(string perkId)

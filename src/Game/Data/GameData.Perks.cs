@@ -8,7 +8,10 @@ public sealed partial class GameData
 
     /// <summary>Whether everything the perk directly asks for is held.</summary>
     public bool IsPerkDependenciesSatisfied(string id, List<string> currentPerks) =>
-        GetPerk(id) is not { } perk || perk.Dependencies.TrueForAll(needed => needed == "" || currentPerks.Contains(needed));
+        GetPerk(id) is not { } perk || IsPerkDependenciesSatisfied(perk, currentPerks);
+
+    private static bool IsPerkDependenciesSatisfied(PerksData perk, List<string> currentPerks) =>
+        perk.Dependencies.TrueForAll(needed => needed == "" || currentPerks.Contains(needed));
 
     /// <summary>What must still be taken before the perk, in the order in which it can be taken.</summary>
     public List<string> GetPerkDependenciesNotYetSatisfied(string perkId, List<string> currentPerks)

@@ -60,12 +60,12 @@ public sealed class TrickTour : Component
         DrovaneLevelManager.Player.Skills.DebugForceStartEffect(id);
     }
 
-    private async Task Show(string heroId, string name, params string[] perks)
+    /// <summary>Lets that hero enter a room whole and with these perks alone, as at the start of a run.</summary>
+    public static async Task Enter(string room, string heroId, IEnumerable<string> perks)
     {
         S.PlayerModel.CharactersModel.AddCharacter(heroId);
         var (run, loader) = (S.PlayerModel.CoreGameModel!, (CoreGameLoader)ServiceLocator.Get<ILevelLoader>()!);
         (run.CharacterId, run.CharacterSkin) = (heroId, null);
-        // As at the start of a run: whole, and new to his perks.
         run.RoomToRoomState.Health = int.MaxValue;
         run.IsStartingPerksPicked = false;
         run.IsPerksLoaded = false;
@@ -74,7 +74,12 @@ public sealed class TrickTour : Component
         ServiceLocator.Get<PerksManager>()?.Reset();
         loader.OverridePrimaryPlayerPrefab(GameManager.Instance!.StoredCharacter = CoreGameLoader.FindHero(heroId, null));
         S.PoolManager?.DespawnAll();
-        await loader.ForceLoadLevel(Room);
+        await loader.ForceLoadLevel(room);
+    }
+
+    private async Task Show(string heroId, string name, params string[] perks)
+    {
+        await Enter(Room, heroId, perks);
         if (name.StartsWith("Skill-", StringComparison.Ordinal))
             await StartSkill(name["Skill-".Length..]);
         var passed = 0f;

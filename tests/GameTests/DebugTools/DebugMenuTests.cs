@@ -111,6 +111,27 @@ public sealed class DebugMenuTests
         game.Until(() => DrovaneLevelManager.Player!.Movement.Current == MovementState.Dashing, "a dash", seconds: 2);
     }
 
+    [Theory]
+    [InlineData("Jump")]
+    [InlineData("Right")]
+    public void Both_schemes_to_steer_a_dash_end_in_one_when_the_button_is_let_go(string button)
+    {
+        using var game = new TestGame(start: "1", environment: "develop");
+        game.Until(() => DrovaneLevelManager.Player is not null);
+        game.Run(3);
+        if (button == "Jump")
+            DebugMenuCoreGame.DashByLongPress();
+        else
+            DebugMenuCoreGame.DashByStick();
+
+        game.World.Input.Hold(button);
+        game.Run(1);
+        Assert.NotEqual(MovementState.Dashing, DrovaneLevelManager.Player!.Movement.Current);
+        game.World.Input.Release(button);
+
+        game.Until(() => DrovaneLevelManager.Player!.Movement.Current == MovementState.Dashing, "a dash", seconds: 1);
+    }
+
     [Fact]
     public void A_chosen_room_comes_next_even_behind_the_last()
     {

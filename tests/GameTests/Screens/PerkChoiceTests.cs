@@ -40,6 +40,18 @@ public sealed class PerkChoiceTests
     }
 
     [Fact]
+    public void An_offer_is_drawn_anew_once_the_hero_has_had_his_fill_of_a_plate()
+    {
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(100);
+        var taken = WaitForOffer(game).Plates[0].PerkId!;
+        S.ViewManager.ForceClose<CoreGameLevelUpView>();
+        TestRun.Run.Perks.AddRange(Enumerable.Repeat(taken, S.GameData.GetPerk(taken)!.MaxAmount));
+
+        Assert.DoesNotContain(taken, WaitForOffer(game).Plates.Select(plate => plate.PerkId));
+    }
+
+    [Fact]
     public void Other_plates_cost_coins_once()
     {
         using var game = Begin();

@@ -1,5 +1,7 @@
 using Drovane.Data;
 using Drovane.DebugTools;
+using Drovane.Model;
+using Drovane.Model.Progression;
 using Drovane.Model.Records;
 using Drovane.Screens.Loadout;
 using Drovane.Screens.MainMenu;
@@ -45,7 +47,11 @@ public sealed class TutorialTests
         using var game = new TestGame(playsTutorials: true, prepare: () => S.PlayerModel.PlayerName = "Tess");
         var player = S.PlayerModel;
         var shown = new HashSet<TutorialData>();
+        // As much as the walk to the lobby brings.
+        player.CurrencyInventory.AddItem(nameof(CurrencyType.Soft), 60, canOverflowSoftLimit: false);
+        player.CharactersModel.LevelUpCurrencyInventoryModel.AddItem(CharactersModel.RainbowMaterial, 2, canOverflowSoftLimit: false);
         FollowAlong(game, shown);
+        Assert.Equal(2, player.CharactersModel.CurrentCharacter!.Level);
         S.EnvironmentConfigurationManager.ActiveConfiguration.DebugMenu = true;
         new GiveEquipmentItemDebugCommand("ArmorBasic", rarity: 0, level: 1, equip: false).Execute();
         for (var level = 2; level <= 6; level++)
@@ -65,7 +71,7 @@ public sealed class TutorialTests
         Assert.True(Tutorials.IsCompleted("LiveEvents") && Tutorials.IsCompleted("SeasonalPass"));
         Assert.NotEqual(0, player.EquipmentModel.GetEquippedEquipments()![1]);
         Assert.Equal("Manta", player.PetCharactersModel.SelectedPetCharacterId);
-        Assert.Equal(0, player.CurrencyInventory.GetAmount(Drovane.Model.CurrencyType.Ring));
+        Assert.Equal(0, player.CurrencyInventory.GetAmount(CurrencyType.Ring));
     }
 
     [Fact]
@@ -84,6 +90,16 @@ public sealed class TutorialTests
 
         Assert.False(Manager.Running);
         Assert.True(Tutorials.IsCompleted("Test"));
+    }
+
+    [Fact]
+    public void Enter_still_presses_the_marked_button_after_a_click_beside_it()
+    {
+        using var game = Teach(("Tap", "LobbySettings", "", ""));
+        Ui.Selected = null;
+        game.Run(0.1);
+        game.Press(Key.Enter);
+        game.WaitFor<SettingsView>();
     }
 
     [Fact]

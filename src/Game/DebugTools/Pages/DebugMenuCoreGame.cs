@@ -1,7 +1,9 @@
 using Drovane.Autoplay;
+using Drovane.Kit;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Run;
+using Drovane.Run.Abilities;
 using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Perks;
@@ -13,6 +15,8 @@ namespace Drovane.DebugTools;
 /// <summary>Acts on the fighters of the room, and on what the run will offer.</summary>
 public static class DebugMenuCoreGame
 {
+    private const string AimArrow = "OutOfScreenIndicator";
+
     private static DrovaneLevelManager Room => DrovaneLevelManager.Instance ?? throw new InvalidOperationException("No room is loaded.");
 
     private static DrovaneCharacter Hero => DrovaneLevelManager.Player ?? throw new InvalidOperationException("There is no hero.");
@@ -30,6 +34,14 @@ public static class DebugMenuCoreGame
         get => DrovaneCharacter.IsProtoMode2;
         set => DrovaneCharacter.IsProtoMode2 = value;
     }
+
+    /// <summary>Until the next room the hero hangs in the air while he shoots, and dashes where the stick pointed last.</summary>
+    [DebugMenu("Core Game/Proto Mode/Dash by Stick", AutoClose = true)]
+    public static void DashByStick() => Teach(new CharacterDashProto { AimArrowPrefab = Assets.Template(AimArrow) });
+
+    /// <summary>Until the next room a long press slows the time and ends in a dash.</summary>
+    [DebugMenu("Core Game/Proto Mode/Dash by Long Press", AutoClose = true)]
+    public static void DashByLongPress() => Teach(new CharacterJumpDashProto { AimArrowPrefab = Assets.Template(AimArrow) });
 
     [DebugMenu("Core Game/Activate Skill", AutoClose = true)]
     public static void ActivateSkill()
@@ -107,6 +119,18 @@ public static class DebugMenuCoreGame
     [DebugMenu("Test/Autoplay/Current World", false, AutoClose = true)]
     [DebugMenu("Test/Autoplay/Play Event", true, AutoClose = true)]
     public static void Autoplay(bool playEvent) => AutoplayManager.Create(playEvent);
+
+    private static void Teach<T>(T scheme) where T : CharacterAbility
+    {
+        if (Hero.FindAbility<T>() is not null)
+            return;
+
+        if (Hero.FindAbility<DashAbility>() is null)
+            Hero.Object.Add(new CharacterDash());
+        Hero.RefreshAbilities();
+        Hero.Object.Add(scheme);
+        Hero.RefreshAbilities();
+    }
 
     private static void AddPerk(string id) => ServiceLocator.Get<PerksManager>()?.AddAndEnablePerk(id, AddPerkCommand.PerkSources.Debug);
 

@@ -32,7 +32,8 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     /// <param name="excludeCurrent">Other perks than those on offer, as long as there are enough.</param>
     public void Draw(bool excludeCurrent)
     {
-        if (!excludeCurrent && Run.CurrentPerkMachinePerks is { Count: > 0 } open && Run.IsDevilOfferOpen == IsDevil)
+        if (!excludeCurrent && Run.CurrentPerkMachinePerks is { Count: > 0 } open && Run.IsDevilOfferOpen == IsDevil
+            && Run.CurrentPerkMachineResults.All(plate => CanTake(open[plate].Id)))
         {
             (Perks, Results) = (open, [.. Run.CurrentPerkMachineResults]);
             return;
@@ -53,6 +54,9 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
         Run.CurrentPerkMachineResults = [.. Results];
         Run.IsDevilOfferOpen = IsDevil;
     }
+
+    // An offer may have stayed open over a restart while the run was given perks by chance.
+    private static bool CanTake(string perkId) => Run.Perks.Count(held => held == perkId) < S.GameData.GetPerk(perkId)?.MaxAmount;
 
     // A forced offer leaves no weight on the rest of its pool, so the others come from a fresh one.
     private void FindOthers()

@@ -59,7 +59,9 @@ public sealed class Servant : Component
 
     protected override void OnTouchStay(Collider other)
     {
-        if (!IsWaiting || !DrovaneLayerManager.PlayerLayerMask.Has(other.Object.Layer) || other.Object.Tag == "Decoy")
+        // The hero walks for one more step after another screen has opened, and two open choices would serve the same plates.
+        if (!IsWaiting || S.PauseService is { IsGamePaused: true }
+            || !DrovaneLayerManager.PlayerLayerMask.Has(other.Object.Layer) || other.Object.Tag == "Decoy")
             return;
 
         _triggered = true;

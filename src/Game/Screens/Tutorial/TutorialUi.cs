@@ -90,6 +90,9 @@ public sealed class TutorialUi : Canvas
         Sheet.Alpha = MathF.Min(1f, Sheet.Alpha + Time.RealDelta / FadeSeconds);
         if (isShown)
             Arrange(hint);
+        // A click beside it has let go of what the Enter key would press.
+        if (isShown && Ui.Selected is null)
+            Ui.Selected = FocusOf(hint);
 
         if (Input.WentDown("Back"))
             _isSkipping = isShown;
@@ -127,8 +130,10 @@ public sealed class TutorialUi : Canvas
             _selectedBefore = Ui.Selected;
         if (hint.IsPressable)
             hint.Target!.Object.GetAbove<Scroll>()?.Show(hint.Target);
-        Ui.Selected = hint.IsPressable ? hint.Target : TapToContinue;
+        Ui.Selected = FocusOf(hint);
     }
+
+    private Widget? FocusOf(TutorialHint hint) => hint.IsPressable ? hint.Target : TapToContinue;
 
     private void Arrange(TutorialHint hint)
     {

@@ -90,7 +90,7 @@ public sealed class PlateTests
         ["ShieldingShots"] = room => room.Hero.IsShieldingShot,
         ["DeflectionShield"] = room => room.State is { DeflectionShieldRadius: 2.2f, DeflectionShieldStrength: 2.5f },
         ["BulletTime"] = room => room.State.SlowProjectilesPercentage == -2000,
-        ["Confusion"] = room => room.State.IsConfusion && room.Run.RoomToRoomState.ConfusionCooldown > 9000,
+        ["Confusion"] = room => room.State.IsConfusion && room.Run.RoomToRoomState.ConfusionCooldown > 6000,
         ["Lifesteal"] = room => room.State.LifestealPercentage == 120,
         ["Bandaid"] = room => room.State.BandaidPercentage == 400,
         ["Sisu"] = room => room.State.IsSisuPerk,

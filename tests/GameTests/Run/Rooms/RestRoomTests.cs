@@ -1,6 +1,7 @@
 using Drovane.GameTests.Run.Flow;
 using Drovane.Run;
 using Drovane.Run.Combat;
+using Drovane.Run.Flow;
 using Drovane.Run.Perks;
 using Drovane.Run.Servants;
 using Drovane.Screens.Run;
@@ -68,6 +69,25 @@ public sealed class RestRoomTests
 
         Assert.Single(TestRun.Run!.Perks, offer.RandomPerk);
         Assert.NotEqual(ServantType.ServantAngel, TestRun.Room!.FindWaitingServant()?.ServantType);
+    }
+
+    [Fact]
+    public void Who_is_met_as_a_level_ends_waits_until_its_perk_is_taken()
+    {
+        using var game = TestRun.ByHand(Rest);
+        RunScreens.Current.ChooseLevelUpPerk(2);
+        DrovaneLevelManager.Player!.Position = TestRun.Room!.FindWaitingServant()!.Position;
+        for (var i = 0; i < 5; i++)
+        {
+            // A screen stops the time only from the next step on.
+            Time.Scale = 1f;
+            game.World.Step();
+        }
+        Assert.IsType<CoreGameLevelUpView>(S.ViewManager.GetTopView());
+
+        S.ViewManager.ForceClose<CoreGameLevelUpView>();
+        game.World.Run(1);
+        Assert.IsType<AngelView>(S.ViewManager.GetTopView());
     }
 
     [Theory]
