@@ -21,16 +21,24 @@ public sealed class MetaLoader : Component
         "SeasonPassConfirmPurchaseView", "FuseView", "OpenRewardsView", "LeagueView", "GuildChatView",
     ];
 
+    // Too large to be read before the player's eyes.
+    private static readonly string[] LargeLayouts = ["ShopView", "EliteCardsShopView"];
+
     // The lists are full of them.
     private static readonly string[] Pictures = ["Run/Heroes/", "Run/Pets/", "Run/Weapons/", "Icons/", "Screens/Guilds/Emblems/"];
 
     protected override void OnStart() => Run(Open());
 
-    // The lobby's own layouts are read while the loading screen still stands.
+    // The lobby's own layouts and the largest others are read while the loading screen still stands.
     private IEnumerator<Wait> Open()
     {
         if (S.GameStateManager is { } states)
         {
+            foreach (var layout in LargeLayouts)
+            {
+                Assets.Template(layout);
+                yield return Wait.Frame;
+            }
             S.ViewManager.Prepare<MenuTopBarView>();
             yield return Wait.Frame;
 

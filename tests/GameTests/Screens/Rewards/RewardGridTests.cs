@@ -1,6 +1,6 @@
 using Drovane.Screens.Rewards;
 
-namespace Drovane.GameTests.Screens.Rewards;
+namespace Drovane.GameTests.Screens;
 
 public sealed class RewardGridTests
 {

@@ -21,7 +21,11 @@ internal static class Route
 
         var isBelow = feet.X > next.Left && feet.X < next.Right;
         if (isBelow && on.IsPlank)
-            return new(0f, false, Down: true);
+        {
+            // A whole body must fit beside what stands below, or it comes to rest on that.
+            var aside = Towards(feet.X, next.Clamp(feet.X));
+            return new(aside, false, Down: aside == 0f);
+        }
 
         // Walks off the nearer edge, and jumps where a gap lies beyond it.
         var edge = next.Middle > on.Middle ? on.Right : on.Left;
