@@ -18,7 +18,7 @@ function requireRank({ nk, me }, guildId, lowest) {
 }
 
 function requirePlayersName(name) {
-  if (String(name).toLowerCase().includes(ResidentMark)) refuse(Code.Invalid, "Only the staff's guilds are marked so");
+  if (passesForStaff(name)) refuse(Code.Invalid, "Only the staff's guilds are marked so");
 }
 
 function guardGroupCreation(ctx, logger, nk, request) {

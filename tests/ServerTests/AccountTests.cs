@@ -82,7 +82,17 @@ public sealed class AccountTests : IDisposable
 
         Assert.True(JsonNode.DeepEquals(JsonNode.Parse(profile), JsonNode.Parse(seen.Metadata)!["playerProfile"]));
         Assert.Equal(("Åda", ada.Session.Username), (seen.DisplayName, seen.Username));
-        Assert.Equal("400/3", await TestServer.Outcome(() => bo.Client.UpdateAccountAsync(bo.Session, null, "Bo (Staff)")));
+    }
+
+    [Theory]
+    [InlineData("Bo (Staff)")]
+    [InlineData("Bo (Hotel)")]
+    [InlineData("Bo (ОТЕЛЬ)")]
+    [InlineData("Bo (st\u0430f\u200bf)")]     // a Cyrillic letter, and a sign that nobody sees
+    public async Task Nobody_passes_for_staff(string name)
+    {
+        var bo = await _server.SignIn();
+        Assert.Equal("400/3", await TestServer.Outcome(() => bo.Client.UpdateAccountAsync(bo.Session, null, name)));
     }
 
     [Fact]

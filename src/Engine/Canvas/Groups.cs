@@ -49,7 +49,7 @@ public abstract class LineGroup : Group
         var inside = Inside;
         var (left, grow) = Rest(inside);
         var share = Align.Share();
-        var shrinkable = IsAcross && left < 0f ? Shrinkable(inside) : 0f;
+        var shrinkable = left < 0f ? Shrinkable(inside) : 0f;
         var kept = shrinkable > 0f ? MathF.Max(0f, 1f + left / shrinkable) : 1f;
         left += shrinkable * (1f - kept);
         var at = grow > 0f ? 0f : left * (IsAcross ? share.X : 1f - share.Y);
@@ -59,7 +59,7 @@ public abstract class LineGroup : Group
                 continue;
 
             var own = child.Grow > 0f ? Math.Max(0f, left) * child.Grow / grow : Length(child, inside);
-            var length = (child.CanShrink ? own * kept : own) + 2f * child.Margin;
+            var length = (child.CanShrink(IsAcross) ? own * kept : own) + 2f * child.Margin;
             var slot = IsAcross
                 ? new Box(inside.Left + at, inside.Bottom, inside.Left + at + length, inside.Top)
                 : new Box(inside.Left, inside.Top - at - length, inside.Right, inside.Top - at);
@@ -89,7 +89,7 @@ public abstract class LineGroup : Group
     {
         var length = 0f;
         foreach (var o in Object.ChildList)
-            if (LaidOut(o) is { Free: false, CanShrink: true } child)
+            if (LaidOut(o) is { Free: false } child && child.CanShrink(IsAcross))
                 length += Length(child, inside);
         return length;
     }

@@ -143,7 +143,7 @@ public class Label : Widget, ITinted
         return Measuring.Extent;
     }
 
-    internal override bool CanShrink => MinSize > 0f && Width is null && Grow == 0f;
+    internal override bool CanShrink(bool across) => MinSize > 0f && Grow == 0f && (across ? Width is null : Wrap && Height is null);
 
     /// <summary>Where a caret stands before a letter, and how high it is.</summary>
     internal (Vector2 At, float Height) CaretAt(int letter)

@@ -32,6 +32,9 @@ public static class Reach
         return null;
     }
 
+    /// <summary>The topmost widget there that a press would meet.</summary>
+    public static Widget? At(Vector2 point) => Ui.Hit(point);
+
     /// <summary>Whether a list is longer than its window.</summary>
     public static bool CanScroll(Scroll list) => list.Takes(PointerStep.Scroll);
 

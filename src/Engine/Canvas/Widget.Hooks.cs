@@ -15,8 +15,8 @@ public partial class Widget
     /// <summary>Drawn that much larger than it is laid out, with all on it.</summary>
     internal virtual float Swell => 1f;
 
-    /// <summary>Gives up width when a row is too short for its children.</summary>
-    internal virtual bool CanShrink => false;
+    /// <summary>Gives up room when a row or column is too short for its children.</summary>
+    internal virtual bool CanShrink(bool across) => false;
 
     /// <summary>In a focus group: the control that was selected last.</summary>
     public Widget? LastFocus { get; set; }

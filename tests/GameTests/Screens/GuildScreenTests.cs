@@ -1,6 +1,7 @@
 using Drovane.GameTests.Services;
 using Drovane.Model;
 using Drovane.Run;
+using Drovane.Screens.Account;
 using Drovane.Screens.Chat;
 using Drovane.Screens.Guilds;
 using Drovane.Screens.MainMenu;
@@ -51,6 +52,20 @@ public sealed class GuildScreenTests
         game.Press("Yes");
         game.WaitUntilClosed<GuildChatView>();
         Assert.Null(GuildHelpers.Own);
+    }
+
+    [Fact]
+    public void A_member_of_the_staff_shows_what_he_lends()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        JoinTheStaff(game);
+        game.Press("Boot Boy (staff)");
+        game.WaitFor<GuildPlayerContextMenu>();
+        game.Press("Profile");
+
+        var profile = game.WaitFor<PlayerProfileView>().Context!;
+        Assert.Equal(("Boot Boy (staff)", 14, 2), (profile.Name, profile.PlayerLevel, profile.Heroes.Count));
+        Assert.All(profile.Slots, slot => Assert.NotNull(slot.Item));
     }
 
     [Fact]

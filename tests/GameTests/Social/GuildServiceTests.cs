@@ -36,6 +36,24 @@ public sealed class GuildServiceTests
         }
     }
 
+    [Theory]
+    [InlineData("de-DE", "portiers", "Die Nachtportiers (Hotel)")]
+    [InlineData("ru-RU", "портье", "Ночные портье (отель)")]
+    public void The_staff_is_found_in_the_players_language_and_keeps_its_mark(string language, string wanted, string name)
+    {
+        using var game = new TestGame("World 8");
+        S.Localization.SetLanguage(language);
+        game.Restart();
+
+        var guild = game.World.Await(Guilds.SearchGuilds(new GuildSearchParameters { NameFilter = $"%{wanted}%" }))!.Guilds.Single();
+        game.World.Await(guild.LoadMembers());
+
+        Assert.Equal(name, guild.Name);
+        var mark = name[name.IndexOf('(')..];
+        Assert.All(guild.Members, member => Assert.EndsWith(mark, member.Name));
+        Assert.ThrowsAny<Exception>(() => game.World.Await(S.NakamaService!.UpdateUserName("Bo " + mark)));
+    }
+
     [Fact]
     public void A_chest_filled_with_the_staff_pays_its_levels_once_it_has_ended()
     {

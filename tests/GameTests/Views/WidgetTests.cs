@@ -39,6 +39,20 @@ public sealed class WidgetTests : IDisposable
         bool IsShown(string page) => view.Object.Child(page)!.Active;
     }
 
+    [Fact]
+    public void Words_shrink_before_they_push_anything_out_of_a_column()
+    {
+        var view = Open("""
+            <Column Name="Lines" Width="200" Height="150">
+              <Label Name="About" Text="Some languages need many more words than others to say the same" Size="30" MinSize="10" Wrap="true" Left="0" Right="0"/>
+              <Widget Name="Foot" Width="200" Height="70"/>
+            </Column>
+            """);
+        var lines = view.Object.Child("Lines")!.Require<Column>();
+        Assert.Equal(lines.Area.Bottom, view.Object.Child("Lines/Foot")!.Require<Widget>().Area.Bottom, 0.5f);
+        Assert.False(view.Object.Child("Lines/About")!.Require<Label>().Overflows);
+    }
+
     [Theory]
     [InlineData(true, 0, -1, 3)]        // round to the last one
     [InlineData(false, 0, -1, 0)]

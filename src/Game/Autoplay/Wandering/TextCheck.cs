@@ -21,7 +21,7 @@ internal sealed class TextCheck
     private static IEnumerable<string> Faults(IViewBase view)
     {
         var labels = Reach.Shown(widget => widget is Label { Shown.Length: > 0 } && widget.Object.IsBelow(view.Object)).Cast<Label>()
-            .Select(static label => (Label: label, Area: LettersOf(label))).Where(static one => IsInWindow(one.Label, one.Area)).ToList();
+            .Select(static label => (Label: label, Area: LettersOf(label))).Where(static one => IsSeen(one.Label, one.Area)).ToList();
         foreach (var (label, _) in labels.Where(static one => one.Label.Overflows))
             yield return $"{view.ViewName}: cut off: {label.Shown}";
         for (var i = 0; i < labels.Count; i++)
@@ -40,6 +40,20 @@ internal sealed class TextCheck
         return new(label.Area.Min + (text.Min + air - label.Rect.Min) * scale, label.Area.Min + (text.Max - air - label.Rect.Min) * scale);
     }
 
-    private static bool IsInWindow(Label label, in Box area) =>
-        label.Object.GetAbove<Scroll>() is not { } list || (list.Area.Holds(area.Min) && list.Area.Holds(area.Max));
+    // What a list has moved out of its window, or below a row that stays in sight, is read when it comes back.
+    private static bool IsSeen(Label label, in Box area)
+    {
+        var (cell, content) = (label.Object, label.Object);
+        for (var o = label.Object.Parent; o is not null; o = o.Parent)
+        {
+            if (o.Get<Scroll>() is not null && !(IsInCell(area.Min, o, cell) && IsInCell(area.Max, o, cell)))
+                return false;
+
+            (cell, content) = (content, o);
+        }
+        return true;
+    }
+
+    private static bool IsInCell(Vector2 point, SceneObject list, SceneObject cell) =>
+        Reach.At(point)?.Object is { } hit && (hit == list || hit == cell || hit.IsBelow(cell) || (hit.IsBelow(list) && cell.IsBelow(hit)));
 }

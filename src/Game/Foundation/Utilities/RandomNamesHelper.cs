@@ -5,6 +5,8 @@ public static class RandomNamesHelper
 {
     private static readonly char[] Separators = [';', '\n'];
 
+    private static string Nicknames => Assets.Text("Nicknames-" + S.Localization?.GetCurrentLanguage()) ?? Assets.Text("Nicknames") ?? "";
+
     /// <summary>One word from each of two lists. The same seed always gives the same name; 0 gives any.</summary>
     /// <param name="configName1">The text that lists the first words, separated by semicolons.</param>
     /// <param name="names1List">Taken when there is no such text.</param>
@@ -18,7 +20,7 @@ public static class RandomNamesHelper
 
     /// <summary>The same player always has the same name.</summary>
     public static string GetFakeLeaderboardPlayerName(string playerId) =>
-        GetRandomName("Names.First", "Names.Second", Assets.Text("Nicknames") ?? "", "", StableHash.Of(playerId));
+        GetRandomName("Names.First", "Names.Second", Nicknames, "", StableHash.Of(playerId));
 
     private static string[] Split(string textId, string defaultList) =>
         (S.Localization?.GetTextWithDefaultValue(textId, defaultList) ?? defaultList).Split(Separators,

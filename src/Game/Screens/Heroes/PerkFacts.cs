@@ -6,6 +6,9 @@ namespace Drovane.Screens.Heroes;
 /// <summary>A perk or a bonus on paper.</summary>
 public sealed record PerkFacts(Sprite? Icon, string Title, string Text)
 {
+    /// <summary>The text with all that it leads to.</summary>
+    public string Tooltip { get; init; } = Text;
+
     /// <summary>Not reached yet.</summary>
     public bool IsLocked { get; init; }
 
@@ -13,7 +16,7 @@ public sealed record PerkFacts(Sprite? Icon, string Title, string Text)
         new(PerksConverters.GetPerkIcon(perkId), PerksConverters.GetPerkName(perkId), PerksConverters.GetPerkDescription(perkId));
 
     /// <summary>Null for who has no perk of his own.</summary>
-    public static PerkFacts? Of(StarredItemViewModel owner) => owner.PerkId is not { Length: > 0 } id ? null : new(
-        PerksConverters.GetPerkIcon(id), PerksConverters.GetPerkName(id),
-        owner is PetItemViewModel ? PerksConverters.GetPetPerkDescription(id) : PerksConverters.GetPerkTooltipDescription(id));
+    public static PerkFacts? Of(StarredItemViewModel owner) => owner.PerkId is not { Length: > 0 } id ? null
+        : owner is PetItemViewModel ? new(PerksConverters.GetPerkIcon(id), PerksConverters.GetPerkName(id), PerksConverters.GetPetPerkDescription(id))
+        : Of(id) with { Tooltip = PerksConverters.GetPerkTooltipDescription(id) };
 }

@@ -15,6 +15,22 @@ public sealed partial class NakamaGuildsService
 
     public async Task<GuildSearchResult?> SearchGuilds(GuildSearchParameters searchParameters)
     {
+        var page = await FindPage(searchParameters);
+        if (page is null || searchParameters.NameFilter?.Trim('%') is not { Length: > 0 } wanted)
+            return page;
+
+        // The staff's guilds have English names there, and are to be found by those that the player reads.
+        var staff = (await FindPage(searchParameters with { NameFilter = StaffNames.Mark, NextRegionPage = 0 }))?.Guilds ?? [];
+        var isFirst = searchParameters.NextRegionPage == 0;
+        return page with
+        {
+            Guilds = [.. page.Guilds.ExceptBy(staff.Select(guild => guild.Id), guild => guild.Id),
+                .. staff.Where(guild => isFirst && guild.Name.Contains(wanted, StringComparison.CurrentCultureIgnoreCase))],
+        };
+    }
+
+    private async Task<GuildSearchResult?> FindPage(GuildSearchParameters searchParameters)
+    {
         try
         {
             return await Server.CallRpc<JObject>("search_guilds", RequestOf(searchParameters)) is not { Count: > 0 } reply ? null : new(

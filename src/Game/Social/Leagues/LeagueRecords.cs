@@ -45,7 +45,7 @@ public sealed record LeagueRecord(string OwnerId, string Username, long Score, l
         var shown = LeagueJson.Read<Shown>(row.Metadata is { Type: JTokenType.String } text ? LeagueJson.Parse((string?)text) : null);
         return new LeagueRecord(owner, row.Username ?? "", row.Score, row.UpdateTime)
         {
-            Name = shown is null ? row.Username ?? "" : shown.Name ?? "",
+            Name = StaffNames.Translate(shown is null ? row.Username : shown.Name) ?? "",
             Badge = shown?.Badge,
             BadgeNumber = shown?.BadgeNumber ?? 0,
         };

@@ -12,6 +12,15 @@ public sealed class CastTests : IDisposable
 
     public void Dispose() => _room.Dispose();
 
+    // Grubs on a ledge take the shots that were meant for it.
+    [Fact]
+    public void A_coal_egg_is_empty_at_last()
+    {
+        _room.AddHero(15f, 14f);
+        var egg = _room.Add("EnemyCoalEgg", -5f, 0.6f);
+        _room.World.Until(() => egg.Condition.Current == CharacterCondition.Dead, seconds: 120);
+    }
+
     [Theory]
     [InlineData("EnemyBeetle", -6f, 0.5f)]
     [InlineData("EnemyLampwasp", -5f, 4f)]

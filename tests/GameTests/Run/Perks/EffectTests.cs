@@ -9,7 +9,7 @@ namespace Drovane.GameTests.Run.Perks;
 /// <summary>The same scene is played twice, without a perk and with it, and something that a player sees must come out greater.</summary>
 public sealed class EffectTests
 {
-    private delegate double Scene(PerkRoom room);
+    internal delegate double Scene(PerkRoom room);
 
     // A row of the tables, or an effect followed by its values.
     private static readonly Dictionary<string, Scene> Cases = new()
@@ -283,7 +283,7 @@ public sealed class EffectTests
     };
 
     /// <summary>Health that enemies in a row lose, while something is done twice a second.</summary>
-    private static Scene Dealt(float at = 3f, int crowd = 1, int seconds = 6, float height = 0.5f, float gap = 1.4f, float rise = 0.4f,
+    internal static Scene Dealt(float at = 3f, int crowd = 1, int seconds = 6, float height = 0.5f, float gap = 1.4f, float rise = 0.4f,
         Action<PerkRoom>? each = null) => room =>
     {
         var enemies = Enumerable.Range(0, crowd).Select(i => room.AddEnemy(at + i * gap, y: height + i % 2 * rise)).ToList();
@@ -296,7 +296,7 @@ public sealed class EffectTests
     };
 
     /// <summary>Health that the hero keeps of a shot a second, healed after each.</summary>
-    private static Scene Spared(int shots = 8, int health = 1000) => room =>
+    internal static Scene Spared(int shots = 8, int health = 1000) => room =>
     {
         room.HoldFire();
         var (enemy, kept) = (room.AddEnemy(15f, id: "EnemySpitter"), 0);
@@ -310,7 +310,7 @@ public sealed class EffectTests
         return kept;
     };
 
-    private static double HealthAfter(PerkRoom room, Action act, float enemyAt = -19f)
+    internal static double HealthAfter(PerkRoom room, Action act, float enemyAt = -19f)
     {
         room.AddEnemy(enemyAt);
         room.Hero.Health!.CurrentHealth = 500;
@@ -361,7 +361,7 @@ public sealed class EffectTests
             () => true) * Drovane.Run.Weapons.DrovaneProjectile.GetAmountOfLiveProjectiles());
     }
 
-    private static double ShotLag(PerkRoom room)
+    internal static double ShotLag(PerkRoom room)
     {
         room.HoldFire();
         var shot = room.ShootAtHero(room.AddEnemy(-19f), distance: 18f);
@@ -370,13 +370,13 @@ public sealed class EffectTests
         return shot.Position.X;
     }
 
-    private static double Walked(PerkRoom room)
+    internal static double Walked(PerkRoom room)
     {
         Walking(room).World.Run(1);
         return room.Hero.Position.X;
     }
 
-    private static double Height(PerkRoom room)
+    internal static double Height(PerkRoom room)
     {
         var highest = 0f;
         for (var i = 0; i < 4; i++)
@@ -426,7 +426,7 @@ public sealed class EffectTests
         return fighter.IsStunned ? 0 : 1;
     }
 
-    private static int Frames(PerkRoom room, double seconds, Func<bool> counts) =>
+    internal static int Frames(PerkRoom room, double seconds, Func<bool> counts) =>
         Enumerable.Range(0, (int)(seconds / Time.Step)).Count(_ =>
     {
         room.World.Step();
@@ -560,7 +560,7 @@ public sealed class EffectTests
         return room;
     }
 
-    private sealed class Lucky : Random
+    internal sealed class Lucky : Random
     {
         public override int Next(int minValue, int maxValue) => minValue;
     }

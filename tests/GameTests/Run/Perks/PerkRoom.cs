@@ -15,8 +15,10 @@ internal sealed class PerkRoom : IDisposable
     private readonly PlayedRun _played = new();
     private SceneObject _room = null!;
 
-    public PerkRoom()
+    /// <param name="prepare">What the player does before the run.</param>
+    public PerkRoom(Action? prepare = null)
     {
+        prepare?.Invoke();
         Assert.Equal(Drovane.Model.Commands.ModelCommandErrorType.Ok, _played.Start(1));
         World = new Headless();
         AddService<PoolManager>("CoreGamePoolContainer");

@@ -35,7 +35,7 @@ public static class PlayerProfileViewHelpers
         if (views != S.ViewManager)
             return;
 
-        if (PublishedProfile.Read(metadata) is { } profile)
+        if ((PublishedProfile.Read(metadata) ?? PublishedProfile.OfMember(guild, playerId)) is { } profile)
             views.ForceOpen<PlayerProfileView>(new PlayerProfileViewModel(playerId, profile, guild, league));
         else
             NotificationViewHelpers.OpenGenericError();

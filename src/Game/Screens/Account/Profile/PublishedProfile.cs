@@ -1,4 +1,6 @@
 using Drovane.Model;
+using Drovane.Model.Run;
+using Drovane.Social;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 
@@ -43,6 +45,28 @@ public sealed record PublishedProfile
         {
             return null;
         }
+    }
+
+    /// <summary>Of a member who publishes none, as the hotel's staff do: from the best hero whom he lends his guild.</summary>
+    public static PublishedProfile? OfMember(IGuild? guild, string playerId)
+    {
+        var lent = guild?.Metadata.GetPlayerCharacters(playerId);
+        if (guild?.GetMemberByPlayerId(playerId) is not { } member || lent?.Characters?.MaxBy(hero => hero?.Level) is not { } best
+            || new BorrowedCharacter(best.Id, lent, playerId) is not { Character: { } hero } loan)
+            return null;
+
+        var stats = new DrovaneStatsCalculator();
+        stats.RebuildForGuildCharacter(loan);
+        return new()
+        {
+            Name = member.Name, Level = member.Power, Attack = stats.GetBaseDamage(includeWeapon: true), Hp = stats.GetBaseHitPoints(),
+            CurrentCharacter = hero.Id, CharacterLevel = hero.Level, CharacterStars = hero.Stars, ChSkin = hero.Skin,
+            Equipment = [.. (loan.Equipments ?? []).Select(item => new Item(item?.Id, item?.Rarity ?? 0, item?.Level ?? 1))],
+            EqSkin = loan.EquipmentSkin,
+            Characters = [.. lent.Characters.OfType<GuildMetadataCharacter>().Select(other => new Hero(other.Id, other.Stars, other.Level))],
+            CurrentPet = loan.Pet?.Id, PetLevel = loan.Pet?.Level ?? 0, PetStars = loan.Pet?.Stars ?? 0,
+            Pets = loan.Pet is { Id: { } petId } pet ? [new(petId, pet.Stars, pet.Level)] : [],
+        };
     }
 
     public sealed record Badge([property: JsonProperty(Required = Required.Always)] string Id, int Number);

@@ -3,6 +3,7 @@ using Drovane.Model;
 using Drovane.Model.Currencies;
 using Drovane.Model.Run;
 using Drovane.Run.Perks;
+using Drovane.Run.Skills;
 
 namespace Drovane.Screens.Heroes;
 
@@ -11,9 +12,6 @@ public sealed class SkillTreeItemViewModel : ViewModelBase
 {
     private static readonly Color LitPipe = new(0.94f, 0.64f, 0.18f);
     private static readonly Color DarkPipe = new(0.29f, 0.25f, 0.47f);
-
-    // Their first value is in hundredths.
-    private static readonly string[] ActiveSkills = ["Shield", "BlastShot", "Decoy", "SniperShot", "SuppressiveFire"];
 
     private readonly StarredItemViewModel? _owner;
 
@@ -70,7 +68,8 @@ public sealed class SkillTreeItemViewModel : ViewModelBase
 
     private static string? Describe(SkillTreeData row, string textId)
     {
-        object value = ActiveSkills.Contains(row.Effect) ? row.Value1 / 100
+        // Active skills ask for damage in percent of the hero's own.
+        object value = SkillIds.All.Contains(row.Effect) ? row.Value1 / 100
             : row.Param == "Percent" ? $"{Math.Abs(row.Value1)}%" : row.Value1;
         return Texts.Find(textId, value, row.Value2) ?? StatsCalculatorHelper.GetStat(row.Effect, row.Param, row.Value1, row.Value2)
             .Take(1).Where(static stat => stat.ModifierType != StatModifier.ModifierTypes.None)

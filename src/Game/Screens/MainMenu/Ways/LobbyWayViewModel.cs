@@ -15,7 +15,8 @@ public sealed class LobbyWayViewModel(LobbyWay way)
 
     public string MarkerId => "Lobby" + way.Id;
 
-    public string Title => way.Title?.Invoke() ?? S.Localization.GetText("MainMenu." + way.Id);
+    /// <summary>Nobody reads what a sheet lies over.</summary>
+    public string Title => IsCovered ? "" : way.Title?.Invoke() ?? S.Localization.GetText("MainMenu." + way.Id);
 
     public Sprite? Icon => way.Icon;
 

@@ -6,7 +6,7 @@ namespace Drovane.Social;
 /// <summary>All that one member lends: his heroes, and four loadouts with their pets.</summary>
 public sealed class GuildMetadataCharacters
 {
-    [JsonProperty("N")] public string? PlayerName { get; set; }
+    [JsonProperty("N")] public string? PlayerName { get; set => field = StaffNames.Translate(value); }
 
     [JsonProperty("C"), JsonConverter(typeof(LuaEmptyArrayConverter))] public List<GuildMetadataCharacter?>? Characters { get; set; }
 

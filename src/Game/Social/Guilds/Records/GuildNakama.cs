@@ -164,8 +164,8 @@ public sealed class GuildNakama : IGuild
         string? avatarUrl, string? metadata)
     {
         Id = id;
-        Name = name ?? "";
-        Description = description ?? "";
+        Name = StaffNames.Translate(name) ?? "";
+        Description = StaffNames.TranslateAbout(name ?? "", description ?? "");
         NumberMembers = numberMembers;
         GuildType = guildType;
         Region = region ?? International;

@@ -13,6 +13,7 @@ public sealed class GuildPlayerNakama(string playerId) : IGuildPlayer
         var notes = UntrustedJson.Read<Notes>(player.Metadata);
         var now = ModelTimeHelpers.GetTimeNow();
         Player = player;
+        Name = StaffNames.Translate(player.DisplayName) ?? "";
         PlayerState = userState;
         Power = Math.Clamp(notes?.PlayerProfile?.Level ?? 0, 0, HighestLevel);
         LastSeenMilli = Math.Max(notes?.LastSeen ?? now, 0);
@@ -24,7 +25,7 @@ public sealed class GuildPlayerNakama(string playerId) : IGuildPlayer
 
     public string Id => playerId;
 
-    public string Name { get => field ?? Player?.DisplayName ?? ""; set; }
+    public string Name { get; set; } = "";
 
     public GuildPlayerState PlayerState { get; set; } = GuildPlayerState.JoinRequest;
 

@@ -11,7 +11,7 @@ public sealed class TopGuildLeaderboardData
     [JsonProperty("owner_id")] public string OwnerId { get; set; } = "";
 
     /// <summary>The guild's name.</summary>
-    [JsonProperty("username")] public string Username { get; set; } = "";
+    [JsonProperty("username")] public string Username { get; set => field = StaffNames.Translate(value); } = "";
 
     [JsonProperty("rank")] public int Rank { get; set; }
 
