@@ -18,9 +18,10 @@ public static partial class StaffNames
         : name;
 
     /// <summary>What the guild of that name says of itself.</summary>
-    public static string TranslateAbout(string guildName, string about) => Staff().Match(guildName) is { Success: true, Groups: [_, var who, _] }
-        ? S.Localization.GetTextWithDefaultValue($"Staff.{who}.About", about)
-        : about;
+    public static string TranslateAbout(string guildName, string about) =>
+        Staff().Match(guildName) is { Success: true, Groups: [_, var who, _] }
+            ? S.Localization.GetTextWithDefaultValue($"Staff.{who}.About", about)
+            : about;
 
     // There are more seats in a league than names, so some come with a number.
     [GeneratedRegex(@"^(.+?)( \d+)? \(staff\)$")]
