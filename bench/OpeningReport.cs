@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Runtime;
 using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.DebugTools;
@@ -7,7 +8,10 @@ using Drovane.Screens.MainMenu;
 
 namespace Drovane.Bench;
 
-/// <summary>Opens every way out of the lobby twice with the fullest account, and prints the slowest step of each opening.</summary>
+/// <summary>
+/// Opens every way out of the lobby twice with the fullest account, and prints the slowest step of each opening, and how many methods
+/// the first one had to have compiled.
+/// </summary>
 internal static class OpeningReport
 {
     private const int StepsOfAnOpening = 40;
@@ -21,9 +25,12 @@ internal static class OpeningReport
         foreach (var way in LobbyEntries.All.Concat(LobbyLeaflets.All).Concat(LobbyDesk.All).Append(LobbyDoors.Wing)
             .Where(way => way.IsOpen))
         {
-            var (first, again) = (SlowestStep(game.World, way), SlowestStep(game.World, way));
+            var before = JitInfo.GetCompiledMethodCount(currentThread: true);
+            var first = SlowestStep(game.World, way);
+            var compiled = JitInfo.GetCompiledMethodCount(currentThread: true) - before;
+            var again = SlowestStep(game.World, way);
             Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                $$"""{"way":"{{way.Id}}","firstMs":{{first:0.#}},"againMs":{{again:0.#}}}"""));
+                $$"""{"way":"{{way.Id}}","firstMs":{{first:0.#}},"againMs":{{again:0.#}},"compiled":{{compiled}}}"""));
         }
     }
 

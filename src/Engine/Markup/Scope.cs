@@ -89,12 +89,12 @@ public sealed class Scope : Component
     public void Refresh() => ReadWhileDue(tellView: true);
 
     /// <summary>Gets ready to read models of a class. The first reading of each property would take its time.</summary>
-    public static void Expect(Type model)
+    public static void Expect(Type model, Precompiler compiler)
     {
         _ = Classes.FindAny(model.Name);
         foreach (var property in model.GetProperties(BindingFlags.Instance | BindingFlags.Public))
-            if (property.GetIndexParameters().Length == 0)
-                Reader.Find(model, property.Name);
+            if (property.GetIndexParameters().Length == 0 && Reader.Find(model, property.Name) is { } reader)
+                compiler.Compile(reader.GetType());
     }
 
     /// <summary>Fills the elements that were hidden at the last reading and have been shown since.</summary>

@@ -19,12 +19,16 @@ public sealed class AuthoredAttribute(string help = "") : Attribute
     public bool Patterns { get; init; }
 
     /// <summary>Gets ready to build and copy components or definitions of a class. The first of each would take its time.</summary>
-    public static void Expect(Type part)
+    public static void Expect(Type part, Precompiler compiler)
     {
         if (part.IsSubclassOf(typeof(Component)))
-            ComponentType.Of(part);
+            foreach (var channel in ComponentType.Of(part).Hears)
+                compiler.Compile(channel.GetType());
         foreach (var member in Members.Of(part).All)
+        {
             _ = (member.Authored, member.Expected);
+            compiler.Compile(member.GetType());
+        }
     }
 }
 

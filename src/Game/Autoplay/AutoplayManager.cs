@@ -17,10 +17,8 @@ public sealed class AutoplayManager : Component
     private const int FewestRooms = 5;
     private const int AttemptsForARun = 2;
     private const int PlentyOfEnergy = 999_999;
-    private const float SecondsForNews = 4f;
 
     private CoreGameModel? _run;
-    private IViewBase? _news;
     private int _runsStarted;
     private int _runsPictured;
     private int _lastRoom;
@@ -44,21 +42,7 @@ public sealed class AutoplayManager : Component
             Screen.Save(Path.Combine(Machine.DataFolder, $"gameover-{_runsPictured = _runsStarted}.png"));
     }
 
-    protected override void OnStart()
-    {
-        Every(1f, Strike);
-        Every(SecondsForNews, CloseNews);
-    }
-
-    // What lies over the lobby and has no answer that the bot could give would keep it from the next run.
-    private void CloseNews()
-    {
-        var top = S.ViewManager.GetTopView();
-        if (top == _news && top is not (null or MainMenuView) && S.PlayerModel.CoreGameModel is null
-            && S.ViewManager.IsOpen<MainMenuView>())
-            top.Close();
-        _news = top;
-    }
+    protected override void OnStart() => Every(1f, Strike);
 
     private static void StartEvent()
     {

@@ -1,3 +1,4 @@
+using Drovane.Screens.MainMenu;
 using Drovane.Screens.Run;
 
 namespace Drovane.Autoplay;
@@ -6,13 +7,17 @@ namespace Drovane.Autoplay;
 internal sealed class BotChoices(BotSkill skill)
 {
     private const double SecondsToThink = 0.8d;
+    private const double SecondsOverTheLobby = 8d;
     private const float HungryBelow = 0.65f;
 
     private double _pressAt = Time.Real + SecondsToThink;
+    private IViewBase? _top;
+    private double _closeAt;
 
     /// <summary>Whether a screen waits for it.</summary>
     public bool Answer()
     {
+        LeaveWhatKeepsItFromPlaying();
         if (S.ViewManager?.GetTopView() is not { IsOpening: false,
             MainButton: Button { Can: true, Object.ActiveInScene: true } button } view)
         {
@@ -28,6 +33,20 @@ internal sealed class BotChoices(BotSkill skill)
             Press(view.GetContext(), button);
         }
         return true;
+    }
+
+    // A calendar or a wheel stays open when its button has done all it can.
+    private void LeaveWhatKeepsItFromPlaying()
+    {
+        var top = S.ViewManager?.GetTopView();
+        if (top != _top)
+            (_top, _closeAt) = (top, Time.Real + SecondsOverTheLobby);
+        else if (top is not (null or MainMenuView) && Time.Real >= _closeAt && S.PlayerModel is { CoreGameModel: null }
+            && S.ViewManager!.IsOpen<MainMenuView>())
+        {
+            _closeAt = Time.Real + SecondsOverTheLobby;
+            MainThread.PostNext(() => top.Close());
+        }
     }
 
     private void Press(object? model, Button main) => MainThread.PostNext(() =>

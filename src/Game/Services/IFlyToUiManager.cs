@@ -18,6 +18,9 @@ public partial interface IFlyToUiManager : IService
 
     void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true, int mostIcons = int.MaxValue);
 
+    /// <summary>The purses they fly to are left behind.</summary>
+    void DropFlights();
+
     /// <summary>A text over a widget, or over the control pressed last. Size 0 is the usual one.</summary>
     void AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float time = 1f, float size = 0f,
         Sprite? icon = null);

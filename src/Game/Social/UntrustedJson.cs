@@ -14,4 +14,7 @@ internal static class UntrustedJson
     /// <summary>Null when nothing of it can be read.</summary>
     public static T? Read<T>(string? json) where T : class =>
         string.IsNullOrEmpty(json) ? null : JsonConvert.DeserializeObject<T>(json, Forgiving);
+
+    /// <summary>Gets ready to read such a class. The first time takes long.</summary>
+    public static void Expect<T>(T example) where T : class => Read<T>(JsonConvert.SerializeObject(example));
 }

@@ -1,15 +1,18 @@
 using Drovane.Autoplay;
 using Drovane.DebugTools;
 using Drovane.Model.Commands;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Flow;
 using Drovane.Screens.Catalogue;
+using Drovane.Screens.Effects;
 using Drovane.Screens.Equipment;
 using Drovane.Screens.Events;
 using Drovane.Screens.Heroes;
 using Drovane.Screens.MainMenu;
+using Drovane.Screens.Offers;
 using Drovane.Screens.Rewards;
 using Drovane.Screens.TopBar;
 using Drovane.Services;
@@ -47,6 +50,41 @@ public sealed class LobbyTests
         Assert.Equal(before - 5, Energy);
         Assert.True(Ui.InputOn);
         Assert.False(S.ViewManager.IsOpen<MenuTopBarView>());
+    }
+
+    [Fact]
+    public void No_coins_fly_on_over_the_loading_screen()
+    {
+        using var game = InLobby();
+        S.FlyToUiManager!.FlyCurrencyToHud(default(Vector2), "Soft", 500);
+        game.Run(0.1);
+        Assert.NotNull(Scenes.First<FlyToUi>());
+
+        game.Press("MainButton");
+        game.Until(() => S.ViewManager.IsOpen<LoadingView>(), "the loading screen", seconds: 2);
+        S.FlyToUiManager!.FlyCurrencyToHud(default(Vector2), "Hard", 5);
+        game.Run(0.05);
+        Assert.Null(Scenes.First<FlyToUi>());
+        game.Until(() => DrovaneLevelManager.Player is not null, "the run");
+        Assert.Null(Scenes.First<FlyToUi>());
+    }
+
+    [Fact]
+    public void The_desk_fills_slowly()
+    {
+        using var game = InLobby("W2 Single Weapon");
+        var before = 0;
+        for (var level = 4; level <= 13; level++)
+        {
+            S.PlayerModel.PlayerLevelModel.Level = level;
+            S.ModelCommandManager.Execute(new UpdateShop());
+            S.ModelCommandManager.Execute(new InitLiveOpsCommand());
+            Lobby.Context!.Update();
+            var holes = Lobby.Context.Desk.Shown.Count;
+            Assert.True(holes <= before + 2, $"level {level}: {string.Join(' ', Lobby.Context.Desk.Shown.Select(way => way.MarkerId))}");
+            before = holes;
+        }
+        Assert.InRange(before, 5, 16);
     }
 
     [Fact]
@@ -109,6 +147,15 @@ public sealed class LobbyTests
 
         Assert.Equal(hero, S.PlayerModel.CurrentCharacter);
         Assert.True(S.PlayerModel.CharactersModel.HasUnlocked(hero));
+    }
+
+    [Fact]
+    public void The_bot_leaves_a_calendar_that_has_nothing_more_and_plays_on()
+    {
+        using var game = InLobby("World 8");
+        game.Open<CalendarOffersView>(new CalendarOffersViewModel());
+        Input.Source = new Bot();
+        game.Until(() => DrovaneLevelManager.Player is not null, "the run", seconds: 60);
     }
 
     [Fact]

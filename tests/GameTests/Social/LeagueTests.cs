@@ -1,5 +1,6 @@
 using Drovane.Screens.Leagues;
 using Drovane.Screens.MainMenu;
+using Drovane.Screens.MiniGames;
 using Drovane.Screens.Rewards;
 using Drovane.Services;
 using Drovane.Social;
@@ -28,6 +29,9 @@ public sealed class LeagueTests
         Assert.False(Tower.HasPlayerBetterRanking());
 
         game.World.Clock.UtcNow += TimeSpan.FromDays(7);
+        // A lobby game has ended with the week, and is paid first.
+        game.WaitFor<MiniGameEventAutoCollectView>();
+        game.Press("MainButton");
         game.WaitFor<LeagueEndedView>();
         game.Press("Results");
         game.WaitFor<LeagueView>();

@@ -15,10 +15,12 @@ internal sealed class BannerOffers(GameData data)
     private const string EquipmentTemplate = "BannerEquipment";
     private const string HolidayDrawTemplate = "BannerEquipmentHolidayChestDraw3";
 
-    private static readonly Kind Pet = new("SummonGatePets", "SummonGateDeluxePets", CurrencyType.KeyPet, 600);
-    private static readonly Kind Hero = new("SummonGate", "SummonGateDeluxe", CurrencyType.KeyHero, 500);
-    private static readonly Kind Equipment = new("", "", CurrencyType.KeyCrate, 600);
-    private static readonly Kind Plain = new("", "", CurrencyType.None, 500);
+    private static readonly Kind Pet = new("SummonGatePets", "SummonGateDeluxePets", CurrencyType.KeyPet, 600,
+        "Feat.Pets&Feat.Shop&Feat.PetPosters");
+    private static readonly Kind Hero = new("SummonGate", "SummonGateDeluxe", CurrencyType.KeyHero, 500,
+        "Feat.Characters&Feat.Shop&Feat.HeroPosters");
+    private static readonly Kind Equipment = new("", "", CurrencyType.KeyCrate, 600, "Feat.Characters&Feat.Shop&Feat.GearPosters");
+    private static readonly Kind Plain = new("", "", CurrencyType.None, 500, "Feat.Characters&Feat.Shop");
 
     // The featured item at three rarities.
     private static readonly (int Rarity, int Weight)[] MainItemChances = [(1, 2), (2, 3), (3, 1)];
@@ -29,7 +31,7 @@ internal sealed class BannerOffers(GameData data)
     private readonly List<GachaBoxData> _equipmentRows = data.GetGachaBox(EquipmentTemplate);
     private readonly string _openAuto = data.GetConfig("Banner.OpenAuto", "16h");
 
-    private sealed record Kind(string Effect, string MultiEffect, CurrencyType Key, int Price);
+    private sealed record Kind(string Effect, string MultiEffect, CurrencyType Key, int Price, string Condition);
 
     public void AddAll()
     {
@@ -66,7 +68,7 @@ internal sealed class BannerOffers(GameData data)
         var single = CreateShopItem(banner, kind, box, isMulti);
         single.Id = banner.Id;
         single.TextId = banner.TextId;
-        single.AvailableCondition = kind == Pet ? "Feat.Pets&Feat.Shop" : "Feat.Characters&Feat.Shop";
+        single.AvailableCondition = kind.Condition;
         single.OpenVfx = kind.Effect;
         single.NumberPulls = 1;
         single.Price = banner.Price > 0 ? banner.Price : kind.Price;

@@ -10,6 +10,7 @@ public abstract class LoadingState : GameState
     public override IEnumerator<Wait> OnEnter()
     {
         S.ViewManager?.OpenIfNotOpen<LoadingView>();
+        S.FlyToUiManager?.DropFlights();
         yield return Wait.Frame;
 
         yield return Wait.For(GameStateManager.Run(OnBeforeLoading()));

@@ -16,6 +16,7 @@ public sealed partial class FlyToUiManager
     private SceneObject? _sky;
     private ObjectPool? _skyTexts;
     private double _landingTime;
+    private int _scenesLeft;
 
     // Its parent survives changes of scenes, so it does too.
     private SceneObject Sky => _sky ??= NewSky();
@@ -31,12 +32,20 @@ public sealed partial class FlyToUiManager
     public void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true,
         int mostIcons = int.MaxValue)
     {
-        if (amount <= 0)
+        if (amount <= 0 || S.ViewManager.IsOpen<LoadingView>())
             return;
 
         var marker = S.MarkerDatabase?.GetMarker(item)?.Get<UiMarker>() ?? OpenSidePanel(item, amount, currenciesAlreadyAddedToWallet);
         if (marker is not null)
             Fly(start, item, Math.Min(GetNumberCurrencyToFly(item, amount), mostIcons), marker).WrapErrors();
+    }
+
+    public void DropFlights()
+    {
+        _scenesLeft++;
+        _landingTime = 0d;
+        foreach (var flyer in Sky.Children.Where(static o => o.Get<FlyToUi>() is not null).ToList())
+            flyer.Destroy();
     }
 
     public int GetNumberCurrencyToFly(string item, int amount) =>
@@ -101,10 +110,11 @@ public sealed partial class FlyToUiManager
     private async Task Fly(Vector2 start, string item, int count, UiMarker marker)
     {
         _landingTime = Math.Max(_landingTime, Time.Real + BurstSeconds + count * LaunchGap * 1.5f + FlightSeconds);
+        var scene = _scenesLeft;
         var flyers = new List<FlyToUi>();
         for (var i = 0; i < count; i++)
         {
-            if (!IsAlive)
+            if (!IsAlive || scene != _scenesLeft)
                 return;
 
             flyers.Add(Launch(start, item, marker.MarkerId, count == 1 ? LoneIconScale : 1f));
@@ -113,7 +123,7 @@ public sealed partial class FlyToUiManager
 
         await Wait.Real(BurstSeconds);
         // The first to arrive lets the number go up.
-        for (var i = 0; i < flyers.Count; i++)
+        for (var i = 0; i < flyers.Count && scene == _scenesLeft; i++)
         {
             if (!marker.Exists() || !marker.Object.ActiveInScene)
                 flyers[i].Object.Destroy();

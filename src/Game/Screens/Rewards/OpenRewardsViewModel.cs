@@ -19,7 +19,6 @@ public sealed class OpenRewardsViewModel : ViewModelBase
 {
     private const int MinimumRewardsForSkipButton = 10;
     private const int MostCards = 5;
-    private const int MostColumns = 7;
     private const float SagOfNextCard = 34f;
 
     public OpenRewardsViewModel(RewardListModel rewardListModel, ShowOpenChestOptions showOpenChestOption, string? chestIcon,
@@ -91,7 +90,7 @@ public sealed class OpenRewardsViewModel : ViewModelBase
     /// <summary>The summary of many.</summary>
     public List<RewardItemViewModel> Cells { get; private set; } = [];
 
-    public int Columns => Math.Clamp(Cards.Count + Cells.Count, 1, MostColumns);
+    public int Columns => Cards.Count > 0 ? Cards.Count : RewardGrid.Columns(Cells.Count);
 
     public int ItemsRemainingNumber => SummaryItemViewModels.Count - 1 - CurrentItemIndex;
 

@@ -101,6 +101,8 @@ public sealed class RevealStage : Widget
     {
         var list = model.Cards.Count > 0 ? Cards! : Cells!;
         Source!.Visible &= list == Cards;
+        list.Object.LocalScale = Source.Visible ? Vector2.One
+            : list == Cards ? RewardGrid.ScaleOfCards(model.Cards.Count) : RewardGrid.Scale(model.Cells.Count);
         ShowChest(_look?.Open);
         Shine(model.SummaryItemViewModelsWithConvertedRewards.Max(static cell => cell.ShownRarity),
             Source.Visible ? ChestLight : CardAlone);

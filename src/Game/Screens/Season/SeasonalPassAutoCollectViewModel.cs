@@ -5,8 +5,6 @@ namespace Drovane.Screens.Season;
 
 public sealed class SeasonalPassAutoCollectViewModel : ViewModelBase
 {
-    private const int MostColumns = 7;
-
     public SeasonalPassAutoCollectViewModel()
     {
         var season = S.PlayerModel.SeasonalPassModel.Season;
@@ -30,5 +28,7 @@ public sealed class SeasonalPassAutoCollectViewModel : ViewModelBase
     /// <summary>What is given without a question.</summary>
     public IReadOnlyList<RewardItemViewModel> RewardItemViewModels { get; }
 
-    public int Columns => Math.Clamp(RewardItemViewModels.Count, 1, MostColumns);
+    public int Columns => RewardGrid.Columns(RewardItemViewModels.Count);
+
+    public Vector2 Size => RewardGrid.Scale(RewardItemViewModels.Count);
 }

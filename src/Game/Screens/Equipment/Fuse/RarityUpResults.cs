@@ -30,7 +30,9 @@ public abstract class RarityUpResultViewModel : ShowcaseViewModel
         IsRefused = S.ModelCommandManager.Execute(_command) != ModelCommandErrorType.Ok;
         foreach (var (line, now) in UpgradedStatViewModels.Zip(GetStats()))
             line.NewValue = now.OldValue;
-        Perk = _item.EquipmentData is { } row ? EquipmentFacts.GetRarityEffect(row, _item.Rarity) : null;
+        Perk = _item.EquipmentData is { } row && EquipmentFacts.GetRarityEffect(row, _item.Rarity) is { } effect
+            ? effect with { Title = Texts.Get("Popup.Character.LevelUp.BonusUnlocked") }
+            : null;
     }
 
     private StatLineViewModel[] GetStats() => [EquipmentFacts.GetMaxLevel(_item), EquipmentFacts.GetMainStat(_item)];

@@ -20,6 +20,8 @@ public sealed class GuildTitanEndedViewModel(GuildChestInfo chest) : ViewModelBa
         ? Texts.Get("Popup.GuildTitanEnded.Message{Level}", chest.CurrentLevelString)
         : Texts.Get("Popup.GuildTitanEnded.ChestLocked{Score}{Needed}", chest.TotalScore, chest.TargetNumber);
 
+    public string ButtonTextId => ChestUnlocked ? "Guilds.Collect" : "Button.Ok";
+
     public List<GuildPlayerItem> TopContributors { get; } = [.. (chest.GetChestMetadata()?.Scores ?? []).OrderByDescending(score =>
         score.Value)
         .Take(Named).Select(score => GuildHelpers.Own?.GetMemberByPlayerId(score.Key)).OfType<IGuildPlayer>()

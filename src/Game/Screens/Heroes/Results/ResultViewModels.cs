@@ -89,7 +89,7 @@ public sealed class UnlockSkinViewModel : ShowcaseViewModel
     {
         var isCharacterSkin = SkinsModel.GetSkinType(wearerId) == SkinType.Character;
         Title = Texts.Get("Skins.Unlocked");
-        Name = CharactersConverters.GetSkinName(wearerId, skinId, includeSkinPrefix: false);
+        Name = isCharacterSkin ? CharactersConverters.GetCharacterName(wearerId) : EquipmentConverters.GetEquipmentName(wearerId);
         Headline = EquipmentConverters.GetSkinName(wearerId, skinId);
         Hero = isCharacterSkin ? HeroLook.OfLocalPlayer(wearerId) with { Skin = skinId } : null;
         Picture = isCharacterSkin ? null : WeaponCustomize.GetSprite(wearerId, skinId);

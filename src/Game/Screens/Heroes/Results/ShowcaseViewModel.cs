@@ -26,7 +26,9 @@ public abstract class ShowcaseViewModel : ViewModelBase
     public virtual Sprite? Plate => null;
 
     public virtual Color Light => new(1f, 0.82f, 0.44f);
-    public virtual string Headline => Name;
+
+    /// <summary>Stands on the paper. Whoever is new has his name on the plinth, and needs no other.</summary>
+    public virtual string? Headline => null;
 
     /// <summary>How the names of its two sounds begin.</summary>
     public virtual string Sound => "CharacterPromo";

@@ -101,8 +101,8 @@ public static class LobbyDesk
         },
         new("Offers", "Glyphs/Ticket")
         {
-            Feature = "Shop",
-            When = static () => Condition.Evaluate("World1-10", trueIfConditionEmpty: true),
+            Feature = "DiscountShop",
+            When = static () => Condition.Evaluate("World1-10&Feat.Shop", trueIfConditionEmpty: true),
             Count = static () => S.PlayerModel.ShopModel.GetNumberFreeItems(shopType: "DiscountShop"),
             Open = static () => Shop.ShopScreens.OpenDiscount(),
         },

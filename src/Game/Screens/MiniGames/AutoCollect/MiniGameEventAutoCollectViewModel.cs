@@ -6,8 +6,6 @@ namespace Drovane.Screens.MiniGames;
 /// <summary>Plays and collects all that an ended cycle has left, and lists what it gave.</summary>
 public sealed class MiniGameEventAutoCollectViewModel : ViewModelBase
 {
-    private const int MostColumns = 7;
-
     public MiniGameEventAutoCollectViewModel(MiniGameEventModelType kind = MiniGameEventModelType.MiniGame)
     {
         MiniGameEventModel = S.PlayerModel.LiveOpsModel.GetMiniGameEvent(kind)!;
@@ -28,5 +26,7 @@ public sealed class MiniGameEventAutoCollectViewModel : ViewModelBase
 
     public bool RewardsListDone { get; }
 
-    public int Columns => Math.Clamp(RewardItemViewModels.Count, 1, MostColumns);
+    public int Columns => RewardGrid.Columns(RewardItemViewModels.Count);
+
+    public Vector2 Size => RewardGrid.Scale(RewardItemViewModels.Count);
 }

@@ -9,6 +9,8 @@ public sealed class WorldUnlockedView : ViewBase<WorldUnlockedViewModel>;
 
 public sealed class WorldUnlockedViewModel(int worldId, bool newCycle = false) : ViewModelBase
 {
+    private const int MostLargePerks = 10;
+
     public int WorldId => worldId;
 
     public string Title => Texts.Get(worldId != PlayerModel.TowerModeWorldId ? "Popup.NewWorldUnlocked.Title"
@@ -25,4 +27,7 @@ public sealed class WorldUnlockedViewModel(int worldId, bool newCycle = false) :
 
     public List<PerkItemViewModel> UnlockedPerkItemViewModels { get; } =
         [.. S.GameData.Perks.Where(row => row.UnlockedAtWorld == worldId).Select(static row => new PerkItemViewModel(row.Id))];
+
+    /// <summary>They are drawn smaller, so that two rows hold them.</summary>
+    public bool HasManyPerks => UnlockedPerkItemViewModels.Count > MostLargePerks;
 }

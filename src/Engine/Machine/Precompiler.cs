@@ -1,0 +1,126 @@
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
+
+namespace Drovane.Engine;
+
+/// <summary>
+/// Has code compiled before anybody waits for it. Generic code is compiled anew for each kind of value that it works on, so it must be
+/// followed from those who use it.
+/// </summary>
+public sealed class Precompiler
+{
+    private const BindingFlags Own =
+        BindingFlags.DeclaredOnly | BindingFlags.Instance | BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic;
+
+    private const byte LongCode = 0xfe;
+
+    private static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields(BindingFlags.Public | BindingFlags.Static)
+        .Select(static field => (OpCode)field.GetValue(null)!).ToDictionary(static code => code.Value);
+
+    private readonly HashSet<string> _compiled = [];
+    private readonly HashSet<(Module, int)> _read = [];
+    private readonly HashSet<MethodBase> _met = [];
+    private readonly HashSet<Type> _made = [];
+    private readonly Stack<MethodBase> _toFollow = new();
+
+    /// <summary>Compiles what a class does itself.</summary>
+    public void Compile(Type type)
+    {
+        if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)) || !_compiled.Add(FormOf(type, type.GenericTypeArguments)))
+            return;
+
+        foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
+            Compile(method);
+    }
+
+    /// <summary>Compiles the generic code to which all that leads.</summary>
+    public void CompileGenerics()
+    {
+        while (_toFollow.TryPop(out var method))
+            if (method.GetMethodBody()?.GetILAsByteArray() is { } code)
+                Follow(method, code);
+    }
+
+    private void Compile(MethodBase method)
+    {
+        if (method.IsAbstract || method.ContainsGenericParameters || method.Attributes.HasFlag(MethodAttributes.PinvokeImpl))
+            return;
+
+        // What only answers for an interface is passed over, unless its address has been asked for.
+        if (method.IsFinal)
+            method.MethodHandle.GetFunctionPointer();
+        RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. ArgumentsOf(method).Select(static argument => argument.TypeHandle)]);
+        _toFollow.Push(method);
+    }
+
+    private void Follow(MethodBase method, byte[] code)
+    {
+        var ofType = method.DeclaringType!.GenericTypeArguments;
+        var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : [];
+        var isGeneric = ofType.Length + ofMethod.Length > 0;
+        for (var i = 0; i < code.Length;)
+        {
+            var instruction = Codes[code[i] == LongCode ? (short)(LongCode << 8 | code[i + 1]) : code[i]];
+            i += instruction.Size;
+            // Outside of generic code the same number always means the same.
+            if ((instruction.OperandType == OperandType.InlineMethod || instruction == OpCodes.Constrained)
+                && BitConverter.ToInt32(code, i) is var token && (isGeneric || _read.Add((method.Module, token))))
+            {
+                if (instruction == OpCodes.Constrained)
+                    Make(method.Module.ResolveType(token, ofType, ofMethod));
+                else
+                    Meet(method.Module.ResolveMethod(token, ofType, ofMethod)!, isMaking: instruction == OpCodes.Newobj);
+            }
+            i += instruction.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(code, i),
+                _ => 4,
+            };
+        }
+    }
+
+    private void Meet(MethodBase method, bool isMaking)
+    {
+        var type = method.DeclaringType!;
+        if (!(method.IsGenericMethod || type.IsGenericType) || type == typeof(Unsafe) || type.IsSubclassOf(typeof(Delegate))
+            || !_met.Add(method))
+            return;
+
+        if (_compiled.Add(FormOf(method)))
+        {
+            Compile(method);
+            if (type.TypeInitializer is { } first && _compiled.Add(FormOf(first)))
+                Compile(first);
+        }
+        if (isMaking)
+            Make(type);
+    }
+
+    /// <summary>What stays hidden behind an interface, such as the steps of a query, nobody names when calling it.</summary>
+    private void Make(Type type)
+    {
+        if (!type.IsGenericType || type.IsPublic || type.ContainsGenericParameters || !_made.Add(type)
+            || !_compiled.Add(FormOf(type, type.GenericTypeArguments)))
+            return;
+
+        foreach (var method in type.GetMethods(Own))
+            if (method.IsVirtual && _compiled.Add(FormOf(method)))
+                Compile(method);
+        if (type.BaseType is { } parent)
+            Make(parent);
+    }
+
+    private static IEnumerable<Type> ArgumentsOf(MethodBase method) =>
+        method.DeclaringType!.GenericTypeArguments.Concat(method.IsGenericMethod ? method.GetGenericArguments() : []);
+
+    private static string FormOf(MethodBase method) => FormOf(method, ArgumentsOf(method));
+
+    // All classes share the same code.
+    private static string FormOf(MemberInfo member, IEnumerable<Type> arguments) => $"{member.Module.Name} {member.MetadataToken}<"
+        + string.Join(',', arguments.Select(static type => type.IsValueType ? FormOf(type, type.GenericTypeArguments) : "")) + ">";
+}

@@ -1,0 +1,40 @@
+using System.Runtime;
+
+namespace Drovane.EngineTests;
+
+public class PrecompilerTests
+{
+    [Fact]
+    public void Nothing_is_left_to_compile_when_the_work_begins()
+    {
+        var compiler = new Precompiler();
+        compiler.Compile(typeof(Kitchen));
+        foreach (var hidden in typeof(Kitchen).GetNestedTypes(System.Reflection.BindingFlags.NonPublic))
+            compiler.Compile(hidden);
+        compiler.CompileGenerics();
+
+        var before = JitInfo.GetCompiledMethodCount(currentThread: true);
+        var weight = Kitchen.Weigh(3);
+
+        Assert.Equal(0, JitInfo.GetCompiledMethodCount(currentThread: true) - before);
+        Assert.Equal(6, weight);
+    }
+
+    private static class Kitchen
+    {
+        public static int Weigh(int count)
+        {
+            var spoons = new List<Spoon>();
+            for (var i = 0; i < count; i++)
+                spoons.Add(new(i));
+            var weight = 0;
+            foreach (var grams in spoons.Select(static spoon => new Grams(spoon.Size + 1)))
+                weight += grams.Count;
+            return weight;
+        }
+
+        private readonly record struct Spoon(int Size);
+
+        private readonly record struct Grams(int Count);
+    }
+}
