@@ -23,6 +23,10 @@ public static partial class StaffNames
             ? S.Localization.GetTextWithDefaultValue($"Staff.{who}.About", about)
             : about;
 
+    /// <summary>The server would refuse it.</summary>
+    public static bool HasMark(string name) => name.Contains(Mark, StringComparison.OrdinalIgnoreCase)
+        || name.Contains(S.Localization.GetText("Staff.Mark", "").Trim(), StringComparison.OrdinalIgnoreCase);
+
     // There are more seats in a league than names, so some come with a number.
     [GeneratedRegex(@"^(.+?)( \d+)? \(staff\)$")]
     private static partial Regex Staff();

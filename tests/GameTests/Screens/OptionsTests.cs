@@ -38,6 +38,7 @@ public sealed class OptionsTests
     [InlineData("Sh1t Ann", "")]
     [InlineData("sh/it", "")]
     [InlineData("buy.com", "")]
+    [InlineData("Ann (Staff)", "")]
     public void A_name_is_cleaned_or_refused(string typed, string stored)
     {
         using var game = new TestGame();

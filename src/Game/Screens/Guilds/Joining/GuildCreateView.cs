@@ -58,7 +58,8 @@ public sealed class GuildCreateView : ViewBase<GuildCreateViewModel>
     private bool CanCreateGuild()
     {
         var fault = TypedName.Length < ShortestName ? "Popup.Guilds.Create.NameTooShort"
-            : TextHelpers.RemoveEmojis(TypedName) != TypedName ? "Popup.EnterName.NoEmoji" : null;
+            : TextHelpers.RemoveEmojis(TypedName) != TypedName ? "Popup.EnterName.NoEmoji"
+            : StaffNames.HasMark(TypedName) ? "Popup.EnterName.StaffOnly" : null;
         if (fault is not null)
             GuildHelpers.Say(fault);
         return fault is null;

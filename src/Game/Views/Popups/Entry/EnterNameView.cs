@@ -1,4 +1,5 @@
 using Drovane.Model.Commands;
+using Drovane.Social;
 
 namespace Drovane.Views;
 
@@ -63,6 +64,7 @@ public sealed class EnterNameView : ViewBase<EnterNameViewModel>
         var name = Clean(typed);
         var fault = name.Trim().Length < MinimumLength ? "Popup.EnterName.TooShort"
             : TextHelpers.RemoveEmojis(typed) != typed ? "Popup.EnterName.NoEmoji"
+            : StaffNames.HasMark(name) ? "Popup.EnterName.StaffOnly"
             : null;
         if (fault is not null)
         {
