@@ -26,8 +26,12 @@ public static partial class TextHelpers
 
     [Converter] public static string RemoveRichText(string text) => Tags().Replace(text, "");
 
-    public static string FormatDateToCurrentCulture(DateTime date, string format) =>
-        date.ToString(format, CultureInfo.GetCultureInfo(S.Localization.GetCurrentLanguageDefinition()?.Code ?? ""));
+    /// <summary>German counts its days with a full stop.</summary>
+    public static string FormatDateToCurrentCulture(DateTime date, string format)
+    {
+        var culture = CultureInfo.GetCultureInfo(S.Localization.GetCurrentLanguageDefinition()?.Code ?? "");
+        return date.ToString(culture.TwoLetterISOLanguageName == "de" ? format.Replace("d MMMM", "d. MMMM") : format, culture);
+    }
 
     [Converter] public static string FormatBetterValue(float factor) => $"{factor:0.#}x";
 
