@@ -34,6 +34,11 @@ if (args is ["tricks", ..])
     WorldReport.PrintTricks(args[1..]);
     return 0;
 }
+if (args is ["rooms", ..])
+{
+    WorldReport.PrintRoomTimes(args[1..]);
+    return 0;
+}
 if (args is ["arena"])
 {
     ArenaReport.Print();

@@ -15,6 +15,12 @@ internal sealed record PlayedRoom(int Number, string Layout)
     /// <summary>Until it was cleared, without the way to the door.</summary>
     public double Seconds { get; set; }
 
+    /// <summary>The longest time for which one of the staff stayed without a scratch.</summary>
+    public double UnhurtSeconds { get; set; }
+
+    /// <summary>Who that was, and where everybody stood at last.</summary>
+    public string Unhurt { get; set; } = "";
+
     public double HealthLost { get; set; }
 
     public double HealthLeft { get; set; } = 1d;
@@ -27,6 +33,7 @@ internal sealed class PlayedRun
 {
     private const int MostSecondsInARoom = 240;
 
+    private readonly Dictionary<DrovaneCharacter, (int Health, double Since)> _staff = [];
     private DrovaneLevelManager? _room;
     private double _enteredAt;
     private Health? _health;
@@ -76,6 +83,7 @@ internal sealed class PlayedRun
         if (room != _room)
         {
             (_room, _enteredAt) = (room, Time.Real);
+            _staff.Clear();
             Rooms.Add(new(Rooms.Count, model.CurrentRoomLevel ?? ""));
         }
         if (health != _health)
@@ -93,9 +101,31 @@ internal sealed class PlayedRun
         played.HealthLeft = Math.Max(0d, (double)health.CurrentHealth / health.MaximumHealth);
         if (!room.IsLevelCompleted && !played.Fainted)
             played.Seconds += Time.Delta;
+        WatchStaff(room, played);
         if (Time.Real - _enteredAt > MostSecondsInARoom)
-            Stuck = $"{played.Layout}: {string.Join(' ', room.Enemies.Take(8).Prepend(DrovaneLevelManager.Player).Select(Write))}";
+            Stuck = $"{played.Layout}: {Describe(room)}";
     }
+
+    private void WatchStaff(DrovaneLevelManager room, PlayedRoom played)
+    {
+        foreach (var enemy in room.Enemies)
+        {
+            var health = enemy.Health?.CurrentHealth ?? 0;
+            if (!_staff.TryGetValue(enemy, out var before) || health < before.Health)
+                _staff[enemy] = before = (health, Time.Now);
+            var seconds = Time.Now - before.Since;
+            if (seconds <= played.UnhurtSeconds)
+                continue;
+
+            // Once a second is enough: texts for each step would be most of the work.
+            if (Math.Floor(seconds) > Math.Floor(played.UnhurtSeconds))
+                played.Unhurt = $"{Write(enemy)} of {Describe(room)}";
+            played.UnhurtSeconds = seconds;
+        }
+    }
+
+    private static string Describe(DrovaneLevelManager room) =>
+        string.Join(' ', room.Enemies.Take(8).Prepend(DrovaneLevelManager.Player).Select(Write));
 
     private void CountHit()
     {

@@ -5,7 +5,10 @@ namespace Drovane.Bench.Worlds;
 /// <summary>Plays a world or the first hour many times, and prints where players faint, how long rooms take and who hurts most.</summary>
 internal static class WorldReport
 {
+    private const int LastWorld = 12;
     private const int LastFloor = 14;
+    private const int SlowestShown = 20;
+    private const double LongUnhurt = 20d;
 
     /// <param name="args">The world, how many runs, the kind of player, the level of the hero, and which hero.</param>
     public static void PrintWorld(string[] args)
@@ -31,7 +34,8 @@ internal static class WorldReport
         if (Evening.PlayMany(Number(args, 0, 24), player, (game, _) => Evening.PlayHours(game, hours)) is not { } evenings)
             return;
 
-        Console.WriteLine($"The first {(hours == 1 ? "hour" : $"{hours} hours")} of {evenings.Count} {player} players\n\nrun  world  players  hero level");
+        Console.WriteLine($"The first {(hours == 1 ? "hour" : $"{hours} hours")} of {evenings.Count} {player} players\n");
+        Console.WriteLine("run  world  players  hero level");
         var runs = evenings.SelectMany(evening => evening.Runs.Select((run, number) => (Run: run, Number: number)));
         foreach (var alike in runs.GroupBy(r => (r.Number, r.Run.World), r => r.Run).OrderBy(g => g.Key))
             Console.WriteLine($"{alike.Key.Number,3}  {alike.Key.World,5}  {alike.Count(),7}  "
@@ -42,9 +46,9 @@ internal static class WorldReport
     /// <param name="args">"heroes" or "plates", in how many rooms each, the level of the hero, and which of them.</param>
     public static void PrintTricks(string[] args)
     {
-        var isOfHeroes = args is ["heroes", ..];
+        var (isOfHeroes, rooms, level) = (args is ["heroes", ..], Number(args, 1, 8), Number(args, 2, 15));
         if (Evening.PlayMany(TrickTrial.Parts, "sensible",
-            (game, part) => TrickTrial.Play(game, isOfHeroes, part, Number(args, 1, 8), Number(args, 2, 15), args.Skip(3))) is not { } evenings)
+            (game, part) => TrickTrial.Play(game, isOfHeroes, part, rooms, level, args.Skip(3))) is not { } evenings)
             return;
 
         Console.WriteLine("                          health lost  seconds");
@@ -53,6 +57,28 @@ internal static class WorldReport
             .Select(tried => (tried.Trick, Lost: tried.Rooms.Average(room => room.HealthLost), tried.Rooms.Average(room => room.Seconds)))
             .OrderBy(tried => tried.Lost))
             Console.WriteLine($"{trick,-24}  {lost,11:0 %}  {seconds,7:0.0}");
+        PrintFaults(evenings);
+    }
+
+    /// <param name="args">How many times, and with which words the layouts begin, such as World_8_ or World_1_B7.</param>
+    public static void PrintRoomTimes(string[] args)
+    {
+        var only = args.Skip(1).DefaultIfEmpty("World_").ToList();
+        int[] worlds = [.. Enumerable.Range(1, LastWorld).Where(world => only.Exists(start =>
+            start.StartsWith($"World_{world}_", StringComparison.Ordinal) || $"World_{world}_".StartsWith(start, StringComparison.Ordinal)))];
+        if (Evening.PlayMany(Number(args, 0, 2) * worlds.Length, "sensible",
+            (game, seed) => RoomTrial.Play(game, worlds[(seed - 1) % worlds.Length], only)) is not { } evenings)
+            return;
+
+        var layouts = evenings.SelectMany(evening => evening.Runs).SelectMany(run => run.Rooms).GroupBy(room => room.Layout).ToList();
+        Console.WriteLine($"{layouts.Count} layouts, {layouts.Average(layout => layout.Average(room => room.Seconds)):0.0} s each\n"
+            + "\nlayout          seconds  longest");
+        foreach (var slow in layouts.OrderByDescending(layout => layout.Average(room => room.Seconds)).Take(SlowestShown))
+            Console.WriteLine($"{slow.Key,-14}  {slow.Average(room => room.Seconds),7:0.0}  {slow.Max(room => room.Seconds),7:0}");
+        Console.WriteLine("\nlayout          seconds unhurt, and who stood where");
+        foreach (var left in layouts.Select(layout => layout.MaxBy(room => room.UnhurtSeconds)!).Where(room => room.UnhurtSeconds > LongUnhurt)
+            .OrderByDescending(room => room.UnhurtSeconds))
+            Console.WriteLine($"{left.Layout,-14}  {left.UnhurtSeconds,3:0}  {left.Unhurt}");
         PrintFaults(evenings);
     }
 

@@ -20,11 +20,14 @@ internal sealed class RoomMap
     private readonly Dictionary<Ledge, List<Ledge>> _next = [];
     private readonly Dictionary<(Ledge From, Ledge To), Ledge?> _steps = [];
     private readonly List<(MovingPlatform Platform, Vector2 At)> _moving = [];
+    private readonly List<(Collider Ground, bool WasThere)> _ground = [];
 
     public RoomMap()
     {
         var colliders = new List<Collider>();
         Scenes.FindAll(colliders);
+        // A bar that comes and goes on the beat is gone before the jump after next. No way needs one.
+        colliders.RemoveAll(static c => Planks.Has(c.Object.Layer) && c.GetAbove<ClipPlayer>() is not null);
         _walls = [.. colliders.Where(c => c is { Solid: true, Running: true } && Solids.Has(c.Object.Layer)).Select(c => c.Bounds)];
         // Nobody stands on a spring: the way leads over it.
         _springs = [.. colliders.Where(c => c.Running && c.Get<JumpPad>() is not null).Select(c => c.Bounds.Grown(SpringRoom))];
@@ -35,6 +38,9 @@ internal sealed class RoomMap
         foreach (var collider in colliders)
             if (collider.Get<MovingPlatform>() is { } platform)
                 _moving.Add((platform, platform.Position));
+        foreach (var collider in colliders)
+            if (collider.Solid && (Solids.Has(collider.Object.Layer) || Planks.Has(collider.Object.Layer)))
+                _ground.Add((collider, collider.Running));
         Join();
         for (var i = 0; i < _ledges.Count; i++)
             _ledges[i] = _ledges[i] with
@@ -48,13 +54,16 @@ internal sealed class RoomMap
 
     public IReadOnlyList<Ledge> Ledges => _ledges;
 
-    /// <summary>A platform is no longer where it was drawn.</summary>
+    /// <summary>A platform is no longer where it was drawn, a crate is broken, or ice has grown back.</summary>
     public bool IsOutdated
     {
         get
         {
             foreach (var (platform, at) in _moving)
                 if (platform.Exists() && Vector2.DistanceSquared(platform.Position, at) > MostShift * MostShift)
+                    return true;
+            foreach (var (ground, wasThere) in _ground)
+                if (ground.Running != wasThere)
                     return true;
 
             return false;

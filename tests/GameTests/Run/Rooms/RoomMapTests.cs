@@ -1,0 +1,38 @@
+using Drovane.GameTests.Run.Flow;
+using Drovane.Run.Ai;
+
+namespace Drovane.GameTests.Run.Rooms;
+
+/// <summary>The bot finds its way by this map. Where the map is wrong, it hops on the spot.</summary>
+public sealed class RoomMapTests
+{
+    [Fact]
+    public void Bars_that_come_and_go_are_no_way()
+    {
+        using var game = TestRun.ByHand("World_8_C6");
+        game.World.Until(() => Time.Scale >= 1f);
+        var ledges = new RoomMap().Ledges;
+
+        // On the beat and off it.
+        for (var beat = 0; beat < 8; beat++)
+        {
+            game.World.Run(0.625f);
+            Assert.Equal(ledges.Count, new RoomMap().Ledges.Count);
+        }
+    }
+
+    [Fact]
+    public void The_map_is_drawn_again_when_a_crate_is_broken()
+    {
+        using var game = TestRun.ByHand("World_1_B7");
+        game.World.Until(() => Time.Scale >= 1f);
+        var map = new RoomMap();
+        Assert.False(map.IsOutdated);
+
+        Scenes.Named("Crate1")!.Destroy();
+        game.World.Step();
+
+        Assert.True(map.IsOutdated);
+        Assert.False(new RoomMap().IsOutdated);
+    }
+}
