@@ -34,7 +34,8 @@ internal static class WorldReport
         if (Evening.PlayMany(Number(args, 0, 24), player, (game, _) => Evening.PlayHours(game, hours)) is not { } evenings)
             return;
 
-        Console.WriteLine($"The first {(hours == 1 ? "hour" : $"{hours} hours")} of {evenings.Count} {player} players\n\nrun  world  players  hero level");
+        Console.WriteLine($"The first {(hours == 1 ? "hour" : $"{hours} hours")} of {evenings.Count} {player} players\n");
+        Console.WriteLine("run  world  players  hero level");
         var runs = evenings.SelectMany(evening => evening.Runs.Select((run, number) => (Run: run, Number: number)));
         foreach (var alike in runs.GroupBy(r => (r.Number, r.Run.World), r => r.Run).OrderBy(g => g.Key))
             Console.WriteLine($"{alike.Key.Number,3}  {alike.Key.World,5}  {alike.Count(),7}  "
@@ -45,9 +46,9 @@ internal static class WorldReport
     /// <param name="args">"heroes" or "plates", in how many rooms each, the level of the hero, and which of them.</param>
     public static void PrintTricks(string[] args)
     {
-        var isOfHeroes = args is ["heroes", ..];
+        var (isOfHeroes, rooms, level) = (args is ["heroes", ..], Number(args, 1, 8), Number(args, 2, 15));
         if (Evening.PlayMany(TrickTrial.Parts, "sensible",
-            (game, part) => TrickTrial.Play(game, isOfHeroes, part, Number(args, 1, 8), Number(args, 2, 15), args.Skip(3))) is not { } evenings)
+            (game, part) => TrickTrial.Play(game, isOfHeroes, part, rooms, level, args.Skip(3))) is not { } evenings)
             return;
 
         Console.WriteLine("                          health lost  seconds");

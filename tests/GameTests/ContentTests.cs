@@ -10,8 +10,8 @@ public sealed partial class ContentTests
     // Put on by code, written out by a room's plan, or of no use while all rooms are of one size.
     private static readonly string[] NotInMarkup =
     [
-        "AIActionPetInCageMovement", "AcclimationEffect", "AutoLevelBounds", "CharacterDash", "CharacterDashProto", "CharacterJumpDashProto",
-            "FlyToPlayer", "PushAbility", "ViciousFlock", "WaveShelves",
+        "AIActionPetInCageMovement", "AcclimationEffect", "AutoLevelBounds", "CharacterDash", "CharacterDashProto",
+        "CharacterJumpDashProto", "FlyToPlayer", "PushAbility", "ViciousFlock", "WaveShelves",
     ];
 
     [Fact]

@@ -18,9 +18,10 @@ public static partial class StaffNames
         : name;
 
     /// <summary>What the guild of that name says of itself.</summary>
-    public static string TranslateAbout(string guildName, string about) => Staff().Match(guildName) is { Success: true, Groups: [_, var who, _] }
-        ? S.Localization.GetTextWithDefaultValue($"Staff.{who}.About", about)
-        : about;
+    public static string TranslateAbout(string guildName, string about) =>
+        Staff().Match(guildName) is { Success: true, Groups: [_, var who, _] }
+            ? S.Localization.GetTextWithDefaultValue($"Staff.{who}.About", about)
+            : about;
 
     /// <summary>The server would refuse it.</summary>
     public static bool HasMark(string name) => name.Contains(Mark, StringComparison.OrdinalIgnoreCase)

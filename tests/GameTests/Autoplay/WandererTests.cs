@@ -39,7 +39,8 @@ public sealed class WandererTests
     [InlineData("""<Label Text="a long text" Width="40" Height="30"/>""", "cut off: a long text")]
     [InlineData("""<Label Text="one"/><Label Text="two" X="8"/>""", "one over another: one / two")]
     [InlineData("""
-        <Scroll Width="300" Height="60"><Column Top="0"><Widget Width="300" Height="60"/><Scroll Width="300" Height="60"><Label Text="below"/></Scroll></Column></Scroll>
+        <Scroll Width="300" Height="60"><Column Top="0"><Widget Width="300" Height="60"/>
+          <Scroll Width="300" Height="60"><Label Text="below"/></Scroll></Column></Scroll>
         <Label Text="beside" Y="-60"/>
         """, null)]     // what a list has moved out of sight, with all lists in it
     public void He_finds_texts_that_cannot_be_read(string content, string? told)

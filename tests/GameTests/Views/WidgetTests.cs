@@ -44,7 +44,8 @@ public sealed class WidgetTests : IDisposable
     {
         var view = Open("""
             <Column Name="Lines" Width="200" Height="150">
-              <Label Name="About" Text="Some languages need many more words than others to say the same" Size="30" MinSize="10" Wrap="true" Left="0" Right="0"/>
+              <Label Name="About" Text="Some languages need many more words than others to say the same"
+                Size="30" MinSize="10" Wrap="true" Left="0" Right="0"/>
               <Widget Name="Foot" Width="200" Height="70"/>
             </Column>
             """);

@@ -47,7 +47,7 @@ public sealed class MetaLoader : Component
 
             states.GoToState(new MainMenuState(), new ScreenFadeGameTransition(0.2f));
         }
-        yield return Wait.For(Run(ReadAhead()));
+        Run(ReadAhead());
     }
 
     // Little by little while the player looks around, so that no first press has to wait for all of a screen.

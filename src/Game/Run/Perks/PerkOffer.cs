@@ -32,11 +32,11 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     /// <param name="excludeCurrent">Other perks than those on offer, as long as there are enough.</param>
     public void Draw(bool excludeCurrent)
     {
-        if (!excludeCurrent && Run.CurrentPerkMachinePerks is { Count: > 0 } open && Run.IsDevilOfferOpen == IsDevil
-            && Run.CurrentPerkMachineResults.All(plate => CanTake(open[plate].Id)))
+        if (!excludeCurrent && Run.CurrentPerkMachinePerks is { Count: > 0 } open && Run.IsDevilOfferOpen == IsDevil)
         {
             (Perks, Results) = (open, [.. Run.CurrentPerkMachineResults]);
-            return;
+            if (Enumerable.Range(0, Plates).All(plate => CanTake(GetPerkId(plate))))
+                return;
         }
 
         if (excludeCurrent)

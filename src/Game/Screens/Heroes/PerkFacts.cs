@@ -17,6 +17,7 @@ public sealed record PerkFacts(Sprite? Icon, string Title, string Text)
 
     /// <summary>Null for who has no perk of his own.</summary>
     public static PerkFacts? Of(StarredItemViewModel owner) => owner.PerkId is not { Length: > 0 } id ? null
-        : owner is PetItemViewModel ? new(PerksConverters.GetPerkIcon(id), PerksConverters.GetPerkName(id), PerksConverters.GetPetPerkDescription(id))
+        : owner is PetItemViewModel
+            ? new(PerksConverters.GetPerkIcon(id), PerksConverters.GetPerkName(id), PerksConverters.GetPetPerkDescription(id))
         : Of(id) with { Tooltip = PerksConverters.GetPerkTooltipDescription(id) };
 }

@@ -81,7 +81,7 @@ public static class NotificationViewHelpers
 
         return OpenGenericNotTranslated("Oh Shoot!",
             "Something went wrong. Please check your connection and try again.<br>"
-                + "If that does not help, try to turn your phone off and on again."
+            + "If that does not help, try to turn your phone off and on again."
             + "<br>If the problem persists, please contact support.",
             "Reload", Reload, canCloseView: false, faqDefinitionId, faqOrigin);
     }

@@ -246,7 +246,7 @@ public sealed class EffectTests
         return scene(room);
     };
 
-    private static Scene WithLuck(Scene scene) => room =>
+    internal static Scene WithLuck(Scene scene) => room =>
     {
         Rng.Source = new Lucky();
         var result = scene(room);
@@ -560,7 +560,7 @@ public sealed class EffectTests
         return room;
     }
 
-    internal sealed class Lucky : Random
+    private sealed class Lucky() : Random(7)
     {
         public override int Next(int minValue, int maxValue) => minValue;
     }

@@ -35,8 +35,8 @@ public sealed class LearnedSkillTests
 
         ["Defense Melee"] = room => HealthAfter(room, () => room.HurtHero(room.AddEnemy(15f))),
         ["Defense Ranged"] = Spared(),
-        ["Dodge"] = Spared(shots: 60),
-        ["Block"] = Spared(shots: 60),
+        ["Dodge"] = WithLuck(Spared()),
+        ["Block"] = WithLuck(Spared()),
         ["HealingBonus"] = room => HealthAfter(room, () => room.Hero.Heal(100)),
         ["ExtraLife"] = room => HealthAfter(room, () => room.HurtHero(room.Room.Enemies[0], 1_000_000)),
         ["StunTime Percent"] = room =>
@@ -71,11 +71,7 @@ public sealed class LearnedSkillTests
             Dealt(seconds: 60)(NextRoom(room));
             return Found(room, "Soft");
         },
-        ["LevelUpPerkXpBonus"] = room =>
-        {
-            Rng.Source = new Lucky();
-            return Found(NextRoom(room), "PlayerXp");
-        },
+        ["LevelUpPerkXpBonus"] = WithLuck(room => Found(NextRoom(room), "PlayerXp")),
         ["EnemyHealDrop"] = room => Drawn(room, "EnemyDrop", static id => id == "HealthKit"),
         ["MaterialDropRate"] = room => Drawn(room, "Room1", static id => id.StartsWith("Component", StringComparison.Ordinal)),
         ["EquipmentDrop"] = room => Drawn(room, "Room1", RewardIds.IsEquipment),

@@ -58,9 +58,9 @@ internal static class Route
             return on.Clamp(next.Clamp(feet.X));
 
         var (left, right) = (next.Left - 0.8f, next.Right + 0.8f);
-        var leftFits = left >= on.Left && !next.IsLeftShut;
-        var rightFits = right <= on.Right && !next.IsRightShut;
-        return leftFits && (!rightFits || MathF.Abs(feet.X - left) < MathF.Abs(feet.X - right)) ? left : right;
+        var leftLacks = next.IsLeftShut ? float.PositiveInfinity : MathF.Max(0f, on.Left - left);
+        var rightLacks = next.IsRightShut ? float.PositiveInfinity : MathF.Max(0f, right - on.Right);
+        return leftLacks < rightLacks || (leftLacks == rightLacks && MathF.Abs(feet.X - left) < MathF.Abs(feet.X - right)) ? left : right;
     }
 }
 
