@@ -70,6 +70,16 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void A_new_player_sees_that_Wick_can_be_improved_though_Gear_is_still_closed()
+    {
+        using var game = InLobby();
+        S.PlayerModel.AddItem("Soft", 500, rarity: 0);
+        S.PlayerModel.AddItem("ChLvlUpCurFire", 9, rarity: 0);
+        Lobby.Context!.Update();
+        Assert.True(Lobby.Context.Entries.Shown[0].Improves);
+    }
+
+    [Fact]
     public void The_desk_fills_slowly()
     {
         using var game = InLobby("W2 Single Weapon");

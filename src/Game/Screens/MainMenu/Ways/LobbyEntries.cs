@@ -65,9 +65,9 @@ public static class LobbyEntries
         },
     ];
 
-    /// <summary>New gear comes first: as long as some waits, nothing asks for coins.</summary>
-    private static bool EquipmentNewNotification =>
-        S.PlayerModel.NewItemsModel.HasNewItems(EquipmentModel.NewItemsType) || S.PlayerModel.EquipmentModel.CanEquipEmpty();
+    /// <summary>New gear comes first: as long as some waits, nothing asks for coins. Under its sheet it waits for nobody.</summary>
+    private static bool EquipmentNewNotification => FeatureSwitch.IsUnlocked("Equipment") && S.PlayerModel.CanDropEquipment()
+        && (S.PlayerModel.NewItemsModel.HasNewItems(EquipmentModel.NewItemsType) || S.PlayerModel.EquipmentModel.CanEquipEmpty());
 
     private static bool ShowKeepsakesNotification =>
         FeatureSwitch.IsUnlocked("Keepsakes") && S.PlayerModel.KeepsakesModel.CanUpgradeOrUnlockAnyKeepsake;
