@@ -1,4 +1,5 @@
 using System.Globalization;
+using Drovane.DebugTools;
 using Drovane.Foundation;
 using Drovane.Run;
 using Drovane.Run.Ai;
@@ -32,6 +33,8 @@ internal sealed record PlayedRoom(int Number, string Layout)
 internal sealed class PlayedRun
 {
     private const int MostSecondsInARoom = 240;
+    private const int TriedRoomNumber = 8;
+    private const float EnoughHealth = 0.4f;
 
     private readonly Dictionary<DrovaneCharacter, (int Health, double Since)> _staff = [];
     private DrovaneLevelManager? _room;
@@ -74,7 +77,26 @@ internal sealed class PlayedRun
         return run;
     }
 
-    public void Look()
+    /// <summary>Adds one room, with a hero who never faints and learns nothing else.</summary>
+    public void TryRoom(Headless world, string layout, string heroId, IEnumerable<string> perks, double mostSeconds)
+    {
+        var model = S.PlayerModel.CoreGameModel!;
+        S.PlayerModel.CharactersModel.AddCharacter(heroId)!.Level = HeroLevel;
+        model.CurrentRoomNumber = TriedRoomNumber;
+        model.InitPlayedCharacter(heroId);
+        model.SetupCharacter();
+        world.Await(TrickTour.Enter(layout, heroId, perks.Where(perk => perk != "")));
+        for (var end = Time.Real + mostSeconds; Time.Real < end && DrovaneLevelManager.Instance is not { IsLevelCompleted: true };)
+        {
+            world.Step();
+            Look();
+            if (DrovaneLevelManager.Player?.Health is { } health && health.CurrentHealth < health.MaximumHealth * EnoughHealth)
+                health.ResetHealthToMaxHealth();
+            model.LevelModel.CanCollectRewardForLevels.Clear();
+        }
+    }
+
+    private void Look()
     {
         if (DrovaneLevelManager.Instance is not { } room || DrovaneLevelManager.Player is not { Running: true, Health: { } health }
             || S.PlayerModel.CoreGameModel is not { } model)

@@ -1,5 +1,4 @@
 using Drovane.App;
-using Drovane.DebugTools;
 using Drovane.Foundation;
 using Drovane.Run;
 
@@ -12,9 +11,7 @@ internal static class TrickTrial
     public const int Parts = 8;
 
     private const string World = "2";
-    private const int RoomNumber = 8;
     private const double MostSecondsInARoom = 90d;
-    private const float EnoughHealth = 0.4f;
 
     private static readonly string[] Rooms =
         ["World_2_A2", "World_2_B1", "World_2_A4", "World_2_B3", "World_2_A5", "World_2_B5", "World_2_A3", "World_2_B2"];
@@ -31,7 +28,7 @@ internal static class TrickTrial
         {
             var run = new PlayedRun { HeroLevel = level, Trick = name };
             for (var i = 0; i < rooms; i++)
-                PlayRoom(world, run, Rooms[i % Rooms.Length], heroId, level, perks);
+                run.TryRoom(world, Rooms[i % Rooms.Length], heroId, perks, MostSecondsInARoom);
             yield return run;
         }
     }
@@ -45,24 +42,5 @@ internal static class TrickTrial
         var hero = S.GameData.Characters[0].Id;
         return S.GameData.Perks.Where(row => row is { LevelUp: true, MaxAmount: > 0 }).Select(row => (row.Id, hero,
             (string[])[.. S.GameData.GetPerkDependenciesNotYetSatisfied(row.Id, []), row.Id])).Prepend(("(none)", hero, []));
-    }
-
-    private static void PlayRoom(Headless world, PlayedRun run, string room, string heroId, int level, string[] perks)
-    {
-        var model = S.PlayerModel.CoreGameModel!;
-        S.PlayerModel.CharactersModel.AddCharacter(heroId)!.Level = level;
-        model.CurrentRoomNumber = RoomNumber;
-        model.InitPlayedCharacter(heroId);
-        model.SetupCharacter();
-        world.Await(TrickTour.Enter(room, heroId, perks.Where(perk => perk != "")));
-        for (var end = Time.Real + MostSecondsInARoom; Time.Real < end && DrovaneLevelManager.Instance is not { IsLevelCompleted: true };)
-        {
-            world.Step();
-            run.Look();
-            // He never faints, and learns nothing else.
-            if (DrovaneLevelManager.Player?.Health is { } health && health.CurrentHealth < health.MaximumHealth * EnoughHealth)
-                health.ResetHealthToMaxHealth();
-            model.LevelModel.CanCollectRewardForLevels.Clear();
-        }
     }
 }

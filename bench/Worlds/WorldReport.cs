@@ -65,7 +65,8 @@ internal static class WorldReport
     {
         var only = args.Skip(1).DefaultIfEmpty("World_").ToList();
         int[] worlds = [.. Enumerable.Range(1, LastWorld).Where(world => only.Exists(start =>
-            start.StartsWith($"World_{world}_", StringComparison.Ordinal) || $"World_{world}_".StartsWith(start, StringComparison.Ordinal)))];
+            start.StartsWith($"World_{world}_", StringComparison.Ordinal)
+            || $"World_{world}_".StartsWith(start, StringComparison.Ordinal)))];
         if (Evening.PlayMany(Number(args, 0, 2) * worlds.Length, "sensible",
             (game, seed) => RoomTrial.Play(game, worlds[(seed - 1) % worlds.Length], only)) is not { } evenings)
             return;
@@ -76,8 +77,8 @@ internal static class WorldReport
         foreach (var slow in layouts.OrderByDescending(layout => layout.Average(room => room.Seconds)).Take(SlowestShown))
             Console.WriteLine($"{slow.Key,-14}  {slow.Average(room => room.Seconds),7:0.0}  {slow.Max(room => room.Seconds),7:0}");
         Console.WriteLine("\nlayout          seconds unhurt, and who stood where");
-        foreach (var left in layouts.Select(layout => layout.MaxBy(room => room.UnhurtSeconds)!).Where(room => room.UnhurtSeconds > LongUnhurt)
-            .OrderByDescending(room => room.UnhurtSeconds))
+        foreach (var left in layouts.Select(layout => layout.MaxBy(room => room.UnhurtSeconds)!)
+            .Where(room => room.UnhurtSeconds > LongUnhurt).OrderByDescending(room => room.UnhurtSeconds))
             Console.WriteLine($"{left.Layout,-14}  {left.UnhurtSeconds,3:0}  {left.Unhurt}");
         PrintFaults(evenings);
     }

@@ -27,7 +27,8 @@ public sealed class Precompiler
     /// <summary>Compiles what a class does itself.</summary>
     public void Compile(Type type)
     {
-        if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate)) || !_compiled.Add(FormOf(type, type.GenericTypeArguments)))
+        if (type.ContainsGenericParameters || type.IsSubclassOf(typeof(Delegate))
+            || !_compiled.Add(FormOf(type, type.GenericTypeArguments)))
             return;
 
         foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))

@@ -41,11 +41,11 @@ public static class Scenes
         return null;
     }
 
-    public static void FindAll<T>(List<T> found) where T : class
+    public static void FindAll<T>(List<T> found, bool inactive = false) where T : class
     {
         for (var i = 0; i <= Loaded.Count; i++)
             foreach (var root in SceneAt(i).RootList)
-                root.GetAllBelow(found);
+                root.GetAllBelow(found, inactive);
     }
 
     public static SceneObject? Named(string name) => Find(o => o.Name == name);

@@ -45,9 +45,11 @@ internal sealed class BotChoices(BotSkill skill)
             && S.ViewManager!.IsOpen<MainMenuView>())
         {
             _closeAt = Time.Real + SecondsOverTheLobby;
-            MainThread.PostNext(() => top.Close());
+            Leave(top);
         }
     }
+
+    private static void Leave(IViewBase view) => MainThread.PostNext(() => view.Close());
 
     private void Press(object? model, Button main) => MainThread.PostNext(() =>
     {

@@ -1,4 +1,5 @@
 using Drovane.GameTests.Run.Flow;
+using Drovane.Run.Combat;
 using Drovane.Run.Ai;
 
 namespace Drovane.GameTests.Run.Rooms;
@@ -34,5 +35,19 @@ public sealed class RoomMapTests
 
         Assert.True(map.IsOutdated);
         Assert.False(new RoomMap().IsOutdated);
+    }
+
+    [Fact]
+    public void The_map_is_drawn_again_when_coal_has_come_back()
+    {
+        using var game = TestRun.ByHand("World_11_A1");
+        game.World.Until(() => Time.Scale >= 1f);
+        Scenes.Named("Coal1")!.GetBelow<Health>()!.Kill();
+        game.World.Run(1);
+        var map = new RoomMap();
+        Assert.False(map.IsOutdated);
+
+        game.World.Run(8);
+        Assert.True(map.IsOutdated);
     }
 }

@@ -25,7 +25,8 @@ internal sealed class RoomMap
     public RoomMap()
     {
         var colliders = new List<Collider>();
-        Scenes.FindAll(colliders);
+        // Coal that is broken now comes back.
+        Scenes.FindAll(colliders, inactive: true);
         // A bar that comes and goes on the beat is gone before the jump after next. No way needs one.
         colliders.RemoveAll(static c => Planks.Has(c.Object.Layer) && c.GetAbove<ClipPlayer>() is not null);
         _walls = [.. colliders.Where(c => c is { Solid: true, Running: true } && Solids.Has(c.Object.Layer)).Select(c => c.Bounds)];

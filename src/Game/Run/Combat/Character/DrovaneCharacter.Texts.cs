@@ -6,7 +6,7 @@ namespace Drovane.Run.Combat;
 // The texts that float over fighters.
 public partial class DrovaneCharacter
 {
-    /// <summary>Numbers and <see cref="CoreGameFloatingTextType.GenericText"/> stand as they are; the other types take the id of a text.</summary>
+    /// <summary>Numbers and generic texts stand as they are; the other types take the id of a text.</summary>
     public static void ShowCoreGameTextMsg(
         CoreGameFloatingTextType type, string text, Vector2 position, SceneObject? follow, float size = 1f) =>
         S.FlyToUiManager?.ShowFloatingTextInCoreGame(type, text, position, follow, size);

@@ -63,7 +63,7 @@ public sealed record PublishedProfile
             CurrentCharacter = hero.Id, CharacterLevel = hero.Level, CharacterStars = hero.Stars, ChSkin = hero.Skin,
             Equipment = [.. (loan.Equipments ?? []).Select(item => new Item(item?.Id, item?.Rarity ?? 0, item?.Level ?? 1))],
             EqSkin = loan.EquipmentSkin,
-            Characters = [.. lent.Characters.OfType<GuildMetadataCharacter>().Select(other => new Hero(other.Id, other.Stars, other.Level))],
+            Characters = [.. lent.Characters.OfType<GuildMetadataCharacter>().Select(one => new Hero(one.Id, one.Stars, one.Level))],
             CurrentPet = loan.Pet?.Id, PetLevel = loan.Pet?.Level ?? 0, PetStars = loan.Pet?.Stars ?? 0,
             Pets = loan.Pet is { Id: { } petId } pet ? [new(petId, pet.Stars, pet.Level)] : [],
         };
