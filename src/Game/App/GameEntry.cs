@@ -22,7 +22,13 @@ public static class GameEntry
         else if (int.TryParse(id, out var world))
             StartRun(new StartCoreGameCommand(world));
         else if (S.GameData.GetLiveEvent(id) is { } liveEvent && S.GameData.GetRoomNumber(liveEvent.WorldId) > 0)
-            StartRun(new StartCoreGameCommand(liveEvent.WorldId) { LiveEventId = id });
+            StartRun(new StartCoreGameCommand(liveEvent.WorldId)
+            {
+                LiveEventId = id,
+                // The way by the lobby looks for a player of the same tier.
+                ArenaPvPCharacterOpponent = ArenaPvpHelpers.IsArenaPvpEvent(liveEvent)
+                    ? PvpArenaTestHelpers.CreateTestCharacterCoal() : null,
+            });
         else if (ScreenPreview.Has(id))
             ScreenPreview.Open(id);
         else

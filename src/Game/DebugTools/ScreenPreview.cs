@@ -46,7 +46,7 @@ public static class ScreenPreview
         return null;
     }
 
-    // Null if it can't do with those words. A guild is the player's own.
+    // Null if it can't do with those words. A guild is the player's own, a list is empty.
     private static object?[]? ArgumentsFor(ConstructorInfo maker, string[] words)
     {
         var left = new Queue<string>(words);
@@ -55,6 +55,8 @@ public static class ScreenPreview
         {
             if (IsGuild(wanted) && S.GuildsService?.PlayerGuild is { } guild)
                 arguments.Add(guild);
+            else if (wanted.ParameterType is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(List<>))
+                arguments.Add(Activator.CreateInstance(type));
             else if (left.TryDequeue(out var word))
                 arguments.Add(Read(word, wanted.ParameterType));
             else if (wanted.HasDefaultValue)

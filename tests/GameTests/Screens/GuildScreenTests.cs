@@ -106,6 +106,23 @@ public sealed class GuildScreenTests
     }
 
     [Fact]
+    public void A_ranking_that_can_not_be_had_is_not_shown_as_an_empty_one()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        JoinTheStaff(game);
+        game.Press("Ranking");
+        game.WaitFor<TopGuildsRankingView>();
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<TopGuildsRankingView>();
+
+        GuildHelpers.Service.PlayerGuild = null;
+        game.Press("Ranking");
+
+        game.WaitFor<NotificationView>();
+        Assert.False(S.ViewManager.IsOpen<TopGuildsRankingView>());
+    }
+
+    [Fact]
     public void A_founder_pays_once_and_gets_the_emblem_he_saved()
     {
         using var game = new TestGame("World 8", today: Monday);

@@ -8,6 +8,7 @@ public sealed class FloatingText : Component
     private const float UnitsPerCell = 60f;
     private const float SecondsBetweenSums = 0.1f;
     private const float PopSeconds = 0.12f;
+    private const float ScreenMargin = 20f;
 
     private Vector2 _place;
     private bool _isInRoom;
@@ -144,7 +145,7 @@ public sealed class FloatingText : Component
 
     private Vector2 Inside(Vector2 at)
     {
-        var half = Label!.TextBox.Size / 2f;
+        var half = Label!.TextBox.Size / 2f + new Vector2(ScreenMargin);
         return Vector2.Max(half, Vector2.Min(Screen.CanvasSize - half, at));
     }
 }

@@ -7,12 +7,18 @@ public sealed class TopGuildsRankingView : ViewBase<TopGuildsRankingViewModel>
 {
     [Authored("The guilds.", Required = true)] public ItemList? Rows { get; init; }
 
-    /// <summary>Gives the rank of the player's guild, or 0.</summary>
+    /// <summary>Gives the rank of the player's guild, or 0. Null if the server gave no ranking, which the player is then told.</summary>
     /// <param name="cycleEndTime">In seconds; 0 for the running cycle.</param>
-    public static async Task<int> OpenNow(long cycleEndTime)
+    public static async Task<int?> OpenNow(long cycleEndTime)
     {
         var (ranking, own) = await GuildHelpers.BehindLoadingAsync(() => GuildHelpers.Service.GetTopGuildsRanking(cycleEndTime));
-        var model = new TopGuildsRankingViewModel(ranking ?? [], own, showTimeLeft: cycleEndTime == 0);
+        if (ranking is null)
+        {
+            GuildHelpers.ShowError(GuildErrors.Error);
+            return null;
+        }
+
+        var model = new TopGuildsRankingViewModel(ranking, own, showTimeLeft: cycleEndTime == 0);
         S.ViewManager.ForceOpen<TopGuildsRankingView>(model);
         return model.LocalGuildItemViewModel?.Position ?? 0;
     }
@@ -30,7 +36,8 @@ public sealed class TopGuildsRankingViewModel : ViewModelBase
 {
     private readonly bool _showTimeLeft;
 
-    public TopGuildsRankingViewModel(List<TopGuildLeaderboardData> ranking, TopGuildLeaderboardData? outside, bool showTimeLeft)
+    public TopGuildsRankingViewModel(List<TopGuildLeaderboardData> ranking, TopGuildLeaderboardData? outside = null,
+        bool showTimeLeft = true)
     {
         _showTimeLeft = showTimeLeft;
         GuildViewModels = [.. ranking.Select((entry, i) => new TopGuildsRankingItemViewModel(entry, i + 1))];

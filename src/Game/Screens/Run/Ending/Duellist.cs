@@ -5,7 +5,8 @@ namespace Drovane.Screens.Run;
 /// <summary>One side of a match in the arena.</summary>
 public sealed record Duellist(string Name, Sprite? Icon, int Attack, int HitPoints, bool HasWon)
 {
-    public static Duellist Player(CoreGameModel run, bool hasWon) => new(S.PlayerModel.PlayerName ?? "",
+    public static Duellist Player(CoreGameModel run, bool hasWon) => new(
+        S.PlayerModel.PlayerName is { Length: > 0 } name ? name : Texts.Get("Core.Arena.You"),
         FindIcon(run.CharacterId ?? S.PlayerModel.CurrentCharacter, run.CharacterSkin), run.BaseDamage,
         run.StatsCalculator?.GetHitPoints() ?? 0, hasWon);
 

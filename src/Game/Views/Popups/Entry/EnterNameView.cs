@@ -68,7 +68,8 @@ public sealed class EnterNameView : ViewBase<EnterNameViewModel>
             : null;
         if (fault is not null)
         {
-            S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get(fault), InputField);
+            Context!.Fault = Texts.Get(fault);
+            UpdateBindings();
             return;
         }
 

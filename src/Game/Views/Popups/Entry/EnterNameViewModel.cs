@@ -6,6 +6,9 @@ public sealed class EnterNameViewModel(string? currentName = null, bool canClose
 
     public bool CanCloseView => canCloseView;
 
+    /// <summary>What is wrong with the name; it stands in place of the question.</summary>
+    public string Fault { get; set; } = "";
+
     public string[]? RandomNameParts1 { get; } = Texts.Find("Popup.EnterName.Random.Name1")?.Split(';');
 
     public string[]? RandomNameParts2 { get; } = Texts.Find("Popup.EnterName.Random.Name2")?.Split(';');
