@@ -48,7 +48,10 @@ public sealed class HeroStatus : Component
         _shown = now;
         var share = now.Maximum > 0 ? (float)now.Health / now.Maximum : 0f;
         HealthBar!.Value = MathF.Min(share, 1f);
-        HealthText!.Text = $"{now.Health} / {now.Maximum}";
+        // Written, as it changes with every hit and would leave a text each time.
+        Span<char> text = stackalloc char[32];
+        if (text.TryWrite($"{now.Health} / {now.Maximum}", out var length))
+            HealthText!.Write(text[..length]);
         if (Alarm is not null)
             Alarm.Visible = isLow;
     }
