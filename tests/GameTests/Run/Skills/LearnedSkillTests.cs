@@ -1,7 +1,6 @@
 using Drovane.Data;
 using Drovane.GameTests.Model.Run;
 using Drovane.GameTests.Run.Perks;
-using Drovane.Kit;
 using Drovane.Model.Commands;
 using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
