@@ -57,6 +57,11 @@ internal sealed class BotChoices(BotSkill skill)
             matron.OnHealClick();
         else if (model is ContinueGameViewModel { CanAfford: false })
             S.ViewManager.Close<ContinueGameView>();
+        else if (S.ViewManager.GetTopView() is EnterNameView book)
+        {
+            book.RandomizeName();
+            Ui.Press(main);
+        }
         else if (model is PerkSlotMachineViewModelBase { WheelsStopped: true } offer && Rng.Value < skill.Taste)
             offer.Plates.MaxBy(Worth)!.Take();
         else

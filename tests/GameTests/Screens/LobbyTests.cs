@@ -70,6 +70,20 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void What_the_lobby_opens_by_itself_waits_until_the_loot_has_landed()
+    {
+        using var game = InLobby();
+        var popup = new LobbyPopup<int>(() => [1]) { Open = _ => S.ViewManager.Open<EnterNameView>(new EnterNameViewModel()) };
+        S.FlyToUiManager!.FlyCurrencyToHud(default(Vector2), "Soft", 500);
+        popup.ShowAsync(1).WrapErrors();
+        game.Run(0.2);
+        Assert.False(S.ViewManager.IsOpen<EnterNameView>());
+
+        game.WaitFor<EnterNameView>();
+        Assert.False(S.FlyToUiManager.IsFlying);
+    }
+
+    [Fact]
     public void A_new_player_sees_that_Wick_can_be_improved_though_Gear_is_still_closed()
     {
         using var game = InLobby();

@@ -55,6 +55,9 @@ public sealed class LobbyPopup<T>(Func<IEnumerable<T>> due) : LobbyPopup
     /// <summary>Shows it for this item, due or not. Done when it and the rewards that it gave have closed.</summary>
     public async Task<bool> ShowAsync(T item)
     {
+        // What a run has brought flies across the middle of the screen.
+        while (S.FlyToUiManager is { IsFlying: true })
+            await Wait.Frame;
         if (Open is null || !MainMenuView.IsMainMenuOnTop)
             return false;
 
