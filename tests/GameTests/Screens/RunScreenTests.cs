@@ -5,6 +5,7 @@ using Drovane.Model.Rewards;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Flow;
+using Drovane.Run.Hud;
 using Drovane.Run.Perks;
 using Drovane.Run.Servants;
 using Drovane.Screens.Ads;
@@ -103,6 +104,20 @@ public sealed class RunScreenTests
 
         Assert.IsType<CoreGameOverView>(S.ViewManager.GetTopView());
         Assert.Equal(energy, S.PlayerModel.CurrencyInventory.EnergyAmount);
+    }
+
+    [Fact]
+    public void Letters_are_still_counted_after_a_fall()
+    {
+        using var game = new TestGame("World 8", today: "2026-01-06", start: "BalloonPost");
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+        game.Run(1);
+
+        DrovaneLevelManager.Player!.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
+        game.Until(() => !DrovaneGuiManager.Instance!.ExtraCounter!.IsShown);
+        game.Until(() => DrovaneLevelManager.Player is { Health.CurrentHealth: > 0 });
+
+        Assert.True(DrovaneGuiManager.Instance!.ExtraCounter!.IsShown);
     }
 
     [Fact]
