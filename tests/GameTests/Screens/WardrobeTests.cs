@@ -96,6 +96,17 @@ public sealed class WardrobeTests
     }
 
     [Fact]
+    public void A_set_without_a_name_follows_the_language()
+    {
+        using var game = Owning();
+        OpenWardrobe(game).Context!.Loadouts.OnClickRename();
+        game.Run(1);
+        game.Press("Buttons/MainButton");
+        game.Run(3);
+        Assert.Equal("", Gear.LoadoutNames![0]);
+    }
+
+    [Fact]
     public void A_preview_leaves_the_own_piece_of_that_number_alone()
     {
         using var game = Owning(("WeaponUzi", 1, 1));
