@@ -39,9 +39,8 @@ public sealed partial class CoreGameModel
         if (PlayedEvent is { EndlessWaves: true })
             EnemiesKilled = EndlessWavesEnemiesKilled;
         UpdateGachaRules();
-        // Its bonus is not saved but comes back with the hero's perks. Later heroes of a team go without.
-        if (CurrentTeamCharacter == 0)
-            IsFusionEngineActivated = false;
+        // Its damage was in the scene, which adds it anew.
+        IsFusionEngineActivated = false;
         JackpotModel?.DamageRequiredToTrigger = JackpotModel.DamageRequiredToTriggerAtRoomStart;
         if (!KeepsClockWhenRestored())
             TimeInRun = 0;

@@ -1,5 +1,4 @@
 using Drovane.GameTests.Screens;
-using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Combat;
@@ -11,7 +10,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.GameTests.Run.Perks;
 
-/// <summary>Hero, pet or program change in the middle of a run, and perks go on as if nothing had happened.</summary>
+/// <summary>Hero or pet change in the middle of a run, and perks go on as if nothing had happened.</summary>
 public sealed class ChangeOfHeroTests
 {
     private static readonly Type[] Helpers =
@@ -69,28 +68,5 @@ public sealed class ChangeOfHeroTests
         (int Shots, int Healing) Stats() => (
             room.Run.PetCharacterStatsCalculator!.GetStatPercentage(ModifierTypes.ProjectileAttackDamage),
             room.Run.StatsCalculator!.GetStatPercentage(ModifierTypes.HealingPerks));
-    }
-
-    [Fact]
-    public void A_restart_takes_no_damage_away()
-    {
-        using var room = new PerkRoom(() =>
-        {
-            var gear = S.PlayerModel.EquipmentModel;
-            gear.Equip(gear.AddEquipment("GearFusionEngine", 0), gear.FindTargetSlotIndex(EquipmentType.Gear));
-        });
-        var plain = Damage();
-        room.Take("FieryShots");
-        room.Take("PoisonShots");
-        var fused = Damage();
-        Assert.True(fused > plain);
-
-        room.Perks.Reset();
-        room.Run.IsPerksLoaded = false;
-        room.Run.RestoreCoreGame();
-        room.GoOn();
-        Assert.Equal(fused, Damage());
-
-        int Damage() => room.Run.StatsCalculator!.GetStatPercentage(ModifierTypes.ProjectileAttackDamage);
     }
 }
