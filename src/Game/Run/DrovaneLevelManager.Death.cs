@@ -43,6 +43,7 @@ public partial class DrovaneLevelManager
         health.Revive();
         SetAiming(hero, 1f);
         hero.Revive();
+        Bus.Raise(new EngineEvent(EngineEventType.Respawn, hero));
     }
 
     /// <summary>Ends the run whatever the hero does.</summary>

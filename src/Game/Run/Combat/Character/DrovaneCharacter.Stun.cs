@@ -146,7 +146,8 @@ public partial class DrovaneCharacter
             _flight.AlwaysFlying = isFree;
             Controller.GravityActive(!isFree);
         }
-        FreezeModel(!isFree);
+        // Ice outlasts stone.
+        FreezeModel(!isFree || Condition.Current == CharacterCondition.Frozen);
         if (_looks.IsGrey == isFree)
             _looks.IsGrey = !isFree;
     }
