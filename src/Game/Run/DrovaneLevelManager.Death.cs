@@ -111,10 +111,13 @@ public partial class DrovaneLevelManager
         if (!IsAlive)
             return;
 
+        var perks = (fallen as DrovaneCharacter)?.Perks;
+        perks?.CleanupSpawnedObjects();
         InstantiatePlayableCharacters();
         if (Player is not { } next)
             return;
 
+        next.Perks.InheritBanners(perks);
         next.OnNextPlayerTeamMember();
         UpdatePet();
         (next.Position, next.Rotation) = (place, 0f);
