@@ -82,6 +82,10 @@ public partial class DrovaneLevelManager
         {
             DismissCompanions(player as DrovaneCharacter);
             await Wait.Real(TeamSwapDelay);
+            // The player may have gone home meanwhile.
+            if (!IsAlive || CurrentRun is not { Abandoned: false })
+                return;
+
             loader.StoreNextPlayerCharacter();
             if (GameManager.Instance?.StoredCharacter is not null)
             {

@@ -14,17 +14,21 @@ public sealed partial class CoreGameLoader
     private const float AutoReviveDelay = 2f;
     private const string ReviveAd = "RewardRevive";
 
-    // Two ends may be on their way at once; the first one counts.
+    // Two ends may be on their way at once; the first one counts. Going home is one too.
     private bool _isEnding;
 
     public async Task OnPlayerKilled()
     {
         await Wait.Real(ContinueCoreGameCommand.HasContinueAvailable ? ContinueDelay : LastFaintSeconds);
-        if (S.PlayerModel.IsAutoReviveLiveEvent)
-        {
+        var isReviving = S.PlayerModel.IsAutoReviveLiveEvent;
+        if (isReviving)
             await Wait.Real(AutoReviveDelay);
+        await RunScreens.Current.WaitForPauseToEnd();
+        if (_isEnding)
+            return;
+
+        if (isReviving)
             DrovaneLevelManager.Instance?.RevivePlayer();
-        }
         else if (!S.PlayerModel.DisableContinue && await IsContinued())
             await ContinueRun();
         else
@@ -43,6 +47,7 @@ public sealed partial class CoreGameLoader
 
     public void BackToMeta()
     {
+        _isEnding = true;
         IsPaused = false;
         if (S.GameStateManager is { } states)
             states.GoToState(new DrovaneBackToMetaLoadingState());
@@ -54,11 +59,8 @@ public sealed partial class CoreGameLoader
             await GoToNextLevel(firstLevel: false);
     }
 
-    private static async Task<bool> IsContinued()
-    {
-        await RunScreens.Current.WaitForPauseToEnd();
-        return ContinueCoreGameCommand.HasContinueAvailable && await RunScreens.Current.OfferContinue(ReviveAd);
-    }
+    private static async Task<bool> IsContinued() =>
+        ContinueCoreGameCommand.HasContinueAvailable && await RunScreens.Current.OfferContinue(ReviveAd);
 
     private static async Task ContinueRun()
     {
