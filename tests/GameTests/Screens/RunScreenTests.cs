@@ -337,6 +337,22 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void A_gauntlets_hero_is_as_strong_after_a_restart()
+    {
+        using var game = new TestGame("World 8", today: "2026-01-03", start: "RoomService");
+        var offer = game.WaitFor<GauntletServantView>().Context!;
+        game.Until(() => offer.WheelsStopped);
+        game.Press(Key.D1);
+        game.Run(1);
+        var damage = Run.StatsCalculator!.GetBaseDamage(includeWeapon: true);
+
+        game.Restart();
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+
+        Assert.Equal(damage, Run.StatsCalculator!.GetBaseDamage(includeWeapon: true));
+    }
+
+    [Fact]
     public void A_gauntlets_choice_waits_for_the_level_up_and_fills_its_slot()
     {
         using var game = Begin();
