@@ -5,6 +5,8 @@ using Drovane.Model.Rewards;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Flow;
+using Drovane.Run.Hud;
+using Drovane.Run.Perks;
 using Drovane.Run.Servants;
 using Drovane.Screens.Ads;
 using Drovane.Screens.MainMenu;
@@ -65,6 +67,76 @@ public sealed class RunScreenTests
         game.Until(() => DrovaneLevelManager.Player is { Health.CurrentHealth: > 0 });
 
         Assert.Equal((gems - 20, 1), (S.PlayerModel.CurrencyInventory.HardAmount, S.PlayerModel.ContinueUsed));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_is_billed_in_the_lobby_for_a_run_that_was_left(bool isTimeUp)
+    {
+        using var game = Begin();
+        if (isTimeUp)
+            DrovaneLevelManager.Instance!.ForceGameOver(2000, isLevelComplete: true, killAllProjectiles: true);
+        else
+            DrovaneLevelManager.Player!.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
+        game.Run(0.3);
+
+        game.Press(Key.Escape);
+        game.Press("Leave");
+        game.WaitFor<LeaveRunView>();
+        game.Press("Buttons/Leave");
+        game.Until(() => S.ViewManager.IsOpen<MainMenuView>() && S.PlayerModel.CoreGameModel is null);
+        game.Run(3);
+
+        Assert.IsType<MainMenuView>(S.ViewManager.GetTopView());
+    }
+
+    [Fact]
+    public void An_event_that_ends_over_the_bill_gives_nothing_back()
+    {
+        using var game = new TestGame("World 8", today: "2026-01-05 08:59", start: "RoomService");
+        game.WaitFor<GauntletServantView>();
+        DrovaneLevelManager.Instance!.LevelLoader!.ForceGameOver(0, isLevelComplete: true, killAllProjectiles: true);
+        game.WaitFor<CoreGameOverView>();
+        var energy = S.PlayerModel.CurrencyInventory.EnergyAmount;
+
+        game.Run(90);
+
+        Assert.IsType<CoreGameOverView>(S.ViewManager.GetTopView());
+        Assert.Equal(energy, S.PlayerModel.CurrencyInventory.EnergyAmount);
+    }
+
+    [Fact]
+    public void Letters_are_still_counted_after_a_fall()
+    {
+        using var game = new TestGame("World 8", today: "2026-01-06", start: "BalloonPost");
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+        game.Run(1);
+
+        DrovaneLevelManager.Player!.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
+        game.Until(() => !DrovaneGuiManager.Instance!.ExtraCounter!.IsShown);
+        game.Until(() => DrovaneLevelManager.Player is { Health.CurrentHealth: > 0 });
+
+        Assert.True(DrovaneGuiManager.Instance!.ExtraCounter!.IsShown);
+    }
+
+    [Fact]
+    public void What_perks_have_added_outlasts_a_restart()
+    {
+        using var game = Begin();
+        Run.AdBoostModel.StatModifiers.Add(new(StatModifier.ModifierTypes.ElementalPerkDamageBonus, 5000,
+            StatModifier.OperationTypes.Percent));
+        foreach (var perk in (string[])["FieryShots", "PoisonShots", "AttackDamageMinor", "FusionEngine"])
+            Assert.True(ServiceLocator.Get<PerksManager>()!.AddAndEnablePerk(perk, AddPerkCommand.PerkSources.Gift));
+        var before = AddedDamage();
+        Assert.True(before > 5000);
+
+        game.Restart();
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+
+        Assert.Equal(before, AddedDamage());
+
+        static int AddedDamage() => Run.StatsCalculator!.GetStatPercentage(StatModifier.ModifierTypes.ProjectileAttackDamage);
     }
 
     [Fact]

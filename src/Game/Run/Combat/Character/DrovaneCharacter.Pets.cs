@@ -67,6 +67,9 @@ public partial class DrovaneCharacter
     private void EnablePetPerks(PetPerksManager? perks, List<string> ids, bool isNew)
     {
         perks?.SetOwner(this);
+        // What another pet gave, or this one before it changed.
+        if (isNew)
+            perks?.Reset();
         foreach (var id in ids.ToArray())
             perks?.EnablePerk(id, adding: isNew, showText: false, picking: false);
     }
