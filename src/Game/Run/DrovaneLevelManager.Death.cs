@@ -83,6 +83,10 @@ public partial class DrovaneLevelManager
         {
             DismissCompanions(player as DrovaneCharacter);
             await Wait.Real(TeamSwapDelay);
+            // The player may have gone home meanwhile.
+            if (!IsAlive || CurrentRun is not { Abandoned: false })
+                return;
+
             loader.StoreNextPlayerCharacter();
             if (GameManager.Instance?.StoredCharacter is not null)
             {
