@@ -15,7 +15,7 @@ internal sealed class BotChoices(BotSkill skill)
     private double _pressAt = Time.Real + SecondsToThink;
     private IViewBase? _top;
     private double _closeAt;
-    private double _turnBackAt;
+    private double _turnBackAt = Time.Real + SecondsAwayFromTheLobby;
 
     // Two screens that lead to each other would keep it for ever.
     private bool HasLostItsWay => Time.Real >= _turnBackAt;
