@@ -83,6 +83,10 @@ public partial class DrovaneLevelManager
         {
             DismissCompanions(player as DrovaneCharacter);
             await Wait.Real(TeamSwapDelay);
+            // The player may have gone home meanwhile.
+            if (!IsAlive || CurrentRun is not { Abandoned: false })
+                return;
+
             loader.StoreNextPlayerCharacter();
             if (GameManager.Instance?.StoredCharacter is not null)
             {
@@ -111,10 +115,13 @@ public partial class DrovaneLevelManager
         if (!IsAlive)
             return;
 
+        var perks = (fallen as DrovaneCharacter)?.Perks;
+        perks?.CleanupSpawnedObjects();
         InstantiatePlayableCharacters();
         if (Player is not { } next)
             return;
 
+        next.Perks.InheritBanners(perks);
         next.OnNextPlayerTeamMember();
         UpdatePet();
         (next.Position, next.Rotation) = (place, 0f);

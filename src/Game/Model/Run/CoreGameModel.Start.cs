@@ -31,6 +31,9 @@ public sealed partial class CoreGameModel
     public void RestoreCoreGame()
     {
         Random = CreateRandom();
+        // What is saved of it leaves out the player's collection.
+        if (GauntletHelpers.IsGauntletEvent(this))
+            GauntletHelpers.WearSyntheticLoadout(this);
         InitStatsCalculator();
         EnemyPlayerCharacter?.CreateModels();
         RegisterGachaRewardGenerators();

@@ -140,9 +140,10 @@ public sealed class HelperTests : IDisposable
     [Fact]
     public void Who_stays_near_turns_to_stone()
     {
+        var early = _room.AddEnemy(-3f, health: 400);
         _room.Take("Petrify");
         var (near, far) = (_room.AddEnemy(3f, health: 400), _room.AddEnemy(12f, health: 400));
-        _room.World.Until(() => near.IsPetrified, seconds: 20);
+        _room.World.Until(() => near.IsPetrified && early.IsPetrified, seconds: 20);
         Assert.False(far.IsPetrified);
         _room.World.Until(() => !near.IsPetrified, seconds: 5);
     }
