@@ -353,6 +353,23 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void The_next_of_a_team_takes_over_though_the_game_was_closed()
+    {
+        using var game = new TestGame("World 8", start: "7900");
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+        Assert.InRange(S.PlayerModel.TeamSelectiomModel.GetCurrentTeam()!.Count, 2, int.MaxValue);
+
+        DrovaneLevelManager.Player!.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
+        game.Until(() => Run.RoomToRoomState.Health == 0);
+        game.Run(0.2);
+        game.Restart();
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+
+        Assert.Equal(1, Run.CurrentTeamCharacter);
+        Assert.InRange(DrovaneLevelManager.Player!.Health!.CurrentHealth, 1, int.MaxValue);
+    }
+
+    [Fact]
     public void A_gauntlets_choice_waits_for_the_level_up_and_fills_its_slot()
     {
         using var game = Begin();

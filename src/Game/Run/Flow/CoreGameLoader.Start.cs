@@ -82,6 +82,8 @@ public sealed partial class CoreGameLoader
                 await ShowBuffStartPerkAndPerk(buff);
         }
 
+        if (run.GivePityRollToTeamMember)
+            RunScreens.Current.ChooseTeamHeroPerk();
         if (run.EventStartManyPerkNumber >= 1)
         {
             await Wait.Real(0.2f);

@@ -23,6 +23,12 @@ public static class DrovaneNextStateHelper
         if (S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 } run || IsLeftAlone())
             return MenuOrNewRun();
 
+        if (CanGoOn(run) && S.PlayerModel.HasTeamSelection && run.RoomToRoomState.Health < 1)
+        {
+            // The game was closed before the next hero had taken over.
+            run.FreeRollsAvailableCount = 0;
+            S.ModelCommandManager.Execute(new NextTeamCharacterCommand());
+        }
         if (CanGoOn(run))
         {
             S.ModelCommandManager.Execute(new RestoreCoreGameCommand());
