@@ -49,10 +49,15 @@ public sealed class DrovaneGameManager : GameManager
             OnPauseClicked();
     }
 
-    private static void GoHome()
+    private static void GoHome() => GoHomeAsync().WrapErrors();
+
+    private static async Task GoHomeAsync()
     {
-        if (S.PlayerModel.CoreGameModel is { } run)
-            run.Abandoned = true;
+        var run = S.PlayerModel.CoreGameModel;
+        run?.Abandoned = true;
+        // Whoever leaves between two rooms waits for the next one.
+        while (DrovaneLevelManager.Instance?.LevelLoader is null && run == S.PlayerModel.CoreGameModel)
+            await Wait.Frame;
         DrovaneLevelManager.Instance?.LevelLoader?.BackToMeta();
     }
 

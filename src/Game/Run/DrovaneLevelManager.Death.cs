@@ -43,6 +43,7 @@ public partial class DrovaneLevelManager
         health.Revive();
         SetAiming(hero, 1f);
         hero.Revive();
+        Bus.Raise(new EngineEvent(EngineEventType.Respawn, hero));
     }
 
     /// <summary>Ends the run whatever the hero does.</summary>
@@ -82,6 +83,10 @@ public partial class DrovaneLevelManager
         {
             DismissCompanions(player as DrovaneCharacter);
             await Wait.Real(TeamSwapDelay);
+            // The player may have gone home meanwhile.
+            if (!IsAlive || CurrentRun is not { Abandoned: false })
+                return;
+
             loader.StoreNextPlayerCharacter();
             if (GameManager.Instance?.StoredCharacter is not null)
             {
@@ -110,10 +115,13 @@ public partial class DrovaneLevelManager
         if (!IsAlive)
             return;
 
+        var perks = (fallen as DrovaneCharacter)?.Perks;
+        perks?.CleanupSpawnedObjects();
         InstantiatePlayableCharacters();
         if (Player is not { } next)
             return;
 
+        next.Perks.InheritBanners(perks);
         next.OnNextPlayerTeamMember();
         UpdatePet();
         (next.Position, next.Rotation) = (place, 0f);

@@ -122,6 +122,7 @@ public sealed class PlayerModelTests : IDisposable
         Assert.True(levels.AddXp(240));
         Assert.False(levels.AddXp(0));
         Assert.True(levels.AddXp(long.MaxValue));
+        Assert.Equal(1f, levels.ShownProgress);
         Assert.Equal((5, long.MaxValue), (levels.Level, levels.Xp));
 
         _player.GameData.Perks.AddRange([new PerksData { Id = "FastLearner", EffectsStats = [1000] },

@@ -120,6 +120,12 @@ public sealed class RewardTests : IDisposable
         Assert.Equal((reward, percent), BonusRewardHelpers.GetBonusRewardLastWorld());
     }
 
+    [Theory]
+    [InlineData("Coins", "Safe: +20% Coins!")]
+    [InlineData("", "Safe: +20%!")]
+    public void The_reason_of_a_bonus_reads_well_without_a_name(string item, string reason) =>
+        Assert.Equal(reason, BonusRewardHelpers.GetReasonNoTranslation("Safe", 20, item));
+
     private void Add(string box, string item, int weight = 0, int chance = 0, int min = 1, int max = 0, string tag = "") =>
         _player.GameData.GachaBoxes.Add(new GachaBoxData
         {

@@ -1,5 +1,6 @@
 using Drovane.Model.Ads;
 using Drovane.Screens.Ads;
+using Drovane.Screens.Rewards;
 using Drovane.Services;
 
 namespace Drovane.GameTests.Screens;
@@ -151,6 +152,18 @@ public sealed class TeaBreakTests
         game.Press("MainButton");
         game.WaitUntilClosed<InterstitialOverView>();
         Assert.Equal(gained, player.CoreGameModel.CharacterSkin);
+    }
+
+    [Fact]
+    public void Offers_after_an_interstitial_leave_with_the_last_one_bought()
+    {
+        using var game = Start();
+        S.GameData.ConfigItems.Add(new() { Id = "InterstitialsOffers", Value = "TodayGift" });
+        InterstitialOverView.OpenIfNeeded();
+        game.WaitFor<InterstitialOverView>();
+        game.Press("Free");
+        game.WaitFor<OpenRewardsView>().ForceClose();
+        game.WaitUntilClosed<InterstitialOverView>();
     }
 
     private static TestGame Start()

@@ -83,6 +83,31 @@ public sealed class WardrobeTests
         Assert.Equal((items - amount, shards + amount), (wallet.GetAmount(item), wallet.GetAmount(target.Row.CurrencyType)));
     }
 
+    [Theory]
+    [InlineData(CurrencyType.MagicItemGymSuperPass)]
+    [InlineData(CurrencyType.MagicItemGymSuperPassPets)]
+    public void All_the_master_lessons_that_a_star_needs_are_used_at_once(CurrencyType item)
+    {
+        using var game = new TestGame("World 8", prepare: () =>
+        {
+            S.PlayerModel.AddItem($"{item}", 3, 0);
+            foreach (var hero in S.PlayerModel.CharactersModel.Items)
+                hero.Stars = StarredItemModel.MaxStarsNormal;
+            foreach (var pet in S.PlayerModel.PetCharactersModel.Items)
+                pet.Stars = StarredItemModel.MaxStarsNormal;
+        });
+        var wallet = S.PlayerModel.CurrencyInventory;
+        var choice = game.Open<MagicItemSelectTargetView>(new MagicItemSelectTargetViewModel(item)).Context!;
+        var target = (StarredItemViewModel)choice.Targets[0];
+
+        target.Picked!(target);
+        game.WaitFor<ConfirmPurchaseView>();
+        game.Press("Buttons/MainButton");
+        game.WaitFor<OpenRewardsView>();
+
+        Assert.Equal((0, 3), (wallet.GetAmount(item), wallet.GetAmount(target.Row!.SuperCurrencyType)));
+    }
+
     [Fact]
     public void A_set_keeps_the_name_it_was_given()
     {
@@ -93,6 +118,17 @@ public sealed class WardrobeTests
         game.Press("Buttons/MainButton");
         game.Run(3);
         Assert.EndsWith("x", Gear.LoadoutNames![0], StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_set_without_a_name_follows_the_language()
+    {
+        using var game = Owning();
+        OpenWardrobe(game).Context!.Loadouts.OnClickRename();
+        game.Run(1);
+        game.Press("Buttons/MainButton");
+        game.Run(3);
+        Assert.Equal("", Gear.LoadoutNames![0]);
     }
 
     [Fact]

@@ -125,6 +125,22 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
+    public void A_sentence_over_a_button_stays_until_it_is_read_and_never_lies_over_itself()
+    {
+        const string Sentence = "The server can't be reached. Please check your connection and try again.";
+        var button = Open("""<Button Width="300" Height="80"/>""").GetBelow<Button>()!;
+        var texts = Assets.Template("FlyToUiManager")!.Copy().Require<FlyToUiManager>();
+        texts.AddFloatingTextToUi(Sentence, button);
+        _screens.World.Run(0.6);
+        texts.AddFloatingTextToUi(Sentence, button);
+        _screens.World.Run(2);
+
+        var shown = new List<FloatingText>();
+        Scenes.FindAll(shown);
+        Assert.Equal(Sentence, Assert.Single(shown).Label!.Text);
+    }
+
+    [Fact]
     public void A_carousel_brings_even_its_last_cell_to_the_middle()
     {
         var list = Open("""

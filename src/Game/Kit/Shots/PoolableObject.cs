@@ -5,15 +5,10 @@ public class PoolableObject : Component
 {
     private float _left;
 
-    /// <summary>Raised when whoever took it from the pool is done with it.</summary>
-    public event Action? SpawnComplete;
-
     [Authored("Seconds from each appearance to the end; 0 for no end.")] public float LifeTime { get; set; }
 
     /// <summary>Switches it off. Everything it knew is forgotten when it appears again.</summary>
     public virtual void Destroy() => Object.Active = false;
-
-    public void CompleteSpawn() => SpawnComplete?.Invoke();
 
     /// <summary>Counts from now on, with the present life time.</summary>
     public void RestartLifeTime() => _left = LifeTime > 0f ? LifeTime : float.PositiveInfinity;

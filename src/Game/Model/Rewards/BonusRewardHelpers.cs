@@ -68,7 +68,7 @@ public static partial class BonusRewardHelpers
     }
 
     public static string GetReason(string reasonId, int rewardPercent, string itemName) =>
-        S.Localization.GetText($"BonusReward.{reasonId}{{Bonus}}", $"+{rewardPercent}% {itemName}!");
+        S.Localization.GetText($"BonusReward.{reasonId}{{Bonus}}", GetGain(rewardPercent, itemName));
 
     public static string? GetReasonItemName(string? item) => item?.ToLowerInvariant() switch
     {
@@ -79,11 +79,14 @@ public static partial class BonusRewardHelpers
     };
 
     public static string GetReasonNoTranslation(string reasonText, int rewardPercent, string itemName) =>
-        $"{reasonText}: +{rewardPercent}% {itemName}!";
+        $"{reasonText}: {GetGain(rewardPercent, itemName)}";
 
     /// <summary>A bonus on equipment makes it drop more often. Null for other bonuses: they raise amounts.</summary>
     public static GachaRule? GetGachaRule(string? rewardId, int rewardPercent) =>
         rewardId == Equipment ? new GachaRule(rewardId, rewardPercent, 0) : null;
+
+    // Not every bonus names what it raises.
+    private static string GetGain(int percent, string itemName) => itemName == "" ? $"+{percent}%!" : $"+{percent}% {itemName}!";
 
     private static string GetIcon(string? rewardId) => rewardId switch
     {

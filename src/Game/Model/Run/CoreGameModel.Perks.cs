@@ -14,6 +14,9 @@ public sealed partial class CoreGameModel
 
     public bool CanCollectStartPerk { get; set; }
 
+    /// <summary>What the favourites of the moment bring to an event, once a run.</summary>
+    public bool AreBuffsGiven { get; set; }
+
     /// <summary>Part of the saved format; nothing counts it.</summary>
     public int StartPerkCollected { get; set; }
 

@@ -31,7 +31,13 @@ public sealed partial class CoreGameModel
     public void RestoreCoreGame()
     {
         Random = CreateRandom();
+        // What is saved of it leaves out the player's collection.
+        if (GauntletHelpers.IsGauntletEvent(this))
+            GauntletHelpers.WearSyntheticLoadout(this);
         InitStatsCalculator();
+        // The game was closed before the event had lifted the hero up again.
+        if (S.PlayerModel.IsAutoReviveLiveEvent && RoomToRoomState.Health < 1)
+            RoomToRoomState.Health = StatsCalculator?.GetHitPoints() ?? 0;
         EnemyPlayerCharacter?.CreateModels();
         RegisterGachaRewardGenerators();
         if (PlayedEvent is { Endless: true } endless && CurrentRoomNumber >= RoomList.Count)
@@ -39,6 +45,8 @@ public sealed partial class CoreGameModel
         if (PlayedEvent is { EndlessWaves: true })
             EnemiesKilled = EndlessWavesEnemiesKilled;
         UpdateGachaRules();
+        // Its damage was in the scene, which adds it anew.
+        IsFusionEngineActivated = false;
         JackpotModel?.DamageRequiredToTrigger = JackpotModel.DamageRequiredToTriggerAtRoomStart;
         if (!KeepsClockWhenRestored())
             TimeInRun = 0;

@@ -23,15 +23,11 @@ public class CharacterDropOnDeath : CharacterAbility
 
     [Authored("The room gives it nothing to carry.")] public bool IsRewardDropsDisabled { get; init; }
 
-    /// <summary>What it carries, and whether it is its own rather than the room's.</summary>
-    public List<(RewardItemModel Reward, bool IsFromCharacterGacha)> Rewards { get; } = [];
-
-    /// <summary>The same as things: switched off until it dies, then lying in the room.</summary>
+    /// <summary>What it carries: switched off until it dies, then lying in the room.</summary>
     public List<RewardDrop> RewardInstances { get; } = [];
 
     public virtual void AddReward(RewardItemModel reward, bool isFromCharacterGacha = false)
     {
-        Rewards.Add((reward, isFromCharacterGacha));
         if (S.PoolManager?.GetPool(RewardPool)?.Take()?.Get<RewardDrop>() is not { } drop)
             return;
 
@@ -61,7 +57,6 @@ public class CharacterDropOnDeath : CharacterAbility
         foreach (var reward in RewardInstances)
             Show(reward.Object, Position + Rng.InCircle() * 0.1f);
         Show(_timeSlower, Position);
-        Rewards.Clear();
         _collectable = null;
     }
 

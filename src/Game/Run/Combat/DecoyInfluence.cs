@@ -2,16 +2,19 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Combat;
 
-/// <summary>What a decoy does to a fighter: it stands in for the hero who put it up, and enemies turn to it.</summary>
+/// <summary>
+/// What decoys do to a fighter: they stand in for the hero who put them up, and enemies turn to them. A perk's and a skill's may be out at
+/// once; the later one counts.
+/// </summary>
 internal sealed class DecoyInfluence(DrovaneCharacter fighter)
 {
     private const float LookRoundSeconds = 1f;
 
-    private SceneObject? _lure;
+    private readonly List<Decoy> _decoys = [];
     private SceneObject? _targetBefore;
 
-    /// <summary>A hero's decoy is out, or an enemy falls for one.</summary>
-    public bool IsActive { get; private set; }
+    /// <summary>The hero's own, or the one an enemy falls for.</summary>
+    public Decoy? Latest => _decoys.Count > 0 ? _decoys[^1] : null;
 
     /// <summary>Whom the others see in a hero's place.</summary>
     public DrovaneCharacter? StandIn { get; private set; }
@@ -19,56 +22,55 @@ internal sealed class DecoyInfluence(DrovaneCharacter fighter)
     /// <summary>It came out, or was there when this fighter came.</summary>
     public void Begin(Decoy decoy)
     {
-        if (IsOwn(decoy))
-            (IsActive, StandIn) = (true, decoy.Object.Get<DrovaneCharacter>());
+        if (fighter.IsHero && decoy.Owner == fighter)
+        {
+            _decoys.Add(decoy);
+            StandIn = decoy.Get<DrovaneCharacter>();
+        }
         else if (fighter is { IsEnemy: true, Brain: { } brain })
         {
             // Who has not seen anybody yet looks round first.
             if (brain.Target is null && fighter.Object.ActiveInScene && fighter.Enabled)
                 fighter.Run(LookRound(decoy));
             else
-                TurnTo(decoy.Object);
+                TurnTo(decoy);
         }
     }
 
     public void End(Decoy decoy)
     {
-        if (IsOwn(decoy))
-            (IsActive, StandIn) = (false, null);
-        else if (fighter is { IsEnemy: true, Brain: { } brain })
-        {
-            if (brain.Target == decoy.Object)
-                brain.Target = _targetBefore == decoy.Object ? null : _targetBefore;
-            IsActive = false;
-            _lure = _targetBefore = null;
-        }
+        _decoys.Remove(decoy);
+        if (fighter.IsHero)
+            StandIn = Latest?.Get<DrovaneCharacter>();
+        else if (fighter.Brain is { } brain && IsPartOf(brain.Target, decoy))
+            brain.Target = Latest?.Object ?? _targetBefore;
     }
 
     /// <summary>Whatever else an enemy notices each frame, it comes back to the decoy.</summary>
     public void HoldTarget()
     {
-        if (_lure is not null && fighter.Brain is { } brain)
-            brain.Target = _lure;
+        if (_decoys.Count > 0 && fighter is { IsEnemy: true, Brain: { } brain })
+            brain.Target = _decoys[^1].Object;
     }
 
-    private bool IsOwn(Decoy decoy) => fighter.IsHero && decoy.Owner == fighter;
+    private static bool IsPartOf(SceneObject? target, Decoy decoy) =>
+        target is not null && (target == decoy.Object || target.IsBelow(decoy.Object));
 
     private IEnumerator<Wait> LookRound(Decoy decoy)
     {
         yield return Wait.Seconds(LookRoundSeconds);
-
         if (fighter.Brain?.Target is not null && decoy.Object.ActiveInScene)
-            TurnTo(decoy.Object);
+            TurnTo(decoy);
     }
 
-    private void TurnTo(SceneObject decoy)
+    private void TurnTo(Decoy decoy)
     {
         if (fighter.Brain is not { } brain)
             return;
 
-        if (brain.Target != decoy)
-            _targetBefore = brain.Target;
-        brain.Target = _lure = decoy;
-        IsActive = true;
+        if (_decoys.Count == 0)
+            _targetBefore = IsPartOf(brain.Target, decoy) ? null : brain.Target;
+        _decoys.Add(decoy);
+        brain.Target = decoy.Object;
     }
 }

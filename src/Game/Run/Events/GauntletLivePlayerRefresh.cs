@@ -76,6 +76,7 @@ public static class GauntletLivePlayerRefresh
 
         var hero = room.Players[0];
         hero.Position = place;
+        (hero as DrovaneCharacter)?.Perks.InheritBanners(oldPlayer.Perks);
         room.CameraController?.Target = hero.Object;
         room.UpdatePet();
         Bus.Raise(new EngineEvent(EngineEventType.CharacterSwitch, hero));

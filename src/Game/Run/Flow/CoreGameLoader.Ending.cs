@@ -14,18 +14,22 @@ public sealed partial class CoreGameLoader
     private const float AutoReviveDelay = 2f;
     private const string ReviveAd = "RewardRevive";
 
-    // Two ends may be on their way at once; the first one counts.
+    // Two ends may be on their way at once; the first one counts. Leaving for the menu is one as well.
     private bool _isEnding;
 
     public async Task OnPlayerKilled()
     {
         await Wait.Real(ContinueCoreGameCommand.HasContinueAvailable ? ContinueDelay : LastFaintSeconds);
+        await RunScreens.Current.WaitForPauseToEnd();
+        if (_isEnding)
+            return;
+
         if (S.PlayerModel.IsAutoReviveLiveEvent)
         {
             await Wait.Real(AutoReviveDelay);
             DrovaneLevelManager.Instance?.RevivePlayer();
         }
-        else if (!S.PlayerModel.DisableContinue && await IsContinued())
+        else if (!S.PlayerModel.DisableContinue && await RunScreens.Current.OfferContinue(ReviveAd))
             await ContinueRun();
         else
             await End(EndCoreGameCommand.Result.Fail);
@@ -36,6 +40,7 @@ public sealed partial class CoreGameLoader
         if (killAllProjectiles)
             DrovaneProjectile.KillAllLiveProjectiles();
         await Wait.Real(delay / 1000f);
+        await RunScreens.Current.WaitForPauseToEnd();
         if (isLevelComplete && !_isEnding && DrovaneLevelManager.Instance is not { IsLevelCompleted: true })
             S.ModelCommandManager.Execute(new CompleteRoomCommand());
         await End(isLevelComplete ? EndCoreGameCommand.Result.Complete : EndCoreGameCommand.Result.Fail);
@@ -43,6 +48,7 @@ public sealed partial class CoreGameLoader
 
     public void BackToMeta()
     {
+        _isEnding = true;
         IsPaused = false;
         if (S.GameStateManager is { } states)
             states.GoToState(new DrovaneBackToMetaLoadingState());
@@ -52,12 +58,6 @@ public sealed partial class CoreGameLoader
     {
         if (S.ModelCommandManager.Execute(new ForceNextLevelDebugCommand(levelId)) == ModelCommandErrorType.Ok)
             await GoToNextLevel(firstLevel: false);
-    }
-
-    private static async Task<bool> IsContinued()
-    {
-        await RunScreens.Current.WaitForPauseToEnd();
-        return ContinueCoreGameCommand.HasContinueAvailable && await RunScreens.Current.OfferContinue(ReviveAd);
     }
 
     private static async Task ContinueRun()
@@ -113,7 +113,8 @@ public sealed partial class CoreGameLoader
         {
             AutoPerk = autoPerk, LiveEventId = finished.LiveEventId,
         };
-        if (S.ModelCommandManager.Execute(start) != ModelCommandErrorType.Ok)
+        // A season that ended over the bill has no next floor.
+        if (_deadlines.ArePassed || S.ModelCommandManager.Execute(start) != ModelCommandErrorType.Ok)
         {
             BackToMeta();
             return;

@@ -75,9 +75,15 @@ public sealed partial class CoreGameLoader
             await Wait.Real(0.5f);
             await RunScreens.Current.ChooseStartPerk(AddPerkCommand.PerkSources.StartPerk);
         }
-        if (S.PlayerModel.LiveEventsModel.PlayedEventId is not null)
+        if (S.PlayerModel.LiveEventsModel.PlayedEventId is not null && !run.AreBuffsGiven)
+        {
+            run.AreBuffsGiven = true;
             foreach (var buff in (string[])["Character", "Skin", "Equipment", "Pet"])
                 await ShowBuffStartPerkAndPerk(buff);
+        }
+
+        if (run.GivePityRollToTeamMember)
+            RunScreens.Current.ChooseTeamHeroPerk();
         if (run.EventStartManyPerkNumber >= 1)
         {
             await Wait.Real(0.2f);

@@ -23,6 +23,12 @@ public static class DrovaneNextStateHelper
         if (S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 } run || IsLeftAlone())
             return MenuOrNewRun();
 
+        if (CanGoOn(run) && S.PlayerModel.HasTeamSelection && run.RoomToRoomState.Health < 1)
+        {
+            // The game was closed before the next hero had taken over.
+            run.FreeRollsAvailableCount = 0;
+            S.ModelCommandManager.Execute(new NextTeamCharacterCommand());
+        }
         if (CanGoOn(run))
         {
             S.ModelCommandManager.Execute(new RestoreCoreGameCommand());
@@ -91,7 +97,7 @@ public static class DrovaneNextStateHelper
         var hasRooms = run.CurrentRoomNumber < run.RoomList.Count || player.LiveEventsModel.PlayedEventData is { Endless: true };
         var isBeaten = player.HasTeamSelection
             ? run.CurrentTeamCharacter >= (player.TeamSelectiomModel.GetCurrentTeam()?.Count ?? 0)
-            : run.RoomToRoomState.Health < 1;
+            : run.RoomToRoomState.Health < 1 && !player.IsAutoReviveLiveEvent;
         // Once its bill was shown, a run is over, whoever stands and whatever rooms are left.
         return hasRooms && !isBeaten && run is { IsPrepareEndCoreGameCommandSent: false, IsEndCoreGameCommandSent: false };
     }

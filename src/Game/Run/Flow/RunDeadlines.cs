@@ -12,6 +12,8 @@ internal sealed class RunDeadlines
 
     private readonly List<Deadline> _deadlines = [];
 
+    public bool ArePassed => _deadlines.Exists(static deadline => Time.Real >= deadline.At);
+
     /// <summary>At the start of each run.</summary>
     public void Arm()
     {

@@ -74,6 +74,15 @@ public sealed partial class DrovaneGuiManager
             ExtraCounter!.Show(LiveEventHelpers.FormatDamageValue(Model?.DamageCountdownEventModel.DamageDealt ?? 0, 0, 2));
     }
 
+    private void InitCounters()
+    {
+        if (Category == DamageEvent)
+            InitDamageChips();
+        else
+            InitSoftCurrency();
+        InitExtraCounter();
+    }
+
     public void InitSoftCurrency()
     {
         SoftCounter!.IsShown = S.PlayerModel is { PlayedWorld: not 0 } && Category != Heist && S.PlayerPrefs.GetBool(ShowUiSetting, true);

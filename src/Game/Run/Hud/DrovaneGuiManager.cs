@@ -89,9 +89,8 @@ public sealed partial class DrovaneGuiManager : GuiManager, IRunHud, IHear<Engin
             case EngineEventType.PlayerDeath:
                 SoftCounter!.IsShown = ExtraCounter!.IsShown = false;
                 break;
-            case EngineEventType.ContinueUsed:
-                InitSoftCurrency();
-                InitExtraCounter();
+            case EngineEventType.ContinueUsed or EngineEventType.Respawn:
+                InitCounters();
                 break;
             case EngineEventType.EnemyKilled:
                 UpdateEnemiesKilledCounter();
@@ -122,11 +121,7 @@ public sealed partial class DrovaneGuiManager : GuiManager, IRunHud, IHear<Engin
             SetHUDActiveMarketing(false);
         if (ForceDisableControls)
             SetControlsActive(false);
-        if (Category == DamageEvent)
-            InitDamageChips();
-        else
-            InitSoftCurrency();
-        InitExtraCounter();
+        InitCounters();
         InitHeistCurrency();
         InitTimer();
     }

@@ -39,6 +39,18 @@ public sealed partial class DrovaneCharacterPerks
         return helper;
     }
 
+    /// <summary>The pet goes on with the hero who takes over, and what it has planted helps that one too.</summary>
+    public void InheritBanners(DrovaneCharacterPerks? before)
+    {
+        if (before is null)
+            return;
+
+        (IsRedBannerPerkActive, RedBannerAttackSpeedBoost) = (before.IsRedBannerPerkActive, before.RedBannerAttackSpeedBoost);
+        (IsGreenBannerPerkActive, GreenBannerHealingBoost) = (before.IsGreenBannerPerkActive, before.GreenBannerHealingBoost);
+        (IsBlueBannerPerkActive, BlueBannerDodgeBoost) = (before.IsBlueBannerPerkActive, before.BlueBannerDodgeBoost);
+        (IsWhiteBannerPerkActive, WhiteBannerExtraBulletDamage) = (before.IsWhiteBannerPerkActive, before.WhiteBannerExtraBulletDamage);
+    }
+
     /// <summary>Another hero takes its place: all that its perks brought goes.</summary>
     public void CleanupSpawnedObjects()
     {

@@ -10,7 +10,17 @@ public sealed class PetPerksManager : PerkKeeper, IPetPerkStats
 
     public override int BaseAttackSpeed => (IsOpponents ? CurrentRun?.EnemyPlayerPetBaseAttackSpeed : CurrentRun?.PetBaseAttackSpeed) ?? 0;
 
+    private StatModifier? _forHero;
+
     private bool IsOpponents => Owner is { IsEnemyPlayerPet: true };
+
+    /// <summary>Its hero gains that much, and only once, however often heroes and pets change.</summary>
+    public void StrengthenHero(PerksManager hero, StatModifier stat)
+    {
+        if (_forHero is not null)
+            hero.GetStatModifiers().Remove(_forHero);
+        hero.AddStatModifier(_forHero = stat);
+    }
 
     public override void UpdateOwnerStatsCalculator()
     {

@@ -97,16 +97,14 @@ public partial class ProjectileWeapon : Weapon
         if (Send(position, direction, projectile) is not { } o)
             return null;
 
-        var shot = o.Get<ProjectileBase>();
-        if (shot is DrovaneProjectile flying)
+        if (o.Get<DrovaneProjectile>() is { } shot)
         {
             if (position != SpawnPosition)
-                flying.StartBeside(SpawnPosition);
+                shot.StartBeside(SpawnPosition);
             // Whoever stands between the shooter and the muzzle is hit too.
             if (Owner is { } owner && Vector2.Dot(UtilsMath.Unit(position - (PeekFrom ?? owner.Position)), direction) > Forward)
-                flying.SweepFrom(flying.Position - direction * Vector2.Distance(position, PeekFrom ?? owner.Position));
+                shot.SweepFrom(shot.Position - direction * Vector2.Distance(position, PeekFrom ?? owner.Position));
         }
-        shot?.CompleteSpawn();
         return o;
     }
 

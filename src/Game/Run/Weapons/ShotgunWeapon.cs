@@ -11,7 +11,9 @@ public partial class ShotgunWeapon : ProjectileWeapon
     public virtual IReadOnlyList<SceneObject> SpawnExtraProjectile(Vector2 position, Vector2 direction, SceneObject? projectile = null)
     {
         _spawned.Clear();
-        if (Fire(position, UtilsMath.Unit(direction), projectile) is { } shot)
+        var way = UtilsMath.Unit(direction);
+        // What a hit sends on has nothing to do with the muzzle.
+        if ((position == SpawnPosition ? Fire(position, way, projectile) : Send(position, way, projectile)) is { } shot)
             _spawned.Add(shot);
         return _spawned;
     }

@@ -5,7 +5,7 @@ using Drovane.Run;
 
 namespace Drovane.Screens.Ads;
 
-/// <summary>A few offers after an interstitial. A skin bought here for the first hero is put on at once.</summary>
+/// <summary>A few offers after an interstitial, until all are sold. A skin bought here for the first hero is put on at once.</summary>
 public sealed class InterstitialOverView : ViewBase<InterstitialOverViewModel>, IInterstitialOffers
 {
     private const string StartingHero = "Player";
@@ -31,6 +31,8 @@ public sealed class InterstitialOverView : ViewBase<InterstitialOverViewModel>, 
     {
         Context?.RemoveSoldOut();
         base.OnFocus(closedView);
+        if (Context is { ShopItemViewModels: [] } && !IsClosing)
+            Close();
     }
 
     public override void OnClose()

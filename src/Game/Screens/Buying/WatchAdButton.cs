@@ -97,7 +97,8 @@ public sealed class WatchAdButton : Button
             return;
 
         _shown = (left, seconds);
-        RemainingContainer?.Visible = left > 0 ? ShowRemainingAdCount : ShowRemainingTimeToNextAd;
+        // Without a trusted clock the time runs out and no new ad comes.
+        RemainingContainer?.Visible = left > 0 ? ShowRemainingAdCount : ShowRemainingTimeToNextAd && seconds > 0;
         RemainingLabel?.Text = left > 0 ? Texts.Get("Generic.Ad.Remaining{Number}", left) : DescribeWait(seconds);
         ContainerWhenAdsAvailable?.Visible = left > 0;
         SetDisabled(left < 1 && ShowRemainingTimeToNextAd);

@@ -130,7 +130,8 @@ public sealed class FloatingText : Component
 
     private void Place()
     {
-        var share = _time / _seconds;
+        // One that is seen longer rises no slower: it has to clear the words below it.
+        var share = MathF.Min(_time / MathF.Min(_seconds, Seconds), 1f);
         if (_followed.Exists())
             _place.X = _followed.Position.X;
         var way = new Vector2(_drift * DriftEase.At(share), _rise * Ease.OutCubic.At(share));

@@ -12,9 +12,11 @@ public sealed partial class FlyToUiManager
     private const float LoneIconScale = 1.3f;
     private const float LaunchGap = 0.05f;
     private const float FlightSeconds = 0.7f;
+    private const float ReadingSecondsPerLetter = 0.04f;
 
     private SceneObject? _sky;
     private ObjectPool? _skyTexts;
+    private FloatingText? _lastSkyText;
     private double _landingTime;
     private int _scenesLeft;
 
@@ -73,8 +75,7 @@ public sealed partial class FlyToUiManager
         float size = 0f,
         Sprite? icon = null)
     {
-        _skyTexts ??= new ObjectPool(UiText!, under: Sky);
-        if ((target ?? Ui.Selected) is not { } widget || _skyTexts.Take()?.Get<FloatingText>() is not { } floating)
+        if ((target ?? Ui.Selected) is not { } widget || TakeSkyText(text, isAmount: icon is not null) is not { } floating)
             return;
 
         floating.ResetDefaults();
@@ -85,7 +86,8 @@ public sealed partial class FlyToUiManager
 
         floating.SetIcon(icon);
         floating.Object.Active = true;
-        floating.Init(text, widget.Area.Center, isInRoom: false, up, time, independentOfTime: true);
+        floating.Init(text, widget.Area.Center, isInRoom: false, up, MathF.Max(time, text.Length * ReadingSecondsPerLetter),
+            independentOfTime: true);
     }
 
     protected override void OnDestroyed()
@@ -100,6 +102,16 @@ public sealed partial class FlyToUiManager
         sky.Add(new Canvas { Order = OverEverything, TakesKeys = false });
         sky.Keep();
         return sky;
+    }
+
+    // What is said again begins anew instead of lying over itself. Amounts are each a thing of their own.
+    private FloatingText? TakeSkyText(string text, bool isAmount)
+    {
+        _skyTexts ??= new ObjectPool(UiText!, under: Sky);
+        if (!isAmount && _lastSkyText is { Object.Active: true } last && last.Label!.Text == text)
+            return last;
+
+        return _lastSkyText = _skyTexts.Take()?.Get<FloatingText>();
     }
 
     private UiMarker? OpenSidePanel(string item, int amount, bool isAlreadyInWallet) =>

@@ -31,8 +31,9 @@ public sealed class LoadoutSelectorDropdown
     /// <summary>Players write it, so it is shown plain and never longer than they may.</summary>
     public string Name => _names()?.ElementAtOrDefault(SelectedIndex) is { Length: > 0 } name
         ? name[..Math.Min(name.Length, LongestName)]
-        : Texts.Get("Loadout.Name", Number);
+        : DefaultName;
 
+    private string DefaultName => Texts.Get("Loadout.Name", Number);
     private int ColorIndex => _isOwn ? Equipment.GetLoadoutColorIndex(SelectedIndex) : 0;
     private static EquipmentModel Equipment => S.PlayerModel.EquipmentModel;
 
@@ -74,7 +75,10 @@ public sealed class LoadoutSelectorDropdown
         var (name, color) = (view.Result, view.SelectedSwatchIndex);
         if (name == "" || await ProfanityFilterHelpers.HandleProfanityAsync(name))
             return;
-        if (S.ModelCommandManager.Execute(new RenameLoadOutCommand(SelectedIndex, name, color)) == ModelCommandErrorType.Ok)
+
+        // Who only picks a colour must not keep a name in the language of that day.
+        var ownName = name == DefaultName ? "" : name;
+        if (S.ModelCommandManager.Execute(new RenameLoadOutCommand(SelectedIndex, ownName, color)) == ModelCommandErrorType.Ok)
             await GuildSharedCharactersManager.UpdateEquipmentAsync();
     }
 }

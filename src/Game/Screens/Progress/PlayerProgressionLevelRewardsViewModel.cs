@@ -29,7 +29,7 @@ public sealed class PlayerProgressionLevelRewardsViewModel : ViewModelBase
 
     public int Level => S.PlayerModel.PlayerLevelModel.Level;
 
-    public float LevelProgress => S.PlayerModel.PlayerLevelModel.LevelProgress;
+    public float LevelProgress => S.PlayerModel.PlayerLevelModel.ShownProgress;
 
     public string GoalText => Items.FirstOrDefault(item => !item.HasReachedThisLevel) is { } next
         ? Texts.Get("Levels.NextGift{Level}", next.PlayerLevel)

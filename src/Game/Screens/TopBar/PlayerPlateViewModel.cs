@@ -16,10 +16,9 @@ public sealed class PlayerPlateViewModel
 
     public int Level => S.PlayerModel.PlayerLevelModel.Level;
 
-    public float LevelProgress => S.PlayerModel.PlayerLevelModel.LevelProgress;
+    public float LevelProgress => S.PlayerModel.PlayerLevelModel.ShownProgress;
 
-    /// <summary>The last level has no end that anybody could reach.</summary>
-    public string Tooltip => S.PlayerModel.PlayerLevelModel.GetNextLevelXp() == long.MaxValue
+    public string Tooltip => S.PlayerModel.PlayerLevelModel.IsLast
         ? ""
         : S.Localization.GetText("Tooltip.Hud.PlayerLevel{XpNeeded}", S.PlayerModel.PlayerLevelModel.XpNeededForNextLevelFormatN0);
 

@@ -120,10 +120,13 @@ public sealed class RoomTests : IDisposable
         SmallRun.Do(new TryOfferMerchantPerk());
         SmallRun.Do(new TryOfferMerchantPerk());
         Assert.Equal([("Tap", 150), ("ComponentTap", 90)], merchant.Items.Select(item => (item.Reward!.Id, item.Price)));
+        // What an achievement brought in the middle of the run is shown after it.
+        var waiting = _game.Model.GachaModel.LastGachaResult = new();
         Assert.Equal(
             [ModelCommandErrorType.NotEnoughCurrency, ModelCommandErrorType.Ok, ModelCommandErrorType.Error],
             new[] { 0, 1, 1 }.Select(item => SmallRun.Do(new BuyMerchantItem(item))));
         Assert.Equal((10, 3), (_game.Model.CurrencyInventory.SoftAmount, Banked("ComponentTap")));
+        Assert.Same(waiting, _game.Model.GachaModel.LastGachaResult);
     }
 
     [Fact]

@@ -6,6 +6,7 @@ using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Hud;
+using Drovane.Run.Perks;
 using Drovane.Run.Weapons;
 using Drovane.Screens.Arena;
 using Drovane.Screens.MainMenu;
@@ -30,6 +31,7 @@ public sealed class MatchTests
     public void A_match_is_started_resumed_ended_and_counted_once(bool wins)
     {
         using var game = NewGame();
+        Perks.CastMembers.SelectPet("Smiley", skill => skill.PerkEffect == "Announcer");
         game.Press(S.Localization.GetText("MainMenu.Arena"));
         game.WaitFor<WorldSelectionView>();
         game.Run(1);
@@ -38,11 +40,14 @@ public sealed class MatchTests
         Play(game, () => IsOn && Rival.Running);
         Play(game, () => Match!.EnemyPlayerRoomToRoomState.Health is > 0 and var left && left < Rival.Health!.MaximumHealth * 0.8f,
             each: () => Hero.Health!.GetHealth(100_000));
+        Assert.True(PerksManager.GetFor(Rival)!.AddAndEnablePerk("HpUp", AddPerkCommand.PerkSources.ArenaPvP));
         var (rival, health) = (Match!.EnemyPlayerCharacter!.CharacterId, Match.EnemyPlayerRoomToRoomState.Health);
+        var (most, experience) = (Rival.Health!.MaximumHealth, Match.ArenaLevelModel.Xp);
 
         game.Restart();
         Play(game, () => IsOn && Rival.Running);
-        Assert.Equal(rival, Match!.EnemyPlayerCharacter!.CharacterId);
+        Assert.Equal((rival, most), (Match!.EnemyPlayerCharacter!.CharacterId, Rival.Health!.MaximumHealth));
+        Assert.Equal(experience, Match.ArenaLevelModel.Xp);
         // Its perks may heal it a little as the match goes on.
         Assert.InRange(Rival.Health!.CurrentHealth, 1, health + Rival.Health.MaximumHealth / 10f);
 

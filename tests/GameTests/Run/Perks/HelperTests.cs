@@ -103,6 +103,26 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_coat_stands_the_one_that_is_left_draws_the_eyes()
+    {
+        _room.Take("Decoy");
+        var onlooker = _room.AddEnemy(12f);
+        onlooker.Object.Add(new Drovane.Run.Ai.AIBrain()).Target = _room.Hero.Object;
+        _room.State.Decoy!.StartAsSkill(new(-5f, 0.5f), 1f, _room.Hero);
+        _room.Hero.Skills.DebugAddActiveSkill("Decoy", 1_000_000, 3);
+        _room.Hero.Skills.DebugForceStartEffect("Decoy");
+        Assert.False(onlooker.ShouldDetectionBeIgnoredBy(_room.Hero.Object), "the hero's helpers lost sight of it");
+
+        _room.World.Run(1.5);
+        Assert.False(_room.State.Decoy.Object.Active);
+        Assert.NotEqual(_room.Hero, _room.Hero.DecoyOrSelf);
+        Assert.Equal(_room.Hero.DecoyOrSelf.Object, onlooker.Brain!.Target);
+
+        _room.World.Run(2);
+        Assert.Equal((_room.Hero, _room.Hero.Object), (_room.Hero.DecoyOrSelf, onlooker.Brain.Target));
+    }
+
+    [Fact]
     public void Red_shots_that_come_near_may_turn_into_bats()
     {
         _room.Take("Polymorph");
@@ -120,9 +140,10 @@ public sealed class HelperTests : IDisposable
     [Fact]
     public void Who_stays_near_turns_to_stone()
     {
+        var early = _room.AddEnemy(-3f, health: 400);
         _room.Take("Petrify");
         var (near, far) = (_room.AddEnemy(3f, health: 400), _room.AddEnemy(12f, health: 400));
-        _room.World.Until(() => near.IsPetrified, seconds: 20);
+        _room.World.Until(() => near.IsPetrified && early.IsPetrified, seconds: 20);
         Assert.False(far.IsPetrified);
         _room.World.Until(() => !near.IsPetrified, seconds: 5);
     }

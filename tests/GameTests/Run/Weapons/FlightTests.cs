@@ -85,6 +85,18 @@ public sealed class FlightTests : IDisposable
         Assert.False(shot.Object.Active);
     }
 
+    [Theory]
+    [InlineData("Platforms")]
+    [InlineData("OneWayPlatforms")]
+    public void What_a_hit_sends_on_starts_there_whatever_lies_between(string layer)
+    {
+        ShootingRange.Wall(3f).Layer = Layers.Index(layer);
+        var (between, next) = (_range.AddTarget("Between", 5f), _range.AddTarget("Next", 9f));
+        _range.Weapon.SpawnExtraProjectile(new(7f, _range.Weapon.SpawnPosition.Y), Vector2.UnitX);
+        _range.World.Run(0.5);
+        Assert.Equal((0, 1), (_range.Hits(between), _range.Hits(next)));
+    }
+
     [Fact]
     public void A_kettle_shot_hurts_all_around_where_it_bursts()
     {

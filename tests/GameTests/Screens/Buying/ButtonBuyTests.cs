@@ -6,6 +6,7 @@ using Drovane.Screens;
 using Drovane.Screens.Ads;
 using Drovane.Screens.Buying;
 using Drovane.Screens.Rewards;
+using Drovane.Services;
 
 namespace Drovane.GameTests.Screens;
 
@@ -146,6 +147,15 @@ public sealed class ButtonBuyTests
         game.Press("Tea");
         Assert.False(S.ViewManager.IsOpen<TeaBreakView>());
         Assert.Contains("The kettle needs a rest", TestGame.Texts);
+        Assert.Contains(TestGame.Texts, IsCountdown);
+
+        S.PlayerPrefs.SetBool(InternetReachability.ConnectionFailTestKey, true);
+        game.World.Await(S.Reachability!.UpdateReachabilityAsync(retryOnFail: false, 0));
+        game.World.Clock.UtcNow += TimeSpan.FromDays(2);
+        game.Run(1);
+        Assert.DoesNotContain(TestGame.Texts, IsCountdown);
+
+        static bool IsCountdown(string text) => text.StartsWith("Next in", StringComparison.Ordinal);
     }
 
     private static TestGame Start(out ButtonBuy button)

@@ -78,6 +78,24 @@ public sealed class LobbyGameTests
         Assert.Empty(Event.BingoModel.ArmedLineIndices);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_board_that_another_game_has_used_since_begins_anew(bool isMoving)
+    {
+        using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, 1);
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<MiniGameEventView>();
+        S.PlayerModel.BoardGameModel = isMoving ? BoardGameModel.CreateForEvent(0) : null;
+        S.PlayerModel.BoardGameModel?.BeginWalk(3);
+
+        MiniGameEventView.Open(MiniGameEventModelType.MiniGame);
+        game.WaitFor<MiniGameEventView>();
+        Assert.Equal((0, false), (Board.PlayerBoardPositionIndex, Board.IsPlayerMoving));
+        Assert.Empty(Board.CollectedRewardIndices);
+        Assert.False(S.ViewManager.IsOpen<OpenRewardsView>());
+    }
+
     [Fact]
     public void All_dice_walk_the_board_and_empty_the_purse()
     {

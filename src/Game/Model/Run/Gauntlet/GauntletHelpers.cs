@@ -55,6 +55,26 @@ public static partial class GauntletHelpers
     /// <summary>Rebuilds the hero out of what was chosen.</summary>
     public static void RefreshSyntheticLoadout(CoreGameModel run, bool keepCurrentHealth)
     {
+        WearSyntheticLoadout(run);
+        run.UpdateStatsCalculator();
+        run.UpdateBaseStats();
+        if (run.PetCharacterId is not null)
+            run.SetupPetCharacter();
+        else
+        {
+            run.PetPerks = [];
+            run.PetCorePerkModel = new PetCorePerkModel();
+            run.PetBaseDamage = run.PetBaseAttackSpeed = 0;
+        }
+
+        run.IsPerksLoaded = run.IsPetPerksLoaded = false;
+        var maximum = run.StatsCalculator?.GetHitPoints() ?? 0;
+        run.RoomToRoomState.Health = keepCurrentHealth ? Math.Min(maximum, run.RoomToRoomState.Health) : maximum;
+    }
+
+    /// <summary>Dresses the hero in what was chosen, with all that the player's collection adds to it. Changes nothing else.</summary>
+    public static void WearSyntheticLoadout(CoreGameModel run)
+    {
         var slots = run.GauntletRunModel!.Slots;
         var heroSlot = run.GauntletRunModel.GetSlot(GauntletSlotType.Hero);
         var petSlot = run.GauntletRunModel.GetSlot(GauntletSlotType.Pet);
@@ -67,21 +87,6 @@ public static partial class GauntletHelpers
         run.WeaponSkin = run.GauntletRunModel.GetSlot(GauntletSlotType.Weapon)?.SkinId;
         run.BorrowedCharacter = Social.BorrowedCharacter.CreateSynthetic(
             hero, run.CharacterSkin, pet, run.PetCharacterSkin, CreateEquipmentModelFromSlots(slots), run.WeaponSkin);
-
-        run.UpdateStatsCalculator();
-        run.UpdateBaseStats();
-        if (pet is not null)
-            run.SetupPetCharacter();
-        else
-        {
-            run.PetPerks = [];
-            run.PetCorePerkModel = new PetCorePerkModel();
-            run.PetBaseDamage = run.PetBaseAttackSpeed = 0;
-        }
-
-        run.IsPerksLoaded = run.IsPetPerksLoaded = false;
-        var maximum = run.StatsCalculator?.GetHitPoints() ?? 0;
-        run.RoomToRoomState.Health = keepCurrentHealth ? Math.Min(maximum, run.RoomToRoomState.Health) : maximum;
     }
 
     private static void RefillRerolls()

@@ -33,8 +33,8 @@ public sealed class AIActionDisappear : AIAction
             || S.PlayerModel?.CoreGameModel?.CurrentRoomRewards is not { } rewards)
             return;
 
-        foreach (var (reward, isFromCharacterGacha) in drops.Rewards)
-            if (isFromCharacterGacha)
-                rewards.RemoveReward(reward);
+        foreach (var drop in drops.RewardInstances)
+            if (drop.IsFromCharacterGacha)
+                rewards.RemoveReward(new(drop.ItemId, drop.Rarity, drop.Amount));
     }
 }

@@ -21,7 +21,7 @@ public partial class DrovaneCharacter
     /// <summary>Whether somebody can't find it. Its own side always can.</summary>
     public bool ShouldDetectionBeIgnoredBy(SceneObject detector) =>
         (detector.GetAbove<DrovaneCharacter>() is not { } other || other == this || other.IsHostileToPlayer != IsHostileToPlayer)
-        && (IsCloaked() || Decoys.IsActive);
+        && (IsCloaked() || Decoys.StandIn is not null);
 
     private void UpdateHeroStealth()
     {

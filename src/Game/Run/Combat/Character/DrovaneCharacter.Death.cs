@@ -67,7 +67,7 @@ public partial class DrovaneCharacter
             Audio.PlayAt(SpawnSfx, Position);
         else
             Audio.Play(SpawnSfx);
-        if (IsEnemy && DrovaneLevelManager.Player is { Decoys.IsActive: true, Perks.Decoy: { Object.ActiveInScene: true } decoy })
+        if (IsEnemy && DrovaneLevelManager.Player is { Decoys.Latest: { Object.ActiveInScene: true } decoy })
             Decoys.Begin(decoy);
     }
 

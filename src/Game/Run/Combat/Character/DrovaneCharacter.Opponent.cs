@@ -43,6 +43,7 @@ public partial class DrovaneCharacter
         var healthBeforePerks = stats.GetHitPoints();
         EnableOpponentPerks(run, perks);
         run.SetupEnemyPlayerPet(_snapshot);
+        DrovaneLevelManager.EnemyPlayerPet?._hasAnnounced = !isNew;
         DrovaneLevelManager.EnemyPlayerPet?.Object.Active = run.EnemyPlayerPetStatsCalculator is not null;
         SetupHeroBody();
         SlowHostileProjectiles();
@@ -75,8 +76,9 @@ public partial class DrovaneCharacter
 
     private void EnableOpponentPerks(CoreGameModel run, PerksManager perks)
     {
+        // Its keeper of perks is as new as itself, also when the match is taken up after a restart.
         foreach (var id in run.EnemyPlayerPerks.ToArray())
-            perks.EnablePerk(id, adding: !run.IsEnemyPlayerSpawned, showText: false, picking: false);
+            perks.EnablePerk(id, adding: true, showText: false, picking: false);
         perks.TryActivateFusionEngine();
         run.UpdateEnemyPlayerStatsCalculator(_snapshot, perks);
     }

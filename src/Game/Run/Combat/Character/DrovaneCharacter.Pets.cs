@@ -15,6 +15,9 @@ public partial class DrovaneCharacter
     private const float HoundDelay = 1f;
     private const string AnnouncerSound = "PetAnnounceKnightBot";
 
+    // In this match, which may have been taken up after a restart.
+    private bool _hasAnnounced;
+
     private static PerksData? PetMultiShot => S.GameData.PetPerks.Find(row => row.Id == "MultiShot");
 
     private void SetupCoreFriendlyPet()
@@ -35,7 +38,9 @@ public partial class DrovaneCharacter
         DropHoundRewards(run);
         if (run.IsArenaPvpMatch)
         {
+            _hasAnnounced = run.AnnouncerPerkUsed;
             Announce(run.ArenaLevelModel);
+            run.AnnouncerPerkUsed = true;
             AuraMaskRenderer.RegisterCharacter(this);
         }
         else
@@ -67,6 +72,9 @@ public partial class DrovaneCharacter
     private void EnablePetPerks(PetPerksManager? perks, List<string> ids, bool isNew)
     {
         perks?.SetOwner(this);
+        // What another pet gave, or this one before it changed.
+        if (isNew)
+            perks?.Reset();
         foreach (var id in ids.ToArray())
             perks?.EnablePerk(id, adding: isNew, showText: false, picking: false);
     }
@@ -111,7 +119,7 @@ public partial class DrovaneCharacter
 
     private void Announce(LevelProgressionModel levels)
     {
-        if (!Perks.IsAnnouncerPerk)
+        if (!Perks.IsAnnouncerPerk || _hasAnnounced)
             return;
 
         levels.AddXp(Perks.AnnouncerBonusXp);

@@ -48,6 +48,8 @@ public partial class DrovaneCharacter
         ShowText(CoreGameFloatingTextType.Petrified, "Core.Petrified");
     }
 
+    public bool HasPetrifyCharger => _petrifyCharger is not null;
+
     public void SetPetrifyPerkCharger(PetrifyPerkCharger? charger) => _petrifyCharger = charger;
 
     public void UpdatePetrifyCharge(int chargePoints) => _petrifyCharger?.UpdateChargePoints(chargePoints);
@@ -146,7 +148,8 @@ public partial class DrovaneCharacter
             _flight.AlwaysFlying = isFree;
             Controller.GravityActive(!isFree);
         }
-        FreezeModel(!isFree);
+        // Ice outlasts stone.
+        FreezeModel(!isFree || Condition.Current == CharacterCondition.Frozen);
         if (_looks.IsGrey == isFree)
             _looks.IsGrey = !isFree;
     }

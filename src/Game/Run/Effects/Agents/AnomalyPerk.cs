@@ -29,6 +29,13 @@ public sealed class AnomalyPerk : Component
 
     protected override void OnCreated() => Owner = Require<DrovaneCharacter>();
 
+    // Nobody else sets them off.
+    protected override void OnDisabled()
+    {
+        foreach (var zone in _zones.ToArray())
+            zone.OrNull()?.Object.Active = false;
+    }
+
     // While all of them stand, the wait for the next has not begun.
     protected override void OnUpdate(float seconds)
     {

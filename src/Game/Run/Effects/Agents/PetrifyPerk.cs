@@ -55,6 +55,9 @@ public sealed class PetrifyPerk : Component
             (target.Health?.MaximumHealth ?? 0).ApplyPercentage(_config.DamageMaxCapPercent));
         points = DrovaneCharacter.ApplyPvpPetrifyResilienceToAmount(points);
         var isNear = Vector2.Distance(target.Controller.Bounds.Nearest(Position), Position) < _config.Range;
+        // Its hero may have come into the room later.
+        if (!target.HasPetrifyCharger)
+            target.SetPetrifyPerkCharger(AddCharger(target));
         target.UpdatePetrifyCharge(isNear ? points : -points);
     }
 }

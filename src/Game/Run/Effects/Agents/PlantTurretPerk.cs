@@ -53,6 +53,16 @@ public sealed class PlantTurretPerk : Component
 
     protected override void OnCreated() => _owner = Require<DrovaneCharacter>();
 
+    // Nobody else could make its saplings grow.
+    protected override void OnDisabled()
+    {
+        foreach (var plant in _plants)
+            if (plant.Exists() && plant.Get<PlantTurretSapling>()?.Perk == this)
+                plant.Active = false;
+        _plants.Clear();
+        _saplings = 0;
+    }
+
     protected override void OnUpdate(float seconds)
     {
         if (DrovaneLevelManager.Instance is not { IsAllEnemiesKilled: false } room || _owner.Health is not { CurrentHealth: > 0 }

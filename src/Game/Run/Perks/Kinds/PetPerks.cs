@@ -24,11 +24,12 @@ internal static class PetPerks
         // It is the hero who heals better.
         ["HealingPerk"] = (_, perk) =>
         {
-            if (perk.Owner.PetOwner is not { } hero || !perk.IsNew)
+            if (perk.Owner.PetOwner is not { } hero)
                 return;
 
-            PerksManager.GetFor(hero)?.AddStatModifier(new StatModifier(ModifierTypes.HealingPerks, perk[0], OperationTypes.Percent));
-            if (perk.IsPicked)
+            if (PerksManager.GetFor(hero) is { } perks)
+                ((PetPerksManager)perk.Keeper).StrengthenHero(perks, new(ModifierTypes.HealingPerks, perk[0], OperationTypes.Percent));
+            if (perk is { IsNew: true, IsPicked: true })
                 hero.Heal((hero.Health?.MaximumHealth ?? 0).ApplyPercentage(perk[1]));
         },
 

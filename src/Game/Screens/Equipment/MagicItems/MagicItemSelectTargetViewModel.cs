@@ -29,16 +29,18 @@ public sealed class MagicItemSelectTargetViewModel : ViewModelBase
     public string Title => Texts.Get($"Popup.MagicItem.Title.{TargetType}");
 
     private CharacterFilter Filter => MagicItemHelpers.IsRecruitment(CurrencyType) ? CharacterFilter.OnlyLockedThatNeedMoreShards
-        : CurrencyType is CurrencyType.MagicItemGymSuperPass or CurrencyType.MagicItemGymSuperPassPets
-            ? CharacterFilter.OnlyUnlockedThatNeedMoreSuperShards
-            : CharacterFilter.OnlyUnlockedThatNeedMoreShards;
+        : GivesSuperShards ? CharacterFilter.OnlyUnlockedThatNeedMoreSuperShards
+        : CharacterFilter.OnlyUnlockedThatNeedMoreShards;
+
+    private bool GivesSuperShards => CurrencyType is CurrencyType.MagicItemGymSuperPass or CurrencyType.MagicItemGymSuperPassPets;
 
     /// <summary>As many as lead to the next star or to the unlock, and no more than the player holds.</summary>
     public int GetAmountToUse(StarredItemViewModel target)
     {
         var wallet = S.PlayerModel.CurrencyInventory;
-        var missing = target.Owned?.GetShardsNeededToNextStarUpUsingAllOwnedShards()
-            ?? target.Row!.UnlockShards - wallet.GetAmount(target.Row.CurrencyType);
+        var missing = target.Owned is not { } owned ? target.Row!.UnlockShards - wallet.GetAmount(target.Row.CurrencyType)
+            : GivesSuperShards ? owned.GetShardsNeededToNextSuperStarUpUsingAllOwnedSuperShards()
+            : owned.GetShardsNeededToNextStarUpUsingAllOwnedShards();
         return Math.Max(1, Math.Min(missing, wallet.GetAmount(CurrencyType)));
     }
 

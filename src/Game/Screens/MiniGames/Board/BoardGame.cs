@@ -22,6 +22,7 @@ public sealed class BoardGame : Widget
     private BoardGameController? _board;
     private BoardGameRules? _rules;
     private string? _boardId;
+    private BoardGameModel? _played;
     private float _pace = 1f;
 
     /// <summary>From a throw until the token rests.</summary>
@@ -39,6 +40,7 @@ public sealed class BoardGame : Widget
             _boardId = config.BoardAsset;
         }
 
+        _played = Model;
         _rules = new BoardGameRules(config, _board!.Squares.Count);
         if (!_rules.HasRewards)
             S.Log.Error($"BoardGame: no rewards for the board '{config.RewardsId}'");
@@ -71,7 +73,8 @@ public sealed class BoardGame : Widget
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (_rules is not null)
+        // By now the table may be bare, or another game's.
+        if (_played is not null && _played == S.PlayerModel.BoardGameModel)
             Resume();
     }
 

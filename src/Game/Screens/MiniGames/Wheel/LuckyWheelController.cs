@@ -64,12 +64,12 @@ public sealed class LuckyWheelController : Widget
             if (i >= _pieces.Count)
                 continue;
 
+            var (isOnce, isDone) = (WheelPieces.IsClaimableOnlyOnce(_pieces[i]), collected?.Contains(i) == true);
             var prize = new UiSingleItemReward(_pieces[i].Detail);
-            prize.RewardItemViewModel?.AppendToTooltip(Texts.Get(
-                WheelPieces.IsClaimableOnlyOnce(_pieces[i]) ? "Events.Wheel.ChanceOnce{Percent}" : "Events.Wheel.Chance{Percent}",
-                MathF.Round(100f * weights[i] / sum, 1)));
+            prize.RewardItemViewModel?.AppendToTooltip(isOnce && isDone ? Texts.Get("Events.Wheel.Won") : Texts.Get(
+                isOnce ? "Events.Wheel.ChanceOnce{Percent}" : "Events.Wheel.Chance{Percent}", MathF.Round(100f * weights[i] / sum, 1)));
             Cells[i].Reward = prize;
-            Cells[i].IsDone = collected?.Contains(i) == true;
+            Cells[i].IsDone = isDone;
         }
     }
 

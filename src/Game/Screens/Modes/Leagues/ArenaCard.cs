@@ -23,8 +23,9 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
 
     /// <summary>Won, of all that were fought.</summary>
     public string ArenaPvPDefenderScoreText => Arena is not { } arena || Defender is null ? Texts.Get("Popup.ArenaPvP.NoDefender")
-        : Texts.Get("Popup.League.ArenaPvP.Defender.Score{Wins}{Losses}", arena.DefenderVictories,
-            arena.DefenderVictories + arena.DefenderLosses);
+        : arena.DefenderVictories + arena.DefenderLosses is > 0 and var visits
+            ? Texts.Get("Popup.League.ArenaPvP.Defender.Score{Wins}{Losses}", arena.DefenderVictories, visits)
+            : Texts.Get("Popup.League.ArenaPvP.Defender.NoVisitors");
 
     public string AttemptsLeftMessage => Arena?.LiveEventModel is { HasInfiniteTries: false } limited
         ? Texts.Get("Popup.LiveEvents.AttempsLeft{Number}", limited.AttemptsLeftNumber)

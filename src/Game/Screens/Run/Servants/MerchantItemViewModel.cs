@@ -58,8 +58,7 @@ public sealed class MerchantItemViewModel : ViewModelBase
             DrovaneLevelManager.FriendlyPetCharacter?.FindAbility<PetCharacterIdleSound>()?.PlayIdleSoundNow();
             S.FlyToUiManager?.AddFloatingTextToUi($"+{_reward.Amount} {Texts.Get("Generic.Currency.PetTreat")}", Ui.Selected);
         }
-        S.PlayerModel.BlackboardModel.IncreaseCounter(DrovaneSeasonalPassConstants.TaskBuyFromMerchant, 1);
-        S.ModelCommandManager.Execute(new ResetLastGachaResultCommand());
+        S.ModelCommandManager.Execute(new IncreaseBlackboardCounterCommand(DrovaneSeasonalPassConstants.TaskBuyFromMerchant, 1));
     }
 
     private static string? BuildEquipmentTooltip(RewardItemModel reward) => reward.Rarity < 0 || S.GameData.GetEquipment(reward.Id) is null
