@@ -174,6 +174,28 @@ public sealed class WardrobeTests
     }
 
     [Fact]
+    public void Of_two_deluxe_pieces_the_better_one_is_promised_and_shown()
+    {
+        var next = EquipmentItemModel.DeluxeRarity + 1;
+        using var game = Owning(("WeaponUzi", next, 1), ("WeaponUzi", next - 1, 1));
+        Gear.GetEquipment(2)!.Level = 30;
+        var bench = new FuseViewModel();
+        bench.Cells.ToList().ForEach(bench.OnEquipmentFuseClick);
+        var (promised, last) = (bench.Outcome!.Equipment, EquipmentItemModel.TotalNumberRarities - 1);
+
+        S.ModelCommandManager.Execute(new FuseEquipmentItemsDeluxeCommand([1, 2], saveProfile: false));
+        var made = Assert.Single(Gear.EquipmentItems);
+        Assert.Equal((made.Rarity, made.Level), (promised.Rarity, promised.Level));
+
+        made.Rarity = last - 1;
+        Gear.AddEquipment(made.Id, last - 1);
+        var all = new MassFuse();
+        while (all.Step()) { }
+        var shown = all.Finish().Rewards.Where(reward => reward.Id == "WeaponUzi");
+        Assert.Equal([(last, 1)], shown.Select(reward => (reward.Rarity, reward.Amount)));
+    }
+
+    [Fact]
     public void A_kit_raises_a_piece_of_its_kind_up_to_its_rarity()
     {
         using var game = Owning(("WeaponUzi", 1, 1), ("WeaponRifle", 2, 1), ("ArmorBasic", 0, 1));
