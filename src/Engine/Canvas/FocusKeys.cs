@@ -45,8 +45,13 @@ internal sealed class FocusKeys
     // On a chosen cell it only leads to the main button, so that a press too many pays nothing.
     private void Press()
     {
+        // What was selected has gone, or lies below a screen that has just opened: the key shows where to begin.
         if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
+        {
+            Gather();
+            Select(FindFirst());
             return;
+        }
 
         if (selected is Toggle { IsChosen: true, Canvas.MainButton: { } main } && FocusPaths.CanReach(main))
             Select(main);
@@ -78,14 +83,19 @@ internal sealed class FocusKeys
         if (Ui.Selected is Slider slider && slider.Nudge(way))
             return;
 
+        Gather();
+        if (way.X != 0f && Ui.Selected?.Object.Parent?.GetAbove<Row>() is { HoldsSideKeys: true } row)
+            _controls.RemoveAll(control => !control.Object.IsBelow(row.Object));
+        Select(Ui.Selected is { } from && _controls.Contains(from) ? FocusPaths.Next(from, way, _controls) : FindFirst());
+    }
+
+    private void Gather()
+    {
         // A screen may have opened since the last picture.
         Ui.Layout();
         _controls.Clear();
         Ui.CollectControls(_controls);
         _controls.RemoveAll(static control => !FocusPaths.CanReach(control));
-        if (way.X != 0f && Ui.Selected?.Object.Parent?.GetAbove<Row>() is { HoldsSideKeys: true } row)
-            _controls.RemoveAll(control => !control.Object.IsBelow(row.Object));
-        Select(Ui.Selected is { } from && _controls.Contains(from) ? FocusPaths.Next(from, way, _controls) : FindFirst());
     }
 
     private void Select(Widget? next)
