@@ -124,7 +124,9 @@ public sealed partial class NakamaGuildsService
         using var trail = new GuildTrail("-LG1");
         try
         {
-            await guild.LoadMembers();
+            // The last one out takes the guild along, so nobody may be overlooked.
+            if (!await guild.LoadMembers())
+                throw new InvalidOperationException("Error when asking who is in the guild");
             if (guild.Members.Count == 1)
                 await trail.Mark("-LG2", Server.Tell((client, session) => client.DeleteGroupAsync(session, guild.Id)));
             else

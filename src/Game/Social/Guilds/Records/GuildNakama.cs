@@ -75,10 +75,14 @@ public sealed class GuildNakama : IGuild
         group.Open ? GuildType.AnyoneCanJoin : GuildType.RequestToJoin, group.LangTag, group.AvatarUrl, group.Metadata);
 
     // The lists stay as they are until the answer is there: screens go on reading them meanwhile.
-    public async Task LoadMembers()
+    public async Task<bool> LoadMembers()
     {
         LoadingMembers = true;
-        var people = await Guilds.GetGuildUsersAsync(this) ?? [];
+        var people = await Guilds.GetGuildUsersAsync(this);
+        LoadingMembers = false;
+        if (people is null)
+            return false;
+
         LocalPlayer = people.Find(person => person.IsPlayer) ?? LocalPlayer;
         Members = people.FindAll(person => person.PlayerState != GuildPlayerState.JoinRequest);
         JoinRequests = [.. people.Except(Members).Reverse()];
@@ -87,13 +91,13 @@ public sealed class GuildNakama : IGuild
         NumberMembersOnline = Members.Count(member => member.Online);
         NumberMembers = Members.Count;
         NumberThem();
-        LoadingMembers = false;
+        return true;
     }
 
     public async Task LoadAllJoinRequests()
     {
         LoadingMembers = true;
-        JoinRequests = await Guilds.GetAllJoinRequestsAsync(this) ?? [];
+        JoinRequests = await Guilds.GetAllJoinRequestsAsync(this) ?? JoinRequests;
         LoadingMembers = false;
     }
 
