@@ -11,11 +11,12 @@ internal sealed class ScreenScene() : BenchScene("screen")
     private CatalogueViewModel? _model;
     private readonly Dictionary<(int, int), object> _shown = [];
     private Headless? _world;
+    private string _folder = "";
 
     protected override void SetUp()
     {
         _world = new Headless();
-        Machine.DataFolder = Directory.CreateTempSubdirectory("drovane-bench").FullName;
+        _folder = Machine.DataFolder = Directory.CreateTempSubdirectory("drovane-bench").FullName;
         _world.Await(GameStart.RunAsync());
         _model = new();
         S.ViewManager.Open<CatalogueView>(_model);
@@ -34,5 +35,13 @@ internal sealed class ScreenScene() : BenchScene("screen")
             _shown[(i, 2)] = perk.IsLocked;
             _shown[(i, 3)] = perk.IsSelected;
         }
+    }
+
+    protected override void TakeDown()
+    {
+        S.PlayerModelManager.Flush();
+        _world!.Dispose();
+        GameLaunch.Close();
+        Directory.Delete(_folder, recursive: true);
     }
 }

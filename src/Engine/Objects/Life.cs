@@ -104,10 +104,15 @@ internal static class Life
 
     public static void EndFrame()
     {
+        if (Dying.Count == 0)
+            return;
+
         // A destroyed step may destroy more.
         for (var i = 0; i < Dying.Count; i++)
             Dying[i].Dismantle();
         Dying.Clear();
+        Engine.Physics.Forget();
+        Scratch.Clear();
     }
 
     public static void Report(Component component, string step, Exception error) =>

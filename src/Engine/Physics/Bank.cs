@@ -83,6 +83,12 @@ internal sealed class Bank(int layer, bool solid)
             TakeBounds();
     }
 
+    public void Forget()
+    {
+        Refresh();
+        Array.Clear(_moved);
+    }
+
     /// <summary>Which of the eight in a block a ray might enter, one bit each. The boxes are grown by half the mover's size.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public uint Entered(int block, in Sweep sweep)

@@ -32,6 +32,12 @@ internal static class Crowd
             LookRight(i);
     }
 
+    public static void Forget()
+    {
+        Array.Clear(_members);
+        Array.Clear(_colliders);
+    }
+
     private static void Gather()
     {
         _count = 0;

@@ -19,6 +19,16 @@ public static partial class Physics
         Touches.Step();
     }
 
+    /// <summary>Lets go of all that was found so far, which may be destroyed by now.</summary>
+    internal static void Forget()
+    {
+        Array.Clear(_near);
+        foreach (var bank in Banks)
+            bank.Forget();
+        Crowd.Forget();
+        Touches.Forget();
+    }
+
     internal static void Add(Collider collider)
     {
         var index = collider.Object.Layer + (collider.Solid ? Layers.Count : 0);

@@ -55,6 +55,12 @@ internal static class Touches
                 Finish(i);
     }
 
+    public static void Forget()
+    {
+        Array.Clear(_found);
+        Array.Clear(_merged);
+    }
+
     public static void Tell(SceneObject o, Collider other, TouchStep step)
     {
         if (o.TouchHearers == 0 || (step == TouchStep.End && Leaving is not null && o.Scene == Leaving))

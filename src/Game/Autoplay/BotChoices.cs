@@ -1,4 +1,5 @@
 using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
 using Drovane.Screens.Run;
 
 namespace Drovane.Autoplay;
@@ -8,18 +9,23 @@ internal sealed class BotChoices(BotSkill skill)
 {
     private const double SecondsToThink = 0.8d;
     private const double SecondsOverTheLobby = 8d;
+    private const double SecondsAwayFromTheLobby = 60d;
     private const float HungryBelow = 0.65f;
 
     private double _pressAt = Time.Real + SecondsToThink;
     private IViewBase? _top;
     private double _closeAt;
+    private double _turnBackAt = Time.Real + SecondsAwayFromTheLobby;
+
+    // Two screens that lead to each other would keep it for ever.
+    private bool HasLostItsWay => Time.Real >= _turnBackAt;
 
     /// <summary>Whether a screen waits for it.</summary>
     public bool Answer()
     {
         LeaveWhatKeepsItFromPlaying();
         if (S.ViewManager?.GetTopView() is not { IsOpening: false,
-            MainButton: Button { Can: true, Object.ActiveInScene: true } button } view)
+            MainButton: Button { Can: true, Object.ActiveInScene: true } button } view || HasLostItsWay)
         {
             _pressAt = Time.Real + SecondsToThink;
             return false;
@@ -39,13 +45,16 @@ internal sealed class BotChoices(BotSkill skill)
     private void LeaveWhatKeepsItFromPlaying()
     {
         var top = S.ViewManager?.GetTopView();
+        var isOverTheLobby = top is not (null or MainMenuView) && S.PlayerModel is { CoreGameModel: null }
+            && S.ViewManager!.IsOpen<MainMenuView>();
+        if (!isOverTheLobby)
+            _turnBackAt = Time.Real + SecondsAwayFromTheLobby;
         if (top != _top)
-            (_top, _closeAt) = (top, Time.Real + SecondsOverTheLobby);
-        else if (top is not (null or MainMenuView) && Time.Real >= _closeAt && S.PlayerModel is { CoreGameModel: null }
-            && S.ViewManager!.IsOpen<MainMenuView>())
+            (_top, _closeAt) = (top, Time.Real + (HasLostItsWay ? SecondsToThink : SecondsOverTheLobby));
+        else if (isOverTheLobby && Time.Real >= _closeAt)
         {
             _closeAt = Time.Real + SecondsOverTheLobby;
-            Leave(top);
+            Leave(top!);
         }
     }
 
@@ -55,6 +64,8 @@ internal sealed class BotChoices(BotSkill skill)
     {
         if (model is AngelViewModel { Health.CurrentHealthRatio: < HungryBelow } matron)
             matron.OnHealClick();
+        else if (model is TeamSelectionViewModel { CouldBeFuller: true } team)
+            team.OnCharacterClicked(team.CharacterItemViewModels.Find(static hero => !hero.ShowLock)!.Id);
         else if (model is ContinueGameViewModel { CanAfford: false })
             S.ViewManager.Close<ContinueGameView>();
         else if (S.ViewManager.GetTopView() is EnterNameView book)

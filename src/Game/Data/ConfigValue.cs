@@ -3,7 +3,8 @@ namespace Drovane.Data;
 /// <summary>A setting that is asked for often: looked up once for each set of game data, and the default without any.</summary>
 public sealed class ConfigValue<T>(string id, T byDefault)
 {
-    private GameData? _readFrom;
+    // Not the data itself: one value that is never asked for again would keep all old tables.
+    private int _readFrom;
     private T? _read;
 
     public T Value
@@ -13,8 +14,8 @@ public sealed class ConfigValue<T>(string id, T byDefault)
             if (S.GameDataLoader?.GameData is not { } data)
                 return byDefault;
 
-            if (data != _readFrom)
-                (_readFrom, _read) = (data, data.GetConfig(id, byDefault));
+            if (data.Edition != _readFrom)
+                (_readFrom, _read) = (data.Edition, data.GetConfig(id, byDefault));
             return _read!;
         }
     }

@@ -5,7 +5,12 @@ namespace Drovane.Data;
 
 public sealed partial class GameData
 {
+    private static int _editions;
+
     private readonly Dictionary<string, Array> _cache = [];
+
+    /// <summary>Counts the sets of tables that were read, from 1.</summary>
+    [JsonIgnore] public int Edition { get; } = Interlocked.Increment(ref _editions);
 
     /// <summary>Which variant of the game data this is.</summary>
     [JsonIgnore] public string Id => GetConfig("Sheet.Id", "Control");

@@ -21,6 +21,9 @@ public partial interface IFlyToUiManager : IService
     /// <summary>The purses they fly to are left behind.</summary>
     void DropFlights();
 
+    /// <summary>Takes away what was last said in a fight, and with it the hold on those who fought.</summary>
+    void DropFightTexts();
+
     /// <summary>A text over a widget, or over the control pressed last. Size 0 is the usual one.</summary>
     void AddFloatingTextToUi(string text, Widget? target = null, bool up = true, Color? color = null, float time = 1f, float size = 0f,
         Sprite? icon = null);

@@ -122,6 +122,12 @@ public sealed partial class ViewManager : IService
         _views.Remove(view);
     }
 
+    public void DeleteClosed(Predicate<IViewBase> which)
+    {
+        foreach (var view in _views.FindAll(view => !view.IsOpen && which(view)))
+            Delete(view.ViewName);
+    }
+
     /// <summary>The loaded view, open or not. Nothing is loaded for it.</summary>
     public T? Get<T>() where T : class, IViewBase => Get(typeof(T).Name) as T;
 

@@ -5,6 +5,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.Progression;
 using Drovane.Model.Records;
 using Drovane.Run;
+using Drovane.Run.Flow;
 using Drovane.Screens.MainMenu;
 
 namespace Drovane.GameTests.App;
@@ -48,9 +49,8 @@ public sealed class StartupTests
             game.Run(2);
         }
 
-        GC.Collect();
+        Assert.Equal([], StillHeld(gone));
         Assert.Equal(objects, CountObjects());
-        Assert.Empty(gone.Select(one => one.Target?.GetType().Name).OfType<string>());
         Assert.Equal(gems, Gems());
 
         // Methods of their own, so that the test itself holds on to nothing.
@@ -58,6 +58,40 @@ public sealed class StartupTests
 
         static void Note(List<WeakReference> gone) =>
             gone.AddRange([new(S.ViewManager), new(S.ViewManager.Get<MainMenuView>()), new(S.PauseService), new(S.PlayerModel)]);
+    }
+
+    [Fact]
+    public void Of_a_run_that_was_left_and_a_game_that_was_closed_nothing_stays_in_memory()
+    {
+        using var game = new TestGame("World 8");
+        var gone = new List<WeakReference>();
+        for (var i = 0; i < 3; i++)
+        {
+            Fight(game, gone);
+            game.WaitFor<MainMenuView>();
+            Assert.Equal([], StillHeld(gone));
+        }
+
+        Note(gone);
+        game.Restart();
+        game.WaitFor<MainMenuView>();
+        Assert.Equal([], StillHeld(gone));
+
+        // Methods of their own, so that the test itself holds on to nothing.
+        static void Note(List<WeakReference> gone) =>
+            gone.AddRange([new(S.GameData), new(S.PlayerModel), new(S.ViewManager)]);
+
+        static void Fight(TestGame game, List<WeakReference> gone)
+        {
+            GameEntry.OpenAsync("1").WrapErrors();
+            Input.Source = new Bot();
+            game.Until(() => DrovaneLevelManager.Instance is { Enemies.Count: > 0 }, "a fight");
+            game.Run(10);
+            Input.Source = game.World.Input;
+            gone.AddRange([new(DrovaneLevelManager.Instance), new(DrovaneLevelManager.Player)]);
+            S.PlayerModel.CoreGameModel = null;
+            S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());
+        }
     }
 
     [Fact]
@@ -119,6 +153,12 @@ public sealed class StartupTests
     [InlineData("2.0.x", "2.0.0", true)]
     public void A_version_that_is_older_or_cannot_be_compared_must_be_updated(string required, string own, bool expected) =>
         Assert.Equal(expected, VersionSteps.IsUpdateRequired(required, own));
+
+    private static IEnumerable<string> StillHeld(List<WeakReference> gone)
+    {
+        GC.Collect();
+        return gone.Select(static one => one.Target?.GetType().Name).OfType<string>();
+    }
 
     private static int CountObjects()
     {

@@ -121,6 +121,21 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void A_letter_carrier_gets_up_though_the_game_was_closed()
+    {
+        using var game = new TestGame("World 8", today: "2026-01-06", start: "BalloonPost");
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+        DrovaneLevelManager.Player!.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
+        game.Until(() => Run.RoomToRoomState.Health == 0);
+        game.Run(0.2);
+
+        game.Restart();
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+
+        Assert.InRange(DrovaneLevelManager.Player!.Health!.CurrentHealth, 1, int.MaxValue);
+    }
+
+    [Fact]
     public void What_perks_have_added_outlasts_a_restart()
     {
         using var game = Begin();

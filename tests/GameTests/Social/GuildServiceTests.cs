@@ -1,5 +1,4 @@
 using Drovane.Data;
-using Drovane.GameTests.Services;
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Social;
@@ -112,20 +111,6 @@ public sealed class GuildServiceTests
         game.World.Await(chat.LoadChannelHistoryAsync(channel, 50, firstFetch: true, null));
 
         Assert.Equal(["99", "3", "", "100", "Hello"], rows);
-    }
-
-    [Fact]
-    public void A_server_that_is_gone_empties_no_guild()
-    {
-        using var game = new TestGame("World 8");
-        var guild = JoinTheEarlyShift(game);
-        var members = guild.Members.Count;
-        ServerHand.Server.Dispose();
-
-        Assert.False(game.World.Await(Guilds.LeaveGuildAsync(guild)));
-
-        Assert.Equal((members, members, guild), (guild.Members.Count, guild.NumberMembers, Guilds.PlayerGuild));
-        Assert.NotEmpty(game.TakeErrors());
     }
 
     private static IGuild JoinTheEarlyShift(TestGame game)

@@ -6,7 +6,7 @@ public partial class Controller
     // Kept to everything solid, so that areas on the same body do not touch what it stands on.
     private const float Gap = 0.002f;
 
-    private static readonly Hit[] Found = new Hit[8];
+    private static readonly Hit[] Found = Scratch.Array<Hit>(8);
 
     private readonly List<Hit> _contacts = [];
     private Vector2 _centre;

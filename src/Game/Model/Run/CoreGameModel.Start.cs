@@ -35,6 +35,9 @@ public sealed partial class CoreGameModel
         if (GauntletHelpers.IsGauntletEvent(this))
             GauntletHelpers.WearSyntheticLoadout(this);
         InitStatsCalculator();
+        // The game was closed before the event had lifted the hero up again.
+        if (S.PlayerModel.IsAutoReviveLiveEvent && RoomToRoomState.Health < 1)
+            RoomToRoomState.Health = StatsCalculator?.GetHitPoints() ?? 0;
         EnemyPlayerCharacter?.CreateModels();
         RegisterGachaRewardGenerators();
         if (PlayedEvent is { Endless: true } endless && CurrentRoomNumber >= RoomList.Count)

@@ -49,5 +49,8 @@ public sealed partial class CoreGameModel
     /// <summary>The event ended while the run was on.</summary>
     [JsonProperty("EEND")] public bool EventEnded { get; set; }
 
+    /// <summary>What it cost was given back.</summary>
+    public bool IsRefunded { get; set; }
+
     public bool Abandoned { get; set; }
 }

@@ -7,7 +7,7 @@ public sealed class CharacterDash : DashAbility
 {
     private const float SightWidth = 0.1f;
 
-    private static readonly List<SceneObject> Exclude = new(1);
+    private static readonly List<SceneObject> Exclude = Scratch.List<SceneObject>();
 
     [Authored("Turns back from walls instead of ending there.")] public bool BounceOnCollision { get; init; }
 

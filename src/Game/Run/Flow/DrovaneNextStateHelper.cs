@@ -97,7 +97,7 @@ public static class DrovaneNextStateHelper
         var hasRooms = run.CurrentRoomNumber < run.RoomList.Count || player.LiveEventsModel.PlayedEventData is { Endless: true };
         var isBeaten = player.HasTeamSelection
             ? run.CurrentTeamCharacter >= (player.TeamSelectiomModel.GetCurrentTeam()?.Count ?? 0)
-            : run.RoomToRoomState.Health < 1;
+            : run.RoomToRoomState.Health < 1 && !player.IsAutoReviveLiveEvent;
         // Once its bill was shown, a run is over, whoever stands and whatever rooms are left.
         return hasRooms && !isBeaten && run is { IsPrepareEndCoreGameCommandSent: false, IsEndCoreGameCommandSent: false };
     }

@@ -33,6 +33,9 @@ public interface IRunScreens
     /// <summary>Reads the screens that will interrupt a fight, while nothing moves yet.</summary>
     Task PreloadAsync();
 
+    /// <summary>Drops the closed screens of a run that was left: each would keep its room in memory.</summary>
+    void Release();
+
     /// <summary>The many perks with which some events begin.</summary>
     void ChooseEventStartingPerks();
 

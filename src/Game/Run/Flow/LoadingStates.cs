@@ -25,6 +25,7 @@ public abstract class LoadingState : GameState
         yield return Wait.Frame;
 
         S.ViewManager?.Close<LoadingView>();
+        S.FlyToUiManager?.DropFightTexts();
     }
 
     /// <summary>What must be over before the next scene is chosen.</summary>
@@ -83,6 +84,7 @@ public sealed class DrovaneBackToMetaLoadingState : LoadingState
     public override IEnumerator<Wait> OnEnter()
     {
         S.ViewManager?.CloseOpenViews();
+        RunScreens.Current.Release();
         return base.OnEnter();
     }
 

@@ -22,6 +22,8 @@ internal sealed class NoRunScreens : IRunScreens
 
     public Task PreloadAsync() => Task.CompletedTask;
 
+    public void Release() { }
+
     public void ChooseEventStartingPerks() { }
 
     public void ChooseTeamHeroPerk() { }

@@ -3,7 +3,7 @@ namespace Drovane.Run.Hazards;
 /// <summary>Does something once to everybody in its area, right after it is switched on.</summary>
 public sealed class AreaEffector : Component
 {
-    private static readonly Collider[] Found = new Collider[32];
+    private static readonly Collider[] Found = Scratch.Array<Collider>(32);
 
     private readonly List<Collider> _contacts = [];
     private Collider _area = null!;

@@ -32,7 +32,7 @@ public class InstaKill : Component
 /// <summary>Kills all who stand where it appears.</summary>
 public sealed class KillOnEnable : Component
 {
-    private static readonly Collider[] Found = new Collider[32];
+    private static readonly Collider[] Found = Scratch.Array<Collider>(32);
 
     private Collider _area = null!;
 

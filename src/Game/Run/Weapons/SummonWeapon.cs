@@ -12,7 +12,7 @@ public sealed class SummonWeapon : ProjectileWeapon
     private const int StepsUp = 20;
     private const float DeepestSurface = 100f;
 
-    private static readonly Collider[] Found = new Collider[1];
+    private static readonly Collider[] Found = Scratch.Array<Collider>(1);
 
     [Authored("How high.")] public float DistanceAbovePlayer { get; init; } = 5f;
 

@@ -77,8 +77,10 @@ public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager, IHear<Game
     void IHear<GameEvent>.Hear(in GameEvent e)
     {
         if (e.Name == "LevelLoaded")
-            _layout.Clear();
+            DropFightTexts();
     }
+
+    public void DropFightTexts() => _layout.Clear();
 
     public void Reload() { }
 

@@ -77,6 +77,8 @@ public sealed class RunViews : IRunScreens
         }
     }
 
+    public void Release() => S.ViewManager.DeleteClosed(static view => view.GetType().Namespace == typeof(RunViews).Namespace);
+
     public void MeetServant(ServantType servant, Action then)
     {
         var views = S.ViewManager;

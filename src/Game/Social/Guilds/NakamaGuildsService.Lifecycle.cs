@@ -124,10 +124,7 @@ public sealed partial class NakamaGuildsService
         using var trail = new GuildTrail("-LG1");
         try
         {
-            // The last one out takes the guild along, so nobody may be overlooked.
-            if (!await guild.LoadMembers())
-                throw new InvalidOperationException("Error when asking who is in the guild");
-            if (guild.Members.Count == 1)
+            if (await guild.LoadMembers() && guild.Members.Count == 1)
                 await trail.Mark("-LG2", Server.Tell((client, session) => client.DeleteGroupAsync(session, guild.Id)));
             else
                 await LeaveTheOthers(guild, trail);

@@ -66,6 +66,21 @@ public sealed class StartTests : IDisposable
         Assert.Equal(20, _game.Model.CurrencyInventory.EnergyAmount);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(5)]
+    public void A_free_event_gives_the_continue_back_whatever_was_played_before(int energyOfEarlierRun)
+    {
+        _game.Model.EnergyRefundable = energyOfEarlierRun;
+        _game.AddEvent(new() { Id = "Feast", WorldId = 1 });
+        _game.Start(start => start.LiveEventId = "Feast");
+        (_game.Model.ContinueUsed, _game.Model.ContinueUsedCurrencyType, _game.Model.ContinueUsedCurrencyAmount) = (1, CurrencyType.Hard, 20);
+
+        Assert.Equal(ModelCommandErrorType.Ok, SmallRun.Do(new RefundRunCurrenciesCommand(0, true, CurrencyType.None, 0)));
+        Assert.Equal(ModelCommandErrorType.Error, SmallRun.Do(new RefundRunCurrenciesCommand(0, true, CurrencyType.None, 0)));
+        Assert.Equal((20, 20), (_game.Model.CurrencyInventory.HardAmount, _game.Model.CurrencyInventory.EnergyAmount));
+    }
+
     [Fact]
     public void A_run_on_endless_energy_gives_none_back()
     {

@@ -133,6 +133,22 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void A_prize_drawn_last_week_is_not_missing_on_this_weeks_wheel()
+    {
+        using var game = Start();
+        S.PlayerModel.AddItem(nameof(CurrencyType.LuckyWheel), 1, 0);
+        Assert.Equal(ModelCommandErrorType.Ok, S.ModelCommandManager.Execute(new LiveEventSpinWheelInitCommand("Tombola")));
+        S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.LuckyWheel));
+        Events.LastLuckyWheelReward = WheelPieces.Get("Tombola").Find(WheelPieces.IsClaimableOnlyOnce)!.Detail;
+        S.ModelCommandManager.Execute(new EmptyCommand());
+
+        game.Restart(after: TimeSpan.FromDays(7));
+        game.WaitFor<OpenRewardsView>();
+        S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: true));
+        Assert.Empty(Events.Events.Get("Tombola")!.LiveEventModelDetails!.LuckyWheelCollectedIndices ?? []);
+    }
+
+    [Fact]
     public void A_spin_whose_wheel_is_gone_is_forgotten()
     {
         using var game = new TestGame("World 8", today: Friday, prepare: static () =>
@@ -188,6 +204,11 @@ public sealed class EventScreenTests
 
         Assert.Equal(["LuckyWheel:1", "Soft:400"], S.PlayerModel.InboxModel.ClientSideInboxItems
             .Select(static letter => $"{letter.RewardId}:{letter.RewardAmount}").Order());
+
+        S.Localization.SetLanguage("de-DE");
+        game.Restart();
+        var gorgon = LiveEventHelpers.GetLiveEventName(S.GameData.GetLiveEvent("GuestGorgon"));
+        Assert.Contains(S.PlayerModel.InboxModel.ClientSideInboxItems, letter => letter.GetSubject() == $"{gorgon} ist vorbei");
     }
 
     [Theory]

@@ -55,6 +55,18 @@ public sealed class ModeRunTests
             hero => Assert.True(ElementalTowersModel.CanCharacterEnterTower(castle, hero)));
     }
 
+    [Fact]
+    public void The_bot_lines_a_team_up_by_itself()
+    {
+        using var game = new TestGame("World 8", prepare: ModeFixture.OpenEverything);
+        game.Press("Follies");
+        var screen = game.WaitFor<WorldSelectionView>().Context!;
+        screen.Select(screen.WorldViewModels.Single(card => card.WorldId == 7000));
+        Input.Source = new Bot();
+        game.Until(() => DrovaneLevelManager.Player is not null, "the run");
+        Assert.Equal(3, S.PlayerModel.TeamSelectiomModel.GetCurrentTeam()!.Count);
+    }
+
     [Theory]
     [InlineData("Rules", "Trials", 1, true)]
     [InlineData("Rules", "Trials", 1, false)]

@@ -41,7 +41,7 @@ public sealed class RefundRunCurrenciesCommand(
     public ModelCommandErrorType Execute()
     {
         var player = S.PlayerModel;
-        if (player.EnergyRefundable < 1)
+        if (player.CoreGameModel is not { IsRefunded: false } run)
             return ModelCommandErrorType.Error;
 
         var reason = "refund_end_tower_energy";
@@ -52,7 +52,7 @@ public sealed class RefundRunCurrenciesCommand(
         }
 
         // While energy is endless, runs take none.
-        if (player.CurrencyInventory.Energy.RechargingTimerModel?.IsInfinite() != true)
+        if (player.EnergyRefundable > 0 && player.CurrencyInventory.Energy.RechargingTimerModel?.IsInfinite() != true)
             player.AddItem(nameof(CurrencyType.Energy), energyAmount, 0, canOverflowSoftLimit: true, reason);
         if (additionalCurrencyType != CurrencyType.None && additionalCurrencyAmount > 0)
             player.AddItem(additionalCurrencyType.ToString(), additionalCurrencyAmount, 0, canOverflowSoftLimit: true, reason);
@@ -60,6 +60,7 @@ public sealed class RefundRunCurrenciesCommand(
             player.AddItem(player.ContinueUsedCurrencyType.ToString(), player.ContinueUsedCurrencyAmount, 0, canOverflowSoftLimit: true,
                 reason);
         player.EnergyRefundable = 0;
+        run.IsRefunded = true;
         return ModelCommandErrorType.Ok;
     }
 }

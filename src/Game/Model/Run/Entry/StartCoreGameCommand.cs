@@ -128,6 +128,7 @@ public sealed partial class StartCoreGameCommand(
         };
         player.ContinueUsed = 0;
         player.ContinueUsedCurrencyAmount = 0;
+        player.EnergyRefundable = 0;
         player.PlayedWorld = WorldId;
         player.LiveEventsModel.PlayedEventId = LiveEventId;
         if (played is not null)

@@ -6,7 +6,7 @@ namespace Drovane.Run.Ai;
 public abstract class AIDetection : AIDecision
 {
     // Shared: nobody looks round while another does.
-    private static readonly Collider[] Around = new Collider[16];
+    private static readonly Collider[] Around = Scratch.Array<Collider>(16);
     private static readonly float[] Distances = new float[16];
 
     [Authored("From its place to its eyes.")] public Vector2 DetectionOriginOffset { get; init; }

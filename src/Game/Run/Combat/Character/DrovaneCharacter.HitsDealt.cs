@@ -8,7 +8,7 @@ namespace Drovane.Run.Combat;
 // What a hero's or pet's perks make of the hits it deals.
 public partial class DrovaneCharacter
 {
-    private static readonly Collider[] Near = new Collider[32];
+    private static readonly Collider[] Near = Scratch.Array<Collider>(32);
 
     // Chances count for a weapon of usual speed; faster ones roll more often.
     private int ShotsPerThousandSeconds => (int)(1000f / _timeBetweenWeaponUses);

@@ -9,8 +9,8 @@ public partial class DrovaneCharacter
     private const float MagicBulletWidth = 0.1f;
 
     // One chain at a time: it is done before the next shot hits.
-    private static readonly List<SceneObject> Chain = [];
-    private static readonly List<DrovaneProjectile> Extras = [];
+    private static readonly List<SceneObject> Chain = Scratch.List<SceneObject>();
+    private static readonly List<DrovaneProjectile> Extras = Scratch.List<DrovaneProjectile>();
 
     /// <summary>Lets the attacker's perks go on from here.</summary>
     private void HandleSpecialProjectiles(DrovaneCharacter attacker, DrovaneProjectile shot)

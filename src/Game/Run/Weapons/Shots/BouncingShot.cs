@@ -5,7 +5,7 @@ namespace Drovane.Run.Weapons;
 /// <summary>Sends a shot on from one enemy to the next.</summary>
 internal sealed class BouncingShot(DrovaneProjectile shot)
 {
-    private static readonly List<SceneObject> Exclude = new(2);
+    private static readonly List<SceneObject> Exclude = Scratch.List<SceneObject>();
 
     private BouncingShotProperties _properties;
     private SceneObject? _before;

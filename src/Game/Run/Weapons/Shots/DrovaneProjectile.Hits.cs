@@ -13,7 +13,7 @@ public partial class DrovaneProjectile
     private static readonly LayerMask Fighters = DrovaneLayerManager.EnemiesLayerMask | DrovaneLayerManager.PlayerCompositeLayerMask;
 
     // Only sweeps use it, and none begins within another.
-    private static readonly Hit[] Found = new Hit[16];
+    private static readonly Hit[] Found = Scratch.Array<Hit>(16);
 
     private readonly List<Collider> _touched = new(4);
     private Collider? _body;

@@ -5,7 +5,7 @@ namespace Drovane.Run.Weapons;
 /// <summary>Hurts everybody around it once. The hit counts as one of the shot that exploded.</summary>
 public sealed class ExplosionDamage : Component
 {
-    private static readonly Collider[] Found = new Collider[64];
+    private static readonly Collider[] Found = Scratch.Array<Collider>(64);
 
     private readonly List<Health> _victims = [];
     private Collider _area = null!;

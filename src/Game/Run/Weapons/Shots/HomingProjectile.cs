@@ -5,7 +5,7 @@ namespace Drovane.Run.Weapons;
 /// <summary>Turns to whoever comes near, unless a perk gave it a target.</summary>
 public class HomingProjectile : DrovaneProjectile
 {
-    private static readonly Collider[] Near = new Collider[1];
+    private static readonly Collider[] Near = Scratch.Array<Collider>(1);
 
     [Authored("How near.")] public float Radius { get; init; } = 3f;
     [Authored("From its place to the middle of that circle.")] public Vector2 DetectionOriginOffset { get; init; }

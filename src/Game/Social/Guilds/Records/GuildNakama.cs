@@ -79,19 +79,10 @@ public sealed class GuildNakama : IGuild
     {
         LoadingMembers = true;
         var people = await Guilds.GetGuildUsersAsync(this);
+        if (people is not null)
+            TakeIn(people);
         LoadingMembers = false;
-        if (people is null)
-            return false;
-
-        LocalPlayer = people.Find(person => person.IsPlayer) ?? LocalPlayer;
-        Members = people.FindAll(person => person.PlayerState != GuildPlayerState.JoinRequest);
-        JoinRequests = [.. people.Except(Members).Reverse()];
-        foreach (var member in Members)
-            member.IsNamePremium = Metadata.GetSeasonalPassPaidState(member.Id) != SeasonalPassPaidState.NotPaid;
-        NumberMembersOnline = Members.Count(member => member.Online);
-        NumberMembers = Members.Count;
-        NumberThem();
-        return true;
+        return people is not null;
     }
 
     public async Task LoadAllJoinRequests()
@@ -176,6 +167,18 @@ public sealed class GuildNakama : IGuild
         Emblem = avatarUrl ?? "";
         Metadata = UntrustedJson.Read<GuildMetadata>(metadata) ?? new();
         Metadata.Init();
+    }
+
+    private void TakeIn(List<IGuildPlayer> people)
+    {
+        LocalPlayer = people.Find(person => person.IsPlayer) ?? LocalPlayer;
+        Members = people.FindAll(person => person.PlayerState != GuildPlayerState.JoinRequest);
+        JoinRequests = [.. people.Except(Members).Reverse()];
+        foreach (var member in Members)
+            member.IsNamePremium = Metadata.GetSeasonalPassPaidState(member.Id) != SeasonalPassPaidState.NotPaid;
+        NumberMembersOnline = Members.Count(member => member.Online);
+        NumberMembers = Members.Count;
+        NumberThem();
     }
 
     private void NumberThem()
