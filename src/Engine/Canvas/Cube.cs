@@ -5,6 +5,9 @@ public sealed class Cube : Widget, ITinted
 {
     private static readonly Vector3 Light = Vector3.Normalize(new(-0.45f, 0.75f, 0.5f));
 
+    // By so much the ink reaches over its own edges, or light would fall through between two sides.
+    private const float Seam = 6f;
+
     // The two edges of each picture and where it looks. Opposite ones add up to the last index.
     private static readonly (Vector3 Right, Vector3 Up, Vector3 Out)[] Sides =
     [
@@ -33,12 +36,12 @@ public sealed class Cube : Widget, ITinted
     {
         if (Outline is not null)
             for (var i = 0; i < Sides.Length; i++)
-                PaintSide(i, Outline, OutlineScale, painter, place, tint, isLit: false);
+                PaintSide(i, Outline, OutlineScale, painter, place, tint, isLit: false, Seam);
         for (var i = 0; i < Math.Min(Faces.Count, Sides.Length); i++)
             PaintSide(i, Faces[i], 1f, painter, place, tint, isLit: true);
     }
 
-    private void PaintSide(int side, Sprite picture, float scale, Painter painter, in Matrix3x2 place, in Tint tint, bool isLit)
+    private void PaintSide(int side, Sprite picture, float scale, Painter painter, in Matrix3x2 place, in Tint tint, bool isLit, float seam = 0f)
     {
         var look = Vector3.Transform(Sides[side].Out, Turn);
         if (look.Z <= 0.01f)
@@ -48,7 +51,7 @@ public sealed class Cube : Widget, ITinted
         var edge = Rect.Width * scale;
         var flat = new Matrix3x2(right.X, right.Y, up.X, up.Y, look.X * edge / 2f, look.Y * edge / 2f) * place;
         var color = isLit ? Color * Shaded(look) : Color.White;
-        painter.Picture(picture, Box.Around(Vector2.Zero, new(edge)), flat, tint with { Color = tint.Color * color });
+        painter.Picture(picture, Box.Around(Vector2.Zero, new(edge + seam)), flat, tint with { Color = tint.Color * color });
     }
 
     private Color Shaded(Vector3 look) => Color.Lerp(Shade, Color.White, Math.Clamp(0.25f + Vector3.Dot(look, Light), 0f, 1f));

@@ -109,6 +109,17 @@ public sealed class WardrobeTests
     }
 
     [Fact]
+    public void The_mirror_shows_the_strength_of_whoever_stands_before_it()
+    {
+        using var game = Owning(("WeaponUzi", 1, 1));
+        var wardrobe = OpenWardrobe(game).Context!;
+        var before = wardrobe.HP;
+        S.PlayerModel.CharactersModel.CurrentCharacter!.Level += 20;
+        UiBinder.UpdateAllBinders();
+        Assert.True(wardrobe.HP > before);
+    }
+
+    [Fact]
     public void A_set_keeps_the_name_it_was_given()
     {
         using var game = Owning();

@@ -204,6 +204,11 @@ public sealed class EventScreenTests
 
         Assert.Equal(["LuckyWheel:1", "Soft:400"], S.PlayerModel.InboxModel.ClientSideInboxItems
             .Select(static letter => $"{letter.RewardId}:{letter.RewardAmount}").Order());
+
+        S.Localization.SetLanguage("de-DE");
+        game.Restart();
+        var gorgon = LiveEventHelpers.GetLiveEventName(S.GameData.GetLiveEvent("GuestGorgon"));
+        Assert.Contains(S.PlayerModel.InboxModel.ClientSideInboxItems, letter => letter.GetSubject() == $"{gorgon} ist vorbei");
     }
 
     [Theory]

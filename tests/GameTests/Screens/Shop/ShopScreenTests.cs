@@ -79,6 +79,22 @@ public sealed class ShopScreenTests
     }
 
     [Fact]
+    public void What_the_shop_does_not_sell_is_not_looked_for_there()
+    {
+        using var game = new TestGame(Preset);
+        ShopScreens.OpenForLeague("Tower", 1000);
+        game.WaitFor<ShopView>();
+        game.Press(Button("TowerKeys"));
+        game.WaitFor<NotificationView>();
+        Assert.DoesNotContain(Texts.Get("Button.GoToShop"), TestGame.Texts);
+
+        var shelves = S.GameData.ShopCategories.Select(row => row.Id);
+        CurrencyType[] prices = [.. S.GameData.ShopItems.Select(row => row.CurrencyType), CurrencyType.MasteryPoint, CurrencyType.EKeyBlack];
+        Assert.All(prices.Distinct().Where(price => price is not (CurrencyType.None or CurrencyType.Ad or CurrencyType.OfferWall)
+            && !shelves.Contains($"{price}")), price => Assert.NotNull(Texts.Find($"Popup.Notification.NotEnoughCurrency.{price}.Text{{Currency}}")));
+    }
+
+    [Fact]
     public void An_events_shop_closes_with_it_and_takes_its_open_question_along()
     {
         using var game = new TestGame(Preset);
