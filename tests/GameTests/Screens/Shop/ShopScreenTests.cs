@@ -315,6 +315,20 @@ public sealed class ShopScreenTests
             S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.DropOdds)?.Rewards ?? [], reward => reward.Id == "Hard"));
     }
 
+    [Fact]
+    public void A_ware_holds_as_many_as_its_text_says()
+    {
+        using var game = new TestGame(Preset);
+        string[] numbers = ["One", "Two", "Three", "Four", "Five", "Six", "Seven", "Eight", "Nine", "Ten", "Eleven", "Twelve"];
+        var counted = S.GameData.ShopItems.Where(row => row.NumberPulls < 2)
+            .Select(row => new ShopItemViewModel(S.PlayerModel.ShopModel.InitShopItem(row.Id)!, ""))
+            .Where(card => card is { HasOdds: false, FirstRewardAmount: > 0 })
+            .Select(card => (card.Row.Id, Said: 1 + Array.IndexOf(numbers, card.Desc?.Split(' ')[0]), Given: card.FirstRewardAmount))
+            .Where(ware => ware.Said > 0).ToList();
+        Assert.NotEmpty(counted);
+        Assert.All(counted, ware => Assert.Equal((ware.Id, ware.Given), (ware.Id, ware.Said)));
+    }
+
     [Theory]
     [InlineData("2027-01-04")]
     [InlineData("2031-07-19")]
