@@ -3,6 +3,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
+using Drovane.Screens.Buying;
 using Drovane.Screens.Events;
 using Drovane.Screens.Rewards;
 
@@ -67,6 +68,22 @@ public sealed class EventScreenTests
         card.LiveEventModel.RechargesLeft = 0;
         SpendTries(card);
         Assert.Equal(LiveEventAction.NoTries, card.MainAction);
+    }
+
+    [Fact]
+    public void Tries_that_come_back_during_the_question_are_not_paid_for()
+    {
+        using var game = Start("2026-01-24T08:59:30Z");
+        var card = Open(game, "ChilliNight");
+        var gems = Owned(CurrencyType.Hard);
+        SpendTries(card);
+        game.Run(0.5);
+        game.Press("ForGems");
+        var question = game.WaitFor<ConfirmPurchaseView>();
+        game.Run(60);
+        question.OnButtonBuyClick();
+        game.Until(() => card.MainAction == LiveEventAction.Play);
+        Assert.Equal((gems, 1), (Owned(CurrencyType.Hard), card.LiveEventModel!.RechargesLeft));
     }
 
     [Fact]
