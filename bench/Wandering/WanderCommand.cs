@@ -13,10 +13,13 @@ internal static class WanderCommand
     private const string SeedVariable = "DROVANE_WANDERER";
     private const int WrongUse = 64;
 
+    // A larger number was always meant as a seed, and would keep the machine busy for hours.
+    private const int MostCounted = 32;
+
     private const string Help = """
         wander PRESET SEEDS DAYS [--aim SCREEN,SCREEN] [--minutes N] [--today DATE] [--environment NAME]
           PRESET     new, or a kick-start preset such as "World 8"
-          SEEDS      how many, or which: 7-7
+          SEEDS      how many, at most 32, or which: 71-71
           DAYS       of ten minutes each, unless --minutes says otherwise
           --aim      screens or worlds to which he is taken from the lobby
         """;
@@ -76,10 +79,14 @@ internal static class WanderCommand
             plan = plan with { MinutesADay = Number(minutes) };
         if (given.Remove("--environment", out var environment))
             plan = plan with { Environment = environment };
-        var (first, last) = seeds.Split('-') is [var from, var to] ? (Number(from), Number(to)) : (1, Number(seeds));
+        var (first, last) = ParseSeeds(seeds);
         var isSound = given.Count == 0 && today is not null && plan is { Days: > 0, MinutesADay: > 0 } && first > 0 && last >= first;
         return isSound ? (plan, Enumerable.Range(first, last - first + 1), today!.Value) : null;
     }
+
+    private static (int First, int Last) ParseSeeds(string seeds) => seeds.Split('-') is [var from, var to] ? (Number(from), Number(to))
+        : Number(seeds) is var count and <= MostCounted ? (1, count)
+        : default;
 
     private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

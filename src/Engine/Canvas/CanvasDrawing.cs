@@ -38,11 +38,12 @@ internal static class CanvasDrawing
 
         if (widget.Enabled)
             widget.Paint(painter, place, new Tint(brush.Color, Palette: o.ShownPalette));
+        // What hangs over the edge, such as the key that presses it, stays readable.
+        if (Ui.ShowsFocus && Ui.Selected == widget)
+            Assets.Get<Look>("Focus")?.Paint(painter, widget.Rect.Grown(FocusDistance), place, new Tint(brush.Color), LookState.Normal);
         if (o.ChildList.Count > 0)
             DrawChildren(painter, o, widget, place, brush);
         widget.PaintOver(painter, place, new Tint(brush.Color));
-        if (Ui.ShowsFocus && Ui.Selected == widget)
-            Assets.Get<Look>("Focus")?.Paint(painter, widget.Rect.Grown(FocusDistance), place, new Tint(brush.Color), LookState.Normal);
     }
 
     private static void DrawChildren(Painter painter, SceneObject o, Widget widget, in Matrix3x2 place, in Brush above)

@@ -5,6 +5,9 @@ public sealed class Cube : Widget, ITinted
 {
     private static readonly Vector3 Light = Vector3.Normalize(new(-0.45f, 0.75f, 0.5f));
 
+    // By so much the ink reaches over its own edges, or light would fall through between two sides.
+    private const float Seam = 6f;
+
     // The two edges of each picture and where it looks. Opposite ones add up to the last index.
     private static readonly (Vector3 Right, Vector3 Up, Vector3 Out)[] Sides =
     [
@@ -48,7 +51,7 @@ public sealed class Cube : Widget, ITinted
         var edge = Rect.Width * scale;
         var flat = new Matrix3x2(right.X, right.Y, up.X, up.Y, look.X * edge / 2f, look.Y * edge / 2f) * place;
         var color = isLit ? Color * Shaded(look) : Color.White;
-        painter.Picture(picture, Box.Around(Vector2.Zero, new(edge)), flat, tint with { Color = tint.Color * color });
+        painter.Picture(picture, Box.Around(Vector2.Zero, new(isLit ? edge : edge + Seam)), flat, tint with { Color = tint.Color * color });
     }
 
     private Color Shaded(Vector3 look) => Color.Lerp(Shade, Color.White, Math.Clamp(0.25f + Vector3.Dot(look, Light), 0f, 1f));

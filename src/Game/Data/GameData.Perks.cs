@@ -13,6 +13,18 @@ public sealed partial class GameData
     private static bool IsPerkDependenciesSatisfied(PerksData perk, List<string> currentPerks) =>
         perk.Dependencies.TrueForAll(needed => needed == "" || currentPerks.Contains(needed));
 
+    /// <summary>Whether one more of the perk has a place beside those that are held.</summary>
+    public bool CanTakePerk(string id, List<string> held)
+    {
+        if (GetPerk(id) is not { } perk || !IsPerkDependenciesSatisfied(perk, held))
+            return false;
+
+        var count = 0;
+        foreach (var one in held)
+            count += one == id ? 1 : 0;
+        return count < perk.MaxAmount;
+    }
+
     /// <summary>What must still be taken before the perk, in the order in which it can be taken.</summary>
     public List<string> GetPerkDependenciesNotYetSatisfied(string perkId, List<string> currentPerks)
     {

@@ -97,6 +97,19 @@ public sealed class OptionsTests
         Screen.Fullscreen = false;
     }
 
+    [Fact]
+    public void Who_has_said_no_cannot_say_yes_while_the_question_leaves()
+    {
+        using var game = new TestGame();
+        var question = game.Open<ConfirmationView>(new ConfirmationViewModel());
+        var yes = TestGame.Find("MainButton")!;
+        game.Press("No");
+        Assert.True(question.IsClosing);
+        game.World.Input.Click(yes.Area.Center);
+        game.WaitUntilClosed<ConfirmationView>();
+        Assert.Equal(ConfirmationChoice.Negative, question.Choice);
+    }
+
     [Theory]
     [InlineData("Cocoa", "Cocoa")]
     [InlineData("CloseButton", null)]

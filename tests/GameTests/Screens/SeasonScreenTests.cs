@@ -17,6 +17,19 @@ public sealed class SeasonScreenTests
 
     private static SeasonalPassModel Pass => S.PlayerModel.SeasonalPassModel;
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 20)]
+    public void Who_must_choose_is_offered_only_what_the_first_choice_allows(bool mustChoose, int atLeast)
+    {
+        using var game = InAlbum();
+        Pass.ChosenHeroCurrencyType = CurrencyType.MagicItemGymPass;
+        var choice = new SeasonalPassChooseHeroViewModel(1000, SeasonalPassTrackType.Paid, mustChoose, isPreview: false);
+        Assert.Equal(CurrencyType.MagicItemGymPass, choice.Selected.CurrencyType);
+        Assert.Equal(mustChoose, choice.ItemViewModels.All(static card => !card.IsLocked));
+        Assert.InRange(choice.ItemViewModels.Count, atLeast, mustChoose ? 1 : 99);
+    }
+
     [Fact]
     public void A_whole_season_is_lived_through_to_the_start_of_the_next()
     {

@@ -109,6 +109,17 @@ public sealed class WardrobeTests
     }
 
     [Fact]
+    public void The_mirror_shows_the_strength_of_whoever_stands_before_it()
+    {
+        using var game = Owning(("WeaponUzi", 1, 1));
+        var wardrobe = OpenWardrobe(game).Context!;
+        var before = wardrobe.HP;
+        S.PlayerModel.CharactersModel.CurrentCharacter!.Level += 20;
+        UiBinder.UpdateAllBinders();
+        Assert.True(wardrobe.HP > before);
+    }
+
+    [Fact]
     public void A_set_keeps_the_name_it_was_given()
     {
         using var game = Owning();
@@ -171,6 +182,28 @@ public sealed class WardrobeTests
         game.Run(6);
         game.WaitFor<OpenRewardsView>();
         Assert.Equal([5, 5, 8], Gear.EquipmentItems.Select(item => item.Rarity).Order());
+    }
+
+    [Fact]
+    public void Of_two_deluxe_pieces_the_better_one_is_promised_and_shown()
+    {
+        var next = EquipmentItemModel.DeluxeRarity + 1;
+        using var game = Owning(("WeaponUzi", next, 1), ("WeaponUzi", next - 1, 1));
+        Gear.GetEquipment(2)!.Level = 30;
+        var bench = new FuseViewModel();
+        bench.Cells.ToList().ForEach(bench.OnEquipmentFuseClick);
+        var (promised, last) = (bench.Outcome!.Equipment, EquipmentItemModel.TotalNumberRarities - 1);
+
+        S.ModelCommandManager.Execute(new FuseEquipmentItemsDeluxeCommand([1, 2], saveProfile: false));
+        var made = Assert.Single(Gear.EquipmentItems);
+        Assert.Equal((made.Rarity, made.Level), (promised.Rarity, promised.Level));
+
+        made.Rarity = last - 1;
+        Gear.AddEquipment(made.Id, last - 1);
+        var all = new MassFuse();
+        while (all.Step()) { }
+        var shown = all.Finish().Rewards.Where(reward => reward.Id == "WeaponUzi");
+        Assert.Equal([(last, 1)], shown.Select(reward => (reward.Rarity, reward.Amount)));
     }
 
     [Fact]

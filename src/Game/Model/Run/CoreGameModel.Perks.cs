@@ -72,6 +72,9 @@ public sealed partial class CoreGameModel
         return perks.Count == 0 ? null : perks[Random.Next(perks.Count)];
     }
 
+    public void DrawAngelPerk() => AngelPerkId = GetRandomWeightedPerk(S.GameData.GetUnlockedPerks(S.PlayerModel.GetWorldForPerks(), Perks,
+        restrictToAngelPerks: true, restrictToLevelUpPerks: false, S.PlayerModel.PerksInventory, null, null)).Id;
+
     /// <summary>Draws by weight; the first when nothing weighs anything. Of an empty list, an entry without an id.</summary>
     public PerkIdProbabilities GetRandomWeightedPerk(List<PerkIdProbabilities>? perks)
     {

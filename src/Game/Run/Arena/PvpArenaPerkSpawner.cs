@@ -20,20 +20,17 @@ public sealed class PvpArenaPerkSpawner : PerkSpawner
     protected override void Colliding(Collider other)
     {
         if (other.Object.Get<DrovaneCharacter>() is { IsHero: true, IsPvpMatchOver: false } collector && CurrentPerkId is { } perkId
-            && HasRoomFor(perkId, collector.IsEnemyPlayer))
+            && CanTake(perkId, collector.IsEnemyPlayer))
             CollectPerk(collector, perkId);
     }
 
-    protected override bool CanOffer(string perkId) => HasRoomFor(perkId, isEnemyPlayer: true);
+    protected override bool CanOffer(string perkId) => CanTake(perkId, isEnemyPlayer: true);
 
-    // A level may have brought the last one of its kind while it lay there.
-    private static bool HasRoomFor(string perkId, bool isEnemyPlayer)
+    // Drawn for the player, it may be too much for the opponent; and a level may have brought the last one while it lay there.
+    private static bool CanTake(string perkId, bool isEnemyPlayer)
     {
         var run = S.PlayerModel.CoreGameModel!;
-        var held = 0;
-        foreach (var id in isEnemyPlayer ? run.EnemyPlayerPerks : run.Perks)
-            held += id == perkId ? 1 : 0;
-        return held < S.GameData.GetPerk(perkId)?.MaxAmount;
+        return S.GameData.CanTakePerk(perkId, isEnemyPlayer ? run.EnemyPlayerPerks : run.Perks);
     }
 
     private void CollectPerk(DrovaneCharacter collector, string perkId)

@@ -56,7 +56,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     }
 
     // An offer may have stayed open over a restart while the run was given perks by chance.
-    private static bool CanTake(string perkId) => Run.Perks.Count(held => held == perkId) < S.GameData.GetPerk(perkId)?.MaxAmount;
+    private static bool CanTake(string perkId) => S.GameData.CanTakePerk(perkId, Run.Perks);
 
     // A forced offer leaves no weight on the rest of its pool, so the others come from a fresh one.
     private void FindOthers()

@@ -6,11 +6,11 @@ namespace Drovane.Run.Perks;
 /// <summary>The perks of a pet. Like those of a hero, with rows of their own.</summary>
 public sealed class PetPerksManager : PerkKeeper, IPetPerkStats
 {
+    private StatModifier? _forHero;
+
     public override int BaseDamage => (IsOpponents ? CurrentRun?.EnemyPlayerPetBaseDamage : CurrentRun?.PetBaseDamage) ?? 0;
 
     public override int BaseAttackSpeed => (IsOpponents ? CurrentRun?.EnemyPlayerPetBaseAttackSpeed : CurrentRun?.PetBaseAttackSpeed) ?? 0;
-
-    private StatModifier? _forHero;
 
     private bool IsOpponents => Owner is { IsEnemyPlayerPet: true };
 

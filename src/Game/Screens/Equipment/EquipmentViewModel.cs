@@ -89,6 +89,8 @@ public sealed class EquipmentViewModel : ViewModelBase
         foreach (var uid in Equipment.GetEquippedEquipments() ?? [])
             hash.Add(uid);
         hash.Add(Equipment.GetEquippedPet());
+        // The shop leads to new heroes, and one of them may come back to this mirror.
+        hash.Add(S.PlayerModel.CharactersModel.CurrentCharacter is { } hero ? (hero.Id, hero.Level, hero.Stars) : default);
         return hash.ToHashCode();
     }
 

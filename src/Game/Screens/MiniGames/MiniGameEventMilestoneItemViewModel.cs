@@ -9,8 +9,8 @@ namespace Drovane.Screens.MiniGames;
 
 /// <summary>A reward for playing often, and the piece of track that leads to it.</summary>
 /// <param name="previous">The milestone before it.</param>
-/// <param name="color1">Of the track, where the player has passed.</param>
-/// <param name="color2">Where the player has not.</param>
+/// <param name="color1">Of the rays behind a reward that waits.</param>
+/// <param name="color2">Of the glow behind them.</param>
 public sealed class MiniGameEventMilestoneItemViewModel(MiniGameEventModel model, MiniGameEventMilestoneRewardData row,
     MiniGameEventMilestoneRewardData? previous, Color color1, Color color2) : ViewModelBase
 {

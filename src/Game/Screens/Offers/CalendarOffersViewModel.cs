@@ -37,6 +37,8 @@ public sealed class CalendarOffersViewModel : OfferViewModel
 
     public long TimeToCollectNext => Today is null ? 0 : ModelTimeHelpers.TimeLeftUntill(_currentDayStartTimeMilli + _dayLength);
 
+    public bool IsDayOver => Today is not null && TimeToCollectNext <= 0;
+
     public override IEnumerable<OfferPurchase> VisibleOffers => Offers.Select(static offer => offer.Purchase);
 
     protected override string? StartDate => LiveOps.CalendarOffersModel.CurrentOfferStartDate;

@@ -13,13 +13,16 @@ public sealed class SeasonalPassChooseHeroViewModel : ViewModelBase
         (ForceChoice, _isPreview) = (forceChoice, isPreview);
         var data = S.GameData;
         var shards = data.GetConfig("SeasonalPass.ChooseHeroShardsAmount", 15);
-        ItemViewModels =
+        List<SeasonalPassChooseHeroItemViewModel> cards =
         [
             .. data.Characters.Where(hero => hero is { StartStar: 0, DropOnlyIfYouOwn: false })
                 .Select(hero => new SeasonalPassChooseHeroItemViewModel(this, hero, shards)),
             new(this, CurrencyType.MagicItemGymPass, data.GetConfig("SeasonalPass.ChooseHeroMagicItemGymPassAmount", 10)),
             new(this, CurrencyType.MagicItemRecruitment, data.GetConfig("SeasonalPass.ChooseHeroMagicItemRecruitmentAmount", 10)),
         ];
+        // Who can't leave is not shown what can't be taken.
+        var free = cards.FindAll(card => !card.IsLocked);
+        ItemViewModels = forceChoice && free.Count > 0 ? free : cards;
         Selected = ItemViewModels.FirstOrDefault(card => !card.IsLocked) ?? ItemViewModels[0];
     }
 

@@ -124,8 +124,7 @@ public sealed partial class NakamaGuildsService
         using var trail = new GuildTrail("-LG1");
         try
         {
-            await guild.LoadMembers();
-            if (guild.Members.Count == 1)
+            if (await guild.LoadMembers() && guild.Members.Count == 1)
                 await trail.Mark("-LG2", Server.Tell((client, session) => client.DeleteGroupAsync(session, guild.Id)));
             else
                 await LeaveTheOthers(guild, trail);

@@ -35,8 +35,12 @@ public class ConfirmationView : ViewBase<ConfirmationViewModel>
     public void SetCallbacks(Action? positiveCallback, Action? negativeCallback) =>
         (_positiveCallback, _negativeCallback) = (positiveCallback, negativeCallback);
 
+    // Who has said no stays with it, though the button can still be reached while the popup leaves.
     public void OnPositiveButtonClick()
     {
+        if (IsClosing)
+            return;
+
         Choice = ConfirmationChoice.Positive;
         _positiveCallback?.Invoke();
         Close();

@@ -28,6 +28,9 @@ public sealed class DownloadAssetsView : ViewBase<DownloadAssetsViewModel>
 
     public void OnPositiveButtonClick()
     {
+        if (IsClosing)
+            return;
+
         Choice = ConfirmationChoice.Positive;
         Close();
     }

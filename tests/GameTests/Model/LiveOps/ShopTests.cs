@@ -90,6 +90,18 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
+    public void A_new_key_calls_once_though_other_weeks_take_it_too()
+    {
+        for (var week = 0; week < 4; week++)
+            Offer(row => (row.Id, row.AlternateCurrencyType, row.AlternateCurrencyAmount, row.StartTime, row.AvailableDuration) =
+                ($"Poster{week}", CurrencyType.KeyHero, 1, ModelTimeHelpers.ConvertUnixMillisecondsToIsoDate(ModelTimeHelpers.GetTimeNow()
+                    + (week - 2) * 7 * ModelTimeHelpers.DayInMilliseconds), "7d"));
+        _calendar.Model.CurrencyInventory.AddItem("KeyHero", 1, canOverflowSoftLimit: true);
+        _calendar.Model.NewKeysModel.SetNewKey(CurrencyType.KeyHero);
+        Assert.Equal(1, Shop.GetNumberFreeItems());
+    }
+
+    [Fact]
     public void An_ad_opens_it_again_after_some_hours()
     {
         Offer(row => (row.RecurrentSaleTime, row.RecurrentSaleCurrency) = (240, CurrencyType.Ad));

@@ -32,13 +32,14 @@ public sealed class CastleTests : IDisposable
         var castle = Towers.GetTowerModel(Cinder)!;
         castle.CurrentFloor = floor;
         castle.RewardFloorsCollected.Add(3);
+        castle.PendingCheckpointChoice = CheckpointChoice.Continue;
         Towers.Update();
         Assert.Equal(floor, castle.CurrentFloor);
         Assert.Equal(floor == 30, Towers.IsTowerCompleted(Cinder));
 
         _run.Player.Clock.Advance(8 * 86400);
         Towers.Update();
-        Assert.Equal((floorAfter, tier), (castle.CurrentFloor, castle.Tier));
+        Assert.Equal((floorAfter, tier), (castle.GetStartFloor(), castle.Tier));
         Assert.Empty(castle.RewardFloorsCollected);
         Assert.InRange(Towers.GetCastleResetTimeLeft(Cinder), 1, 7 * 86_400_000L);
         Assert.Equal(tier * 4000, Towers.GetTowerDifficultyBonusPercent(Cinder));

@@ -72,6 +72,20 @@ public sealed class RestRoomTests
     }
 
     [Fact]
+    public void A_plate_that_can_no_longer_be_taken_is_exchanged_before_it_is_served()
+    {
+        using var game = TestRun.ByHand(Rest);
+        var last = TestRun.Run!.AngelPerkId!;
+        TestRun.Run.Perks.AddRange(Enumerable.Repeat(last, S.GameData.GetPerk(last)!.MaxAmount));
+        var offer = Meet<AngelView>(game).Context!;
+        offer.OnRandomRewardClick();
+        game.World.Run(2);
+        Assert.NotEqual(last, offer.RandomPerk);
+        Assert.Contains(offer.RandomPerk, TestRun.Run!.Perks);
+        Assert.Empty(game.World.Errors);
+    }
+
+    [Fact]
     public void Who_is_met_as_a_level_ends_waits_until_its_perk_is_taken()
     {
         using var game = TestRun.ByHand(Rest);

@@ -3,6 +3,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Drovane.Model.Run;
+using Drovane.Screens.Buying;
 using Drovane.Screens.Events;
 using Drovane.Screens.Rewards;
 
@@ -70,6 +71,22 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void Tries_that_come_back_during_the_question_are_not_paid_for()
+    {
+        using var game = Start("2026-01-24T08:59:30Z");
+        var card = Open(game, "ChilliNight");
+        var gems = Owned(CurrencyType.Hard);
+        SpendTries(card);
+        game.Run(0.5);
+        game.Press("ForGems");
+        var question = game.WaitFor<ConfirmPurchaseView>();
+        game.Run(60);
+        question.OnButtonBuyClick();
+        game.Until(() => card.MainAction == LiveEventAction.Play);
+        Assert.Equal((gems, 1), (Owned(CurrencyType.Hard), card.LiveEventModel!.RechargesLeft));
+    }
+
+    [Fact]
     public void A_raid_comes_with_a_card_pays_and_takes_a_try_without_leaving_a_run_behind()
     {
         using var game = Start("2026-01-20");
@@ -133,6 +150,22 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void A_prize_drawn_last_week_is_not_missing_on_this_weeks_wheel()
+    {
+        using var game = Start();
+        S.PlayerModel.AddItem(nameof(CurrencyType.LuckyWheel), 1, 0);
+        Assert.Equal(ModelCommandErrorType.Ok, S.ModelCommandManager.Execute(new LiveEventSpinWheelInitCommand("Tombola")));
+        S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.LuckyWheel));
+        Events.LastLuckyWheelReward = WheelPieces.Get("Tombola").Find(WheelPieces.IsClaimableOnlyOnce)!.Detail;
+        S.ModelCommandManager.Execute(new EmptyCommand());
+
+        game.Restart(after: TimeSpan.FromDays(7));
+        game.WaitFor<OpenRewardsView>();
+        S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: true));
+        Assert.Empty(Events.Events.Get("Tombola")!.LiveEventModelDetails!.LuckyWheelCollectedIndices ?? []);
+    }
+
+    [Fact]
     public void A_spin_whose_wheel_is_gone_is_forgotten()
     {
         using var game = new TestGame("World 8", today: Friday, prepare: static () =>
@@ -188,6 +221,11 @@ public sealed class EventScreenTests
 
         Assert.Equal(["LuckyWheel:1", "Soft:400"], S.PlayerModel.InboxModel.ClientSideInboxItems
             .Select(static letter => $"{letter.RewardId}:{letter.RewardAmount}").Order());
+
+        S.Localization.SetLanguage("de-DE");
+        game.Restart();
+        var gorgon = LiveEventHelpers.GetLiveEventName(S.GameData.GetLiveEvent("GuestGorgon"));
+        Assert.Contains(S.PlayerModel.InboxModel.ClientSideInboxItems, letter => letter.GetSubject() == $"{gorgon} ist vorbei");
     }
 
     [Theory]

@@ -107,6 +107,7 @@ public sealed class WorldSelectionTests
         var gems = player.CurrencyInventory.HardAmount;
         game.Press("MainButton");
         Assert.Equal((0, null), (tower.TowerWoundedTimeLeft, player.CoreGameModel));
+        Assert.Equal("None yet", tower.TopRoomString);
         Assert.InRange(player.CurrencyInventory.HardAmount, 0, gems - 1);
 
         game.Press("Claim");

@@ -229,6 +229,26 @@ public sealed class OfferScreenTests
     }
 
     [Theory]
+    [InlineData("2026-01-27", 27)]
+    [InlineData("2026-01-29", null)]
+    public void The_calendar_turns_its_page_while_it_is_looked_at(string today, int? next)
+    {
+        using var game = new TestGame(Preset, today: today + "T08:59:00Z");
+        var before = Enter<CalendarOffersView>(game, "Calendar").Context!;
+        game.Run(65);
+        if (next is null)
+        {
+            Assert.False(S.ViewManager.IsOpen<CalendarOffersView>());
+            return;
+        }
+
+        var after = game.WaitFor<CalendarOffersView>().Context!;
+        Assert.Equal((next, false), (after.Today!.Day, after.IsDayOver));
+        Assert.NotEqual(before.Offers.ConvertAll(static offer => offer.Purchase), after.Offers.ConvertAll(static offer => offer.Purchase));
+        Assert.False(Offers.CalendarOffersModel.OpenPopupAuto);
+    }
+
+    [Theory]
     [InlineData("2026-01-29", "Calendar")]
     [InlineData("2026-01-19", "OnePlusOne")]
     [InlineData("2026-02-02", "PiggyBank")]

@@ -79,6 +79,24 @@ public sealed class ShopScreenTests
     }
 
     [Fact]
+    public void What_the_shop_does_not_sell_is_not_looked_for_there()
+    {
+        using var game = new TestGame(Preset);
+        ShopScreens.OpenForLeague("Tower", 1000);
+        game.WaitFor<ShopView>();
+        game.Press(Button("TowerKeys"));
+        game.WaitFor<NotificationView>();
+        Assert.DoesNotContain(Texts.Get("Button.GoToShop"), TestGame.Texts);
+
+        var shelves = S.GameData.ShopCategories.Select(row => row.Id);
+        var wonElsewhere = S.GameData.ShopItems.Select(row => row.CurrencyType)
+            .Where(price => price is not (CurrencyType.None or CurrencyType.Ad or CurrencyType.OfferWall) && !shelves.Contains($"{price}"))
+            .Union([CurrencyType.MasteryPoint, CurrencyType.EKeyBlack]);
+        Assert.All(wonElsewhere, price =>
+            Assert.NotNull(Texts.Find($"Popup.Notification.NotEnoughCurrency.{price}.Text{{Currency}}")));
+    }
+
+    [Fact]
     public void An_events_shop_closes_with_it_and_takes_its_open_question_along()
     {
         using var game = new TestGame(Preset);
@@ -297,6 +315,20 @@ public sealed class ShopScreenTests
         Assert.NotEmpty(sold);
         Assert.All(boxes, box => Assert.DoesNotContain(
             S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.DropOdds)?.Rewards ?? [], reward => reward.Id == "Hard"));
+    }
+
+    [Fact]
+    public void A_ware_holds_as_many_as_its_text_says()
+    {
+        using var game = new TestGame(Preset);
+        string[] numbers = ["One", "Two", "Three", "Four", "Five", "Six", "Seven", "Eight", "Nine", "Ten", "Eleven", "Twelve"];
+        var counted = S.GameData.ShopItems.Where(row => row.NumberPulls < 2)
+            .Select(row => new ShopItemViewModel(S.PlayerModel.ShopModel.InitShopItem(row.Id)!, ""))
+            .Where(card => card is { HasOdds: false, FirstRewardAmount: > 0 })
+            .Select(card => (card.Row.Id, Said: 1 + Array.IndexOf(numbers, card.Desc?.Split(' ')[0]), Given: card.FirstRewardAmount))
+            .Where(ware => ware.Said > 0).ToList();
+        Assert.NotEmpty(counted);
+        Assert.All(counted, ware => Assert.Equal((ware.Id, ware.Given), (ware.Id, ware.Said)));
     }
 
     [Theory]

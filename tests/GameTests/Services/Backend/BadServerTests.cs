@@ -50,6 +50,22 @@ public sealed class BadServerTests : HttpMessageHandler
         Assert.Equal("Ada the Second", game.StoredName());
     }
 
+    [Fact]
+    public void A_guild_keeps_its_members_while_the_server_is_gone()
+    {
+        using var game = new TestGame("Guild Member");
+        ConnectOverHttp(game);
+        var guild = S.GuildsService!.PlayerGuild!;
+        var members = guild.Members;
+        _nonsense = () => throw new HttpRequestException("gone");
+
+        game.World.Await(S.GuildsService.GetUpdatedPlayerGuildAsync());
+
+        Assert.Equal(2, game.TakeErrors().Count);
+        Assert.NotEmpty(members);
+        Assert.Equal((members, members.Count), (guild.Members, guild.NumberMembers));
+    }
+
     [Theory]
     [InlineData("/account")]
     [InlineData("/start_session")]

@@ -117,9 +117,10 @@ public static class LiveEventHelpers
     private static bool IsFarmingLimited => FeatureSwitch.IsEnabled("EquipFarmingCooldown");
 
     public static string GetLiveEventName(LiveEventData? liveEventData) =>
-        liveEventData is null
-            ? ""
-            : S.Localization.GetText("Event.Name." + (liveEventData.TextId != "" ? liveEventData.TextId : liveEventData.Id));
+        liveEventData is null ? "" : S.Localization.GetText(GetLiveEventNameId(liveEventData));
+
+    public static string GetLiveEventNameId(LiveEventData liveEventData) =>
+        "Event.Name." + (liveEventData.TextId != "" ? liveEventData.TextId : liveEventData.Id);
 
     public static bool IsLockableRewardTargetType(string? targetType) =>
         targetType is "Gear" or "GearLeft" or "GearRight" or "Gloves" or "Boots" or "GloveBoots";

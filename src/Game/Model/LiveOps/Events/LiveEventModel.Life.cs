@@ -106,8 +106,10 @@ public sealed partial class LiveEventModel
         if (!AllRewardsCollected && FeatureSwitch.IsEnabled("FixAllRewardsCollectWhenNoLeague") && S.LeagueService is not null
             && !HasLeagueEntry())
             GiveUpLeague();
+        // A spin that is paid for waits for its prize to be taken.
         if (LiveEventModelDetails is { HasLuckyWheel: true })
-            AllRewardsCollected = S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.LuckyWheel) == 0;
+            AllRewardsCollected = S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.LuckyWheel) == 0
+                && S.PlayerModel.LiveEventsModel.LastLuckyWheelEventId != Id;
     }
 
     private void InitMode(LiveEventData row)

@@ -65,9 +65,9 @@ public sealed class ClientSideInboxItem
             AddReward(string.Join(':', parts[..^1]), amount);
     }
 
-    public string GetSubject() => S.Localization.GetText(SubjectTextId ?? "", [.. SubjectParams ?? []]);
+    public string GetSubject() => GetText(SubjectTextId, SubjectParams);
 
-    public string GetMessage() => S.Localization.GetText(MessageTextId ?? "", [.. MessageParams ?? []]);
+    public string GetMessage() => GetText(MessageTextId, MessageParams);
 
     public void SetExpiration(string? validityDuration)
     {
@@ -77,4 +77,13 @@ public sealed class ClientSideInboxItem
 
     public bool HasExpired() => ValidityDurationInMilliseconds != 0
         && !ModelTimeHelpers.IsCurrentTimeInRange(CreationTimeMS, ValidityDurationInMilliseconds);
+
+    // What is itself the id of a text is read in the language of the day, like the message.
+    private static string GetText(string? id, List<object?>? parameters)
+    {
+        var texts = S.Localization;
+        return texts.GetText(id ?? "", [.. (parameters ?? []).Select(one => one is string text && texts.TextExist(text)
+            ? texts.GetText(text)
+            : one)]);
+    }
 }

@@ -40,14 +40,20 @@ public static class LiveEventMessageBoxHelpers
 
         var message = new ClientSideInboxItem($"{eventId}ShopEnded.{eventStartTime}", Subject,
             "Inbox.ShopEventEnded.Message{ShopCurrency}{ShopAmount}{NewCurrency}{NewAmount}", [name],
-            [CurrencyConverter.GetCurrencyName(shopCurrency), amountShopCurrency, CurrencyConverter.GetCurrencyName(rewardCurrency),
-                amountReward]);
+            [GetName(shopCurrency), amountShopCurrency, GetName(rewardCurrency), amountReward]);
         message.AddReward(rewardCurrency.ToString(), amountReward);
         Send(message, validityDuration);
     }
 
+    // As ids of texts: the player may have changed the language before the letter is read.
     private static string? GetName(string eventId) =>
-        S.GameData.GetLiveEvent(eventId) is { } row ? LiveEventHelpers.GetLiveEventName(row) : null;
+        S.GameData.GetLiveEvent(eventId) is { } row ? LiveEventHelpers.GetLiveEventNameId(row) : null;
+
+    private static string GetName(CurrencyType currency)
+    {
+        var id = $"Generic.Currency.{currency}";
+        return S.Localization.TextExist(id) ? id : CurrencyConverter.GetCurrencyName(currency);
+    }
 
     private static void Send(ClientSideInboxItem message, string? validityDuration)
     {

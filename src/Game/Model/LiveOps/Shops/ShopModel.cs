@@ -111,10 +111,12 @@ public sealed class ShopModel : ICalendarPart, IProgressListener
                 || (tabId is not null && category?.MenuTabId != tabId))
                 continue;
 
-            if (Cashier.IsFree(item.PriceCurrencyType, (int)item.Price))
-                count += item.PriceCurrencyType != CurrencyType.OfferWall && item.CanShow() && item.NumberAvailableToPurchase > 0 ? 1 : 0;
-            else
-                count += (item.CanWatchAdToOpen ? 1 : 0) + (HasNewKeyFor(row) ? 1 : 0);
+            // Posters of other weeks wait unseen for the same key.
+            var ways = Cashier.IsFree(item.PriceCurrencyType, (int)item.Price)
+                ? item.PriceCurrencyType != CurrencyType.OfferWall && item.NumberAvailableToPurchase > 0 ? 1 : 0
+                : (item.CanWatchAdToOpen ? 1 : 0) + (HasNewKeyFor(row) ? 1 : 0);
+            if (ways > 0 && item.CanShow())
+                count += ways;
         }
 
         return count;

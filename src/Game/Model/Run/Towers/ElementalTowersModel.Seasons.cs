@@ -96,6 +96,7 @@ public sealed partial class ElementalTowerModel
         CurrentFloor = 0;
         Completed = false;
         HasPaidForFloor = false;
+        PendingCheckpointChoice = CheckpointChoice.None;
         RewardFloorsCollected.Clear();
         ResetCurrentRun();
     }

@@ -29,7 +29,7 @@ public sealed class FuseViewModel : ViewModelBase
 
     /// <summary>What would come out. Null while the bench is empty.</summary>
     public EquipmentItemViewModel? Outcome => Kept is { } kept && !IsAtMaxRarity
-        ? new(new(0, kept.Id, kept.Rarity + 1) { Level = kept.Level }) { HideLevel = true }
+        ? new(new(0, kept.Id, kept.Rarity + 1) { Level = FuseItems.Max(static cell => cell.Equipment.Level) }) { HideLevel = true }
         : null;
 
     public string OutcomeName =>

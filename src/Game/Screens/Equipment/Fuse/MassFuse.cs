@@ -8,7 +8,7 @@ namespace Drovane.Screens.Equipment;
 public sealed class MassFuse
 {
     private readonly RewardListModel _summary = new();
-    private readonly HashSet<int> _involved = [];
+    private readonly HashSet<int> _better = [];
 
     /// <summary>False when there was nothing more to fuse, or the fuse was refused.</summary>
     public bool Step()
@@ -17,6 +17,10 @@ public sealed class MassFuse
         if ((three ?? FuseEquipmentItemsModelHelpers.GetNextFuseDeluxeItems()) is not { } uids)
             return false;
 
+        // Of two deluxe pieces, the one that stays behind may survive, but it is no gain.
+        var (better, _) = three is null
+            ? FuseEquipmentItemsModelHelpers.GetUiOfEquipmentToUpdateRarityDeluxe(uids)
+            : FuseEquipmentItemsModelHelpers.GetUiOfEquipmentToUpdateRarity(uids);
         var gacha = S.PlayerModel.GachaModel;
         gacha.LastGachaResult = new();
         IModelCommand command = three is null
@@ -25,7 +29,8 @@ public sealed class MassFuse
         if (S.ModelCommandManager.Execute(command, updateUiBinders: false, fastExecute: true) != ModelCommandErrorType.Ok)
             return false;
 
-        _involved.UnionWith(uids);
+        _better.ExceptWith(uids);
+        _better.Add(better);
         _summary.AddRewards(gacha.LastGachaResult, combineSameRewards: true);
         return true;
     }
@@ -33,7 +38,7 @@ public sealed class MassFuse
     /// <summary>Saves once, and returns the refunds and the better pieces that are left in the end.</summary>
     public RewardListModel Finish()
     {
-        foreach (var item in S.PlayerModel.EquipmentModel.EquipmentItems.Where(item => _involved.Contains(item.Uid)))
+        foreach (var item in S.PlayerModel.EquipmentModel.EquipmentItems.Where(item => _better.Contains(item.Uid)))
             _summary.AddReward(new RewardItemModel(item.Id, item.Rarity, 1), combineSameRewards: true);
         S.ModelCommandManager.Execute(new EmptyCommand());
         S.PlayerModel.SavePlayerProfile();

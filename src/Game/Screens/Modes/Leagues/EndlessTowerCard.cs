@@ -27,6 +27,9 @@ public sealed class EndlessTowerCard : LeagueCard
         {
             // Right after a floor is won, the room still is that floor's last.
             var room = WorldCardViewModel.BestRoom(WorldId);
+            if (room == 0 && Tower is { TowerFloor: 0, NumberOfTriesInCurrentFloor: 0 })
+                return Texts.Get("Popup.WorldSelection.Tower.None");
+
             var isOfFloorBelow = room >= S.GameData.GetRoomNumber(WorldId) - 1 && !Tower.IsLastTowerFloorCompleted;
             var score = EoCLeague.GetTowerScore(Math.Max(0, Tower.TowerFloor - (isOfFloorBelow ? 1 : 0)), room);
             return League?.GetFormattedScore(score, totalScore: true) ?? "";

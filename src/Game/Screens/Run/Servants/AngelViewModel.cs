@@ -18,6 +18,9 @@ public sealed class AngelViewModel : ViewModelBase
 
     public AngelViewModel()
     {
+        // A level reached on the way to her may have brought the last one of its kind.
+        if (Run.AngelPerkId is { } drawn && !S.GameData.CanTakePerk(drawn, Run.Perks))
+            Run.DrawAngelPerk();
         if (string.IsNullOrEmpty(Run.AngelPerkId))
             Run.AngelPerkId = UsualPerk;
         RandomPerk = Run.AngelPerkId;

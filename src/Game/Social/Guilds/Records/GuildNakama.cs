@@ -75,25 +75,20 @@ public sealed class GuildNakama : IGuild
         group.Open ? GuildType.AnyoneCanJoin : GuildType.RequestToJoin, group.LangTag, group.AvatarUrl, group.Metadata);
 
     // The lists stay as they are until the answer is there: screens go on reading them meanwhile.
-    public async Task LoadMembers()
+    public async Task<bool> LoadMembers()
     {
         LoadingMembers = true;
-        var people = await Guilds.GetGuildUsersAsync(this) ?? [];
-        LocalPlayer = people.Find(person => person.IsPlayer) ?? LocalPlayer;
-        Members = people.FindAll(person => person.PlayerState != GuildPlayerState.JoinRequest);
-        JoinRequests = [.. people.Except(Members).Reverse()];
-        foreach (var member in Members)
-            member.IsNamePremium = Metadata.GetSeasonalPassPaidState(member.Id) != SeasonalPassPaidState.NotPaid;
-        NumberMembersOnline = Members.Count(member => member.Online);
-        NumberMembers = Members.Count;
-        NumberThem();
+        var people = await Guilds.GetGuildUsersAsync(this);
+        if (people is not null)
+            TakeIn(people);
         LoadingMembers = false;
+        return people is not null;
     }
 
     public async Task LoadAllJoinRequests()
     {
         LoadingMembers = true;
-        JoinRequests = await Guilds.GetAllJoinRequestsAsync(this) ?? [];
+        JoinRequests = await Guilds.GetAllJoinRequestsAsync(this) ?? JoinRequests;
         LoadingMembers = false;
     }
 
@@ -172,6 +167,18 @@ public sealed class GuildNakama : IGuild
         Emblem = avatarUrl ?? "";
         Metadata = UntrustedJson.Read<GuildMetadata>(metadata) ?? new();
         Metadata.Init();
+    }
+
+    private void TakeIn(List<IGuildPlayer> people)
+    {
+        LocalPlayer = people.Find(person => person.IsPlayer) ?? LocalPlayer;
+        Members = people.FindAll(person => person.PlayerState != GuildPlayerState.JoinRequest);
+        JoinRequests = [.. people.Except(Members).Reverse()];
+        foreach (var member in Members)
+            member.IsNamePremium = Metadata.GetSeasonalPassPaidState(member.Id) != SeasonalPassPaidState.NotPaid;
+        NumberMembersOnline = Members.Count(member => member.Online);
+        NumberMembers = Members.Count;
+        NumberThem();
     }
 
     private void NumberThem()

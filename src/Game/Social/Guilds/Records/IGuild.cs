@@ -44,7 +44,8 @@ public interface IGuild
     /// <summary>Replaced by every <see cref="Update"/>.</summary>
     GuildMetadata Metadata { get; }
 
-    Task LoadMembers();
+    /// <summary>False when the server doesn't tell. Then all stays as it was last known.</summary>
+    Task<bool> LoadMembers();
 
     /// <summary>All of them, where <see cref="LoadMembers"/> brings only the first hundred people.</summary>
     Task LoadAllJoinRequests();

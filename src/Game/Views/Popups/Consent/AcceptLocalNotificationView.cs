@@ -24,6 +24,9 @@ public sealed class AcceptLocalNotificationView : ViewBase<EmptyViewModel>
 
     public void OnOkClicked()
     {
+        if (IsClosing)
+            return;
+
         EnabledClicked = true;
         Close();
     }
