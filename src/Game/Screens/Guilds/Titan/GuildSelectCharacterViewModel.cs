@@ -6,7 +6,6 @@ using Drovane.Model.Run;
 using Drovane.Screens.Account;
 using Drovane.Screens.Equipment;
 using Drovane.Screens.Heroes;
-using Drovane.Screens.Run;
 using Drovane.Social;
 using HeroCell = Drovane.Screens.Heroes.CharacterItemGuildSelectCharacterViewModel;
 
