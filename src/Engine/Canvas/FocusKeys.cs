@@ -45,10 +45,10 @@ internal sealed class FocusKeys
     // On a chosen cell it only leads to the main button, so that a press too many pays nothing.
     private void Press()
     {
-        // What was selected has gone, or lies below a screen that has just opened: the key shows where to begin.
+        // After a click beside everything, or if the selected one has gone or is covered, it shows first what it would press.
         if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
         {
-            Gather();
+            FindReachable();
             Select(FindFirst());
             return;
         }
@@ -83,13 +83,13 @@ internal sealed class FocusKeys
         if (Ui.Selected is Slider slider && slider.Nudge(way))
             return;
 
-        Gather();
+        FindReachable();
         if (way.X != 0f && Ui.Selected?.Object.Parent?.GetAbove<Row>() is { HoldsSideKeys: true } row)
             _controls.RemoveAll(control => !control.Object.IsBelow(row.Object));
         Select(Ui.Selected is { } from && _controls.Contains(from) ? FocusPaths.Next(from, way, _controls) : FindFirst());
     }
 
-    private void Gather()
+    private void FindReachable()
     {
         // A screen may have opened since the last picture.
         Ui.Layout();

@@ -7,6 +7,7 @@ using Drovane.Model.Records;
 using Drovane.Run;
 using Drovane.Run.Flow;
 using Drovane.Screens.MainMenu;
+using Drovane.Services;
 
 namespace Drovane.GameTests.App;
 
@@ -92,6 +93,24 @@ public sealed class StartupTests
             S.PlayerModel.CoreGameModel = null;
             S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());
         }
+    }
+
+    [Fact]
+    public void A_game_that_began_without_the_server_catches_up_when_that_is_back()
+    {
+        using var game = new TestGame("Guild Member");
+        var (guild, lobby) = (S.GuildsService!.PlayerGuild!.Name, Leaflets());
+        S.PlayerPrefs.SetInt(InternetReachability.ConnectionFailTestKey, 1);
+        game.Restart();
+        Assert.Null(S.GuildsService.PlayerGuild);
+
+        S.PlayerPrefs.DeleteKey(InternetReachability.ConnectionFailTestKey);
+        game.Until(() => OnlineState.IsClockConfirmed, "the server");
+        game.Run(2);
+        Assert.Equal((guild, lobby), (S.GuildsService.PlayerGuild?.Name, Leaflets()));
+
+        static string Leaflets() => string.Join(", ", S.ViewManager.Get<MainMenuView>()!.Context!.Leaflets.Shown
+            .Select(static leaflet => $"{leaflet.Title} {leaflet.Note}"));
     }
 
     [Fact]

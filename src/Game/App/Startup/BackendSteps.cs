@@ -1,4 +1,5 @@
 using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
 using Drovane.Services;
 
 namespace Drovane.App;
@@ -123,6 +124,10 @@ internal static class BackendSteps
         S.PlayerModelManagerNakama?.IsOnline = true;
         KeyCardSignIn.ConnectToSocialPlatform();
         LeagueSteps.InitLeagues(internetConfirmed: true).WrapErrors();
+        GuildSteps.LoadIfMissingAsync().WrapErrors();
+        // Season and events have waited for the server's clock. After a run the lobby looks for them itself.
+        if (S.GameStateManager.CurrentState is MainMenuState && S.PlayerModel.CoreGameModel is null)
+            S.ModelCommandManager.Execute(new RefreshCalendarCommand());
     }
 
     // A server that can be reached may still fail to answer, and then no change of reachability brings another try.

@@ -21,6 +21,16 @@ internal static class GuildSteps
             _loading = guilds.InitPlayerGuildAsync();
     }
 
+    /// <summary>For a game that began without the server, which knows of no guild yet.</summary>
+    public static async Task LoadIfMissingAsync()
+    {
+        if (S.GuildsService is not { PlayerGuild: null } guilds || !FeatureSwitch.IsUnlocked("Guilds"))
+            return;
+
+        _loading = guilds.InitPlayerGuildAsync();
+        await FinishLoadingAsync();
+    }
+
     public static async Task FinishLoadingAsync()
     {
         if (Interlocked.Exchange(ref _loading, null) is not { } loading || S.NakamaService is not { } server)

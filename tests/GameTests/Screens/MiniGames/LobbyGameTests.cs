@@ -168,6 +168,9 @@ public sealed class LobbyGameTests
         Assert.Equal(LiveEventAction.Board, card.MainAction);
         LiveEventActions.Do(card, card.MainAction);
         game.WaitFor<LiveEventBoardGameView>();
+
+        card.LiveEventModel!.StartTime -= (long)TimeSpan.FromDays(8).TotalMilliseconds;
+        Assert.Equal(LiveEventAction.Over, card.MainAction);
     }
 
     [Fact]

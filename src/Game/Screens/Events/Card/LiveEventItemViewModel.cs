@@ -123,7 +123,7 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
     {
         { IsOpen: false } => LiveEventAction.Wait,
         { NeedJoinGuildToPlay: true } => LiveEventAction.JoinGuild,
-        { HasBoardGame: true } => LiveEventAction.Board,
+        { HasBoardGame: true, HasEnded: false } => LiveEventAction.Board,
         { ShowSelectTeamButton: true } => LiveEventAction.Team,
         { ShowPlayTitanEventButton: true } => LiveEventAction.Titan,
         { ShowPlayButtonWithCurrency: true } => HasRequiredElementHeroSelected ? LiveEventAction.Play : LiveEventAction.Hero,
