@@ -79,10 +79,14 @@ internal static class WanderCommand
             plan = plan with { MinutesADay = Number(minutes) };
         if (given.Remove("--environment", out var environment))
             plan = plan with { Environment = environment };
-        var (first, last) = seeds.Split('-') is [var from, var to] ? (Number(from), Number(to)) : (1, Number(seeds) is <= MostCounted and var count ? count : 0);
+        var (first, last) = ParseSeeds(seeds);
         var isSound = given.Count == 0 && today is not null && plan is { Days: > 0, MinutesADay: > 0 } && first > 0 && last >= first;
         return isSound ? (plan, Enumerable.Range(first, last - first + 1), today!.Value) : null;
     }
+
+    private static (int First, int Last) ParseSeeds(string seeds) => seeds.Split('-') is [var from, var to] ? (Number(from), Number(to))
+        : Number(seeds) is var count and <= MostCounted ? (1, count)
+        : default;
 
     private static int Number(string text) => int.TryParse(text, CultureInfo.InvariantCulture, out var number) ? number : 0;
 }

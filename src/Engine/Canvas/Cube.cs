@@ -36,12 +36,12 @@ public sealed class Cube : Widget, ITinted
     {
         if (Outline is not null)
             for (var i = 0; i < Sides.Length; i++)
-                PaintSide(i, Outline, OutlineScale, painter, place, tint, isLit: false, Seam);
+                PaintSide(i, Outline, OutlineScale, painter, place, tint, isLit: false);
         for (var i = 0; i < Math.Min(Faces.Count, Sides.Length); i++)
             PaintSide(i, Faces[i], 1f, painter, place, tint, isLit: true);
     }
 
-    private void PaintSide(int side, Sprite picture, float scale, Painter painter, in Matrix3x2 place, in Tint tint, bool isLit, float seam = 0f)
+    private void PaintSide(int side, Sprite picture, float scale, Painter painter, in Matrix3x2 place, in Tint tint, bool isLit)
     {
         var look = Vector3.Transform(Sides[side].Out, Turn);
         if (look.Z <= 0.01f)
@@ -51,7 +51,7 @@ public sealed class Cube : Widget, ITinted
         var edge = Rect.Width * scale;
         var flat = new Matrix3x2(right.X, right.Y, up.X, up.Y, look.X * edge / 2f, look.Y * edge / 2f) * place;
         var color = isLit ? Color * Shaded(look) : Color.White;
-        painter.Picture(picture, Box.Around(Vector2.Zero, new(edge + seam)), flat, tint with { Color = tint.Color * color });
+        painter.Picture(picture, Box.Around(Vector2.Zero, new(isLit ? edge : edge + Seam)), flat, tint with { Color = tint.Color * color });
     }
 
     private Color Shaded(Vector3 look) => Color.Lerp(Shade, Color.White, Math.Clamp(0.25f + Vector3.Dot(look, Light), 0f, 1f));

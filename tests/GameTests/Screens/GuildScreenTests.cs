@@ -123,6 +123,29 @@ public sealed class GuildScreenTests
     }
 
     [Fact]
+    public void What_a_lost_server_interrupts_can_be_tried_again()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        OpenSearch(game);
+        var search = S.ViewManager.Get<GuildFindView>()!.Context!;
+        game.Until(() => search.Status == LoadStatus.Ready);
+        var known = search.Guilds.ToList();
+        JoinFromTheList(game);
+        ServerHand.Server.Dispose();
+
+        search.LoadMore();
+        game.Press("Draft");
+        game.Type("Hello");
+        game.Press("Send");
+        game.Until(() => game.TakeErrors().Count > 0, "the chat to give up");
+        game.Run(1);
+
+        Assert.Equal([.. known, null], search.Guilds);
+        Assert.Equal("Hello", S.ViewManager.Get<GuildChatView>()!.Draft!.Text);
+        game.TakeErrors();
+    }
+
+    [Fact]
     public void A_founder_pays_once_and_gets_the_emblem_he_saved()
     {
         using var game = new TestGame("World 8", today: Monday);
@@ -245,6 +268,11 @@ public sealed class GuildScreenTests
     private static GuildChatViewModel JoinTheStaff(TestGame game)
     {
         OpenSearch(game);
+        return JoinFromTheList(game);
+    }
+
+    private static GuildChatViewModel JoinFromTheList(TestGame game)
+    {
         game.Press("The Early Shift (staff)");
         game.WaitFor<GuildInfoView>();
         game.Press("MainButton");

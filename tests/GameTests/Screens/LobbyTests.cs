@@ -12,6 +12,7 @@ using Drovane.Screens.Equipment;
 using Drovane.Screens.Events;
 using Drovane.Screens.Heroes;
 using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
 using Drovane.Screens.Offers;
 using Drovane.Screens.Rewards;
 using Drovane.Screens.TopBar;
@@ -369,6 +370,25 @@ public sealed class LobbyTests
         game.Run(2);
         Assert.Equal((starts, starts), (S.PlayerModel.CoreGameModel is not null, Energy < before));
         Assert.True(Ui.InputOn);
+    }
+
+    [Theory]
+    [InlineData("Tower")]
+    [InlineData("Arena")]
+    public void A_doors_dot_goes_out_once_the_player_has_looked_behind_it(string door)
+    {
+        using var game = InLobby("World 8");
+        S.PlayerModel.PlayerName = "Tester";
+        bool HasDot() => Lobby.Context!.LeftDoors.All.Concat(Lobby.Context.RightDoors.All).Single(way => way.Way.Id == door).HasDot;
+        Assert.True(HasDot());
+
+        game.Press(S.Localization.GetText("MainMenu." + door));
+        game.WaitFor<WorldSelectionView>();
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<WorldSelectionView>();
+        game.Run(1);
+
+        Assert.False(HasDot());
     }
 
     // Whatever greets the player is put aside.

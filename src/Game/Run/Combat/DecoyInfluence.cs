@@ -49,8 +49,8 @@ internal sealed class DecoyInfluence(DrovaneCharacter fighter)
     /// <summary>Whatever else an enemy notices each frame, it comes back to the decoy.</summary>
     public void HoldTarget()
     {
-        if (_decoys.Count > 0 && fighter is { IsEnemy: true, Brain: { } brain })
-            brain.Target = _decoys[^1].Object;
+        if (Latest is { } decoy && fighter is { IsEnemy: true, Brain: { } brain })
+            brain.Target = decoy.Object;
     }
 
     private static bool IsPartOf(SceneObject? target, Decoy decoy) =>

@@ -72,7 +72,8 @@ public sealed class GuildChatView : ViewBase<GuildChatViewModel>
         if (await Context!.Chat.SendAsync(text) || !IsOpen)
             return;
 
-        Draft.Text = text;
+        // The player may have gone on typing.
+        Draft.Text = $"{text} {Draft.Text}".Trim();
         GuildHelpers.Say("Error.Network");
     }
 

@@ -74,7 +74,8 @@ public sealed class StartTests : IDisposable
         _game.Model.EnergyRefundable = energyOfEarlierRun;
         _game.AddEvent(new() { Id = "Feast", WorldId = 1 });
         _game.Start(start => start.LiveEventId = "Feast");
-        (_game.Model.ContinueUsed, _game.Model.ContinueUsedCurrencyType, _game.Model.ContinueUsedCurrencyAmount) = (1, CurrencyType.Hard, 20);
+        _game.Model.ContinueUsed = 1;
+        (_game.Model.ContinueUsedCurrencyType, _game.Model.ContinueUsedCurrencyAmount) = (CurrencyType.Hard, 20);
 
         Assert.Equal(ModelCommandErrorType.Ok, SmallRun.Do(new RefundRunCurrenciesCommand(0, true, CurrencyType.None, 0)));
         Assert.Equal(ModelCommandErrorType.Error, SmallRun.Do(new RefundRunCurrenciesCommand(0, true, CurrencyType.None, 0)));

@@ -89,9 +89,11 @@ public sealed class ShopScreenTests
         Assert.DoesNotContain(Texts.Get("Button.GoToShop"), TestGame.Texts);
 
         var shelves = S.GameData.ShopCategories.Select(row => row.Id);
-        CurrencyType[] prices = [.. S.GameData.ShopItems.Select(row => row.CurrencyType), CurrencyType.MasteryPoint, CurrencyType.EKeyBlack];
-        Assert.All(prices.Distinct().Where(price => price is not (CurrencyType.None or CurrencyType.Ad or CurrencyType.OfferWall)
-            && !shelves.Contains($"{price}")), price => Assert.NotNull(Texts.Find($"Popup.Notification.NotEnoughCurrency.{price}.Text{{Currency}}")));
+        var wonElsewhere = S.GameData.ShopItems.Select(row => row.CurrencyType)
+            .Where(price => price is not (CurrencyType.None or CurrencyType.Ad or CurrencyType.OfferWall) && !shelves.Contains($"{price}"))
+            .Union([CurrencyType.MasteryPoint, CurrencyType.EKeyBlack]);
+        Assert.All(wonElsewhere, price =>
+            Assert.NotNull(Texts.Find($"Popup.Notification.NotEnoughCurrency.{price}.Text{{Currency}}")));
     }
 
     [Fact]

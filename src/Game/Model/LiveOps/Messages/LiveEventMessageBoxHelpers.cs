@@ -49,8 +49,11 @@ public static class LiveEventMessageBoxHelpers
     private static string? GetName(string eventId) =>
         S.GameData.GetLiveEvent(eventId) is { } row ? LiveEventHelpers.GetLiveEventNameId(row) : null;
 
-    private static string GetName(CurrencyType currency) =>
-        $"Generic.Currency.{currency}" is var id && S.Localization.TextExist(id) ? id : CurrencyConverter.GetCurrencyName(currency);
+    private static string GetName(CurrencyType currency)
+    {
+        var id = $"Generic.Currency.{currency}";
+        return S.Localization.TextExist(id) ? id : CurrencyConverter.GetCurrencyName(currency);
+    }
 
     private static void Send(ClientSideInboxItem message, string? validityDuration)
     {

@@ -16,6 +16,8 @@ public partial class DrovaneCharacter
 
     public bool IsPetrified { get; private set; }
 
+    public bool HasPetrifyCharger => _petrifyCharger is not null;
+
     /// <summary>A new stun takes the place of the one before, be it longer or shorter.</summary>
     public void Stun(float seconds)
     {
@@ -47,8 +49,6 @@ public partial class DrovaneCharacter
         }
         ShowText(CoreGameFloatingTextType.Petrified, "Core.Petrified");
     }
-
-    public bool HasPetrifyCharger => _petrifyCharger is not null;
 
     public void SetPetrifyPerkCharger(PetrifyPerkCharger? charger) => _petrifyCharger = charger;
 

@@ -36,6 +36,12 @@ public sealed class GuildFindViewModel : ViewModelBase
             if (!found.AllGuildFound && FeatureSwitch.IsEnabled("Guilds.Search.LoadMoreButton"))
                 Guilds.Add(null);
         }
+        else if (!firstSearch)
+        {
+            // The way to the next page stays, to be tried again.
+            Guilds.Add(null);
+            GuildHelpers.Say("Error.Network");
+        }
         View?.UpdateBindings();
     }
 

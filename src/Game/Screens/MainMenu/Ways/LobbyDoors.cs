@@ -25,7 +25,7 @@ public static class LobbyDoors
             Open = static () => OpenArenaAsync().WrapErrors(),
             Palette = "doorLawn",
             NeedsServer = true,
-            Dot = static () => S.PlayerModel.ArenaPvPModel is { ArenaPvpDailyRewardRunCount: 0 } or { ClaimableDailyRewardCount: > 0 },
+            Dot = static () => S.PlayerModel.ArenaPvPModel.IsArenaDailyActionAvailable(),
         },
     ];
 

@@ -102,7 +102,7 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
             await arena.JoinLeagueAsync();
         }
         if (arena.CurrentTournamentId is not { Length: > 0 } tournament)
-            return RunStart.Refuse(NoCycle);
+            return RunStart.Refuse(arena.CurrentCycleData is null ? NoCycle : RunStart.NetworkError);
 
         var opponent = await matchmaking.FindOpponentOrDummyAsync(
             tournament, arena.GetCurrentAttemptsPeriodStartMilli(), Player.CharactersModel.Get(Defender));
