@@ -38,4 +38,25 @@ public sealed class TooltipTests : IDisposable
         world.Step(5);
         Assert.False(tooltip.IsAlive);
     }
+
+    [Fact]
+    public void A_pointer_left_lying_explains_nothing_to_who_steers_by_keys()
+    {
+        TestScreens.Layout<ToyMain>("""FirstFocus="#Go" """, """
+            <Button Name="Help" Width="80" Height="80"><TooltipTrigger Text="It helps."/></Button>
+            <Button Name="Go" X="300" Width="80" Height="80"/>
+            """);
+        var world = _screens.World;
+        world.Input.Pointer = Screen.CanvasSize / 2f;
+        world.Step(2);
+        world.Input.Press(Key.Down);
+        world.Step(5);
+        _screens.Manager.Open<ToyMain>(new ToyModel());
+        world.Run(1);
+        Assert.Null(Scenes.First<Tooltip>());
+
+        world.Input.Press(Key.Left);
+        world.Run(1);
+        Assert.Equal("It helps.", Scenes.First<Tooltip>()?.Text!.Text);
+    }
 }

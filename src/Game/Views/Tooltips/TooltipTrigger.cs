@@ -29,7 +29,12 @@ public sealed class TooltipTrigger : Component
 
     protected override void OnClick(PointerEvent e) => OpenTooltip();
 
-    protected override void OnPointerEnter(PointerEvent e) => Run(OpenAfterRest());
+    // A screen may open under a pointer that has been left lying.
+    protected override void OnPointerEnter(PointerEvent e)
+    {
+        if (!Ui.ShowsFocus)
+            Run(OpenAfterRest());
+    }
 
     protected override void OnPointerExit(PointerEvent e) => Leave();
 
