@@ -9,6 +9,9 @@ public sealed class SwitchedByStaff : Component
 
     [Authored("What is there, below this object.", Required = true)] public SceneObject? Thing { get; init; }
 
+    [Authored("It is still there when all are beaten.")] public bool Stays { get; init; }
+
     protected override void OnUpdate(float seconds) =>
-        Thing!.Active = DrovaneLevelManager.Instance is { Enemies.Count: > 0 } room && room.Blackboard.GetCounter(Counter) == Value;
+        Thing!.Active = DrovaneLevelManager.Instance is { } room && (Stays || room.Enemies.Count > 0)
+            && room.Blackboard.GetCounter(Counter) == Value;
 }

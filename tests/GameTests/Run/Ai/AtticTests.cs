@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Hazards;
 using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Ai;
@@ -80,5 +81,25 @@ public sealed class AtticTests : IDisposable
                 lowestAfter = MathF.Min(lowestAfter, spider.Position.Y);
         }
         Assert.True(highest > 4f && lowestAfter < 1f, $"up to {highest}, down to {lowestAfter}");
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_staff_switched_on_goes_with_the_last_of_them_unless_it_stays(bool stays)
+    {
+        var thing = new SceneObject("Thing", active: false);
+        new SceneObject("Switch").Add(new SwitchedByStaff { Counter = "RoofOpen", Thing = thing, Stays = stays });
+        var rod = _room.Add("EnemyRod", 5f, 0.9f);
+        _room.Run(0.1f);
+        Assert.False(thing.Active);
+        _room.Manager.Blackboard.SetCounter("RoofOpen", 1);
+        _room.Run(0.1f);
+        Assert.True(thing.Active);
+
+        rod.Health!.Kill();
+        _room.Run(0.1f);
+
+        Assert.Equal(stays, thing.Active);
     }
 }
