@@ -1,4 +1,3 @@
-using Drovane.GameTests.Screens;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Combat;
