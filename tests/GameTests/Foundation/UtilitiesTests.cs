@@ -50,6 +50,9 @@ public sealed class UtilitiesTests
     public void Interpolate_keeps_to_its_range(int value, int expected) =>
         Assert.Equal(expected, UtilsMath.Interpolate(value, 0, 10, 0, 100));
 
+    [Fact]
+    public void Text_that_goes_on_keeps_its_other_capitals() => Assert.Equal("vor 5 Minuten", "Vor 5 Minuten".WithSmallInitial());
+
     private sealed class Shelf
     {
         public List<Book> Books { get; init; } = [];

@@ -27,11 +27,11 @@ public sealed class ConverterTests
                 "Boost/Card/CoreGameReward/PlayerXp/10:1"]), "Coins, Gems and Experience +10% in runs"),
             (BoostsConverter.GetBoostNameListWithSameMultiplier(["Boost/Card/Other/Soft/5"]), "Coins +5%"),
             (BadgeConverters.GetName("BadgeNoneTop100").Trim(), "Top 100"),
-            (ShopConverters.GetShopDescPart("Equipment", 2, 1, 3), "1-3 × Rare gear"),
+            (ShopConverters.GetShopDescPart("Equipment", 2, 1, 3), "1–3 × Rare gear"),
             (TextHelpers.FormatBetterValue(" X2.5x "), "2.5x"),
             (VulnerabilityHelpers.GetDescription("Fire", 5000, null, 0, null)?.CharacterAdvantageText.Split(':')[0], "Fire heroes"),
             (VulnerabilityHelpers.GetDescription("Cat", 5000, null, 0, null)?.PetVulnerability, "Cat"),
-            (RewardItemViewModelFactory.CreateSummaryViewModel(new("Soft:1") { MinAmount = 2, MaxAmount = 5 }).AmountText, "2-5"),
+            (RewardItemViewModelFactory.CreateSummaryViewModel(new("Soft:1") { MinAmount = 2, MaxAmount = 5 }).AmountText, "2–5"),
         ];
         Assert.Equal(cases.Select(line => line.Expected), cases.Select(line => line.Actual));
     }

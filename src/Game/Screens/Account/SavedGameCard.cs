@@ -24,5 +24,5 @@ public sealed class SavedGameCard(PlayerModel player)
     private static string GetSavedTime(DateTime time) => time.Year < EarliestYear
         ? ""
         : S.Localization.GetText("Popup.RestoreAccount.SavedTimeAgo{Time}",
-            TimeHelpers.FormatTimeAgo((long)(time - DateTime.UnixEpoch).TotalSeconds).ToLowerInvariant());
+            TimeHelpers.FormatTimeAgo((long)(time - DateTime.UnixEpoch).TotalSeconds).WithSmallInitial());
 }

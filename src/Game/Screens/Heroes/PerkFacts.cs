@@ -19,5 +19,7 @@ public sealed record PerkFacts(Sprite? Icon, string Title, string Text)
     public static PerkFacts? Of(StarredItemViewModel owner) => owner.PerkId is not { Length: > 0 } id ? null
         : owner is PetItemViewModel
             ? new(PerksConverters.GetPerkIcon(id), PerksConverters.GetPerkName(id), PerksConverters.GetPetPerkDescription(id))
-        : Of(id) with { Tooltip = PerksConverters.GetPerkTooltipDescription(id) };
+        : OfHero(id);
+
+    public static PerkFacts OfHero(string perkId) => Of(perkId) with { Tooltip = PerksConverters.GetPerkTooltipDescription(perkId) };
 }

@@ -13,7 +13,7 @@ public sealed record LevelGroupViewModel(int Group)
     {
         get
         {
-            var range = $"{PlayerProgressionLevelRewardsModel.GetHighAndLow(Group, out var high)} - {high}";
+            var range = $"{PlayerProgressionLevelRewardsModel.GetHighAndLow(Group, out var high)}–{high}";
             return GetNumberOfVisibleTabs() > MostTabsWithWords
                 ? range
                 : Texts.Get("Popup.ProgressionRewards.Levels{LevelRange}", $" {range} ");

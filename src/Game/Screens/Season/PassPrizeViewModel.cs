@@ -26,7 +26,7 @@ public sealed class PassPrizeViewModel
         : PetId is not null ? PetConverters.GetPetName(PetId)
         : Reward.Name;
 
-    public string? AmountAndName => Reward is RewardUnlock0StarHero ? Reward.Name : $"{Reward.Amount} × {Reward.Name}";
+    public string? AmountAndName => Reward is RewardUnlock0StarHero ? Reward.Name : $"{Reward.Amount}\u00a0×\u00a0{Reward.Name}";
 
     public static (PassPrizeViewModel? Paid, PassPrizeViewModel? Super) Of(int season)
     {

@@ -33,7 +33,7 @@ public static class ShopConverters
 
     public static string GetShopDescPart(string item, int rarity, int minAmount, int maxAmount)
     {
-        var amount = minAmount == maxAmount ? $"{minAmount}" : $"{minAmount}-{maxAmount}";
+        var amount = minAmount == maxAmount ? $"{minAmount}" : $"{minAmount}–{maxAmount}";
         return Texts.Find($"{Part}{item}{{Amount}}", amount) ?? Texts.Find($"{Part}{item}.Rarity{rarity}{{Amount}}", amount) ?? "";
     }
 

@@ -9,7 +9,7 @@ public sealed class GuildPlayerContextMenu : ViewBase<GuildPlayerMenuModel>;
 public sealed class GuildPlayerMenuModel(IGuild guild, IGuildPlayer member, bool isFromProfile) : ViewModelBase
 {
     public string Name => member.Name;
-    public string LastSeen => member.LastSeen == "" ? Texts.Get("Format.Time.Ago.JustNow") : member.LastSeen;
+    public string LastSeen => (member.LastSeen == "" ? Texts.Get("Format.Time.Ago.JustNow") : member.LastSeen).WithSmallInitial();
     public bool CanPromote => Role == GuildPlayerState.Member ? MayManage : Role == GuildPlayerState.Admin && HasSuperRights;
     public bool CanKick => Role == GuildPlayerState.Superadmin ? HasSuperRights : MayManage;
     public bool CanDemote =>

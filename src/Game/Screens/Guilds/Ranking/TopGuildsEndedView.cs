@@ -24,7 +24,7 @@ public sealed class TopGuildsEndedViewModel(TopGuildLeaderboardData? entry, long
     public long CycleEnd => cycleEnd;
     public int Rank => entry?.Rank ?? 0;
     public bool RankingLoaded => Rank > 0;
-    public string Result => $"{Texts.Get("Generic.Score")} {entry?.Score ?? 0}";
+    public string Result => $"{Texts.Get("Generic.Score")} {(entry?.Score ?? 0).FormatN0()}";
     public string? RewardId => S.PlayerModel.TopGuildsModel.GetRewardForRank(Rank);
     public List<RewardItemViewModel> RewardItemViewModels => Preview(Rank);
     public bool RankingLoadedAndNoReward => RankingLoaded && RewardId is null;

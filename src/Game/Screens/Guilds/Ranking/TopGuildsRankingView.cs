@@ -58,7 +58,7 @@ public sealed class TopGuildsRankingItemViewModel(TopGuildLeaderboardData entry,
     public bool IsPlayer => entry.OwnerId == GuildHelpers.Own?.Id;
     public bool OutsideRanking { get; init; }
     public string GuildName => entry.Username;
-    public string Score => $"{Texts.Get("Generic.Score")} {entry.Score}";
+    public string Score => $"{Texts.Get("Generic.Score")} {entry.Score.FormatN0()}";
     public int Position => position;
     public string RankPalette => position <= 3 ? "gold" : "quietRibbon";
     public string RowPalette => IsPlayer ? "stripOn" : "";

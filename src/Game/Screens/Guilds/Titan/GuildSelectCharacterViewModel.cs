@@ -6,7 +6,6 @@ using Drovane.Model.Run;
 using Drovane.Screens.Account;
 using Drovane.Screens.Equipment;
 using Drovane.Screens.Heroes;
-using Drovane.Screens.Run;
 using Drovane.Social;
 using HeroCell = Drovane.Screens.Heroes.CharacterItemGuildSelectCharacterViewModel;
 
@@ -50,7 +49,7 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
     public HeroCell? Selected { get; private set; }
     public HeroLook? Look { get; private set; }
     public string? PetId { get; private set; }
-    public PerkItemViewModel? Perk { get; private set; }
+    public PerkFacts? Perk { get; private set; }
     public LoadoutSelectorDropdown? Loadouts { get; private set; }
     public List<ProfileSlot> Slots { get; private set; } = [];
     public int Attack => _stats.GetBaseDamage(includeWeapon: true);
@@ -144,7 +143,7 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
 
         Selected?.IsShown = false;
         (Selected, cell.IsShown) = (cell, true);
-        Perk = cell.CharacterData?.Perk is { Length: > 0 } perk ? new(perk) : null;
+        Perk = cell.CharacterData?.Perk is { Length: > 0 } perk ? PerkFacts.OfHero(perk) : null;
         var lent = cell.PlayerId is { } owner ? GuildHelpers.Own?.Metadata.GetPlayerCharacters(owner) : null;
         Loadouts = lent is not null
             ? LoadoutSelectorDropdown.ForGuildPlayer(index => Dress(cell, lent, index), 0,

@@ -18,7 +18,7 @@ public class RewardItemViewModel : ViewModelBase
         if (ShowAmount)
             Amount = reward.Amount.FormatN0();
         else
-            AmountMinMax = reward.MinAmount.FormatN0() + (reward.MinAmount == reward.MaxAmount ? "" : "-" + reward.MaxAmount.FormatN0());
+            AmountMinMax = reward.MinAmount.FormatN0() + (reward.MinAmount == reward.MaxAmount ? "" : "–" + reward.MaxAmount.FormatN0());
 
         Name = Texts.Find("Generic.Currency." + reward.Id);
         SetTooltip(Texts.Find("Tooltip." + reward.Id));

@@ -23,7 +23,7 @@ public sealed class ShopGachaInfoItemViewModel(ShopGachaInfoItemViewModel.ItemTy
     public int MaxAmount { get; set; }
 
     public string Amount => MaxAmount == 0 ? "" : MinAmount == MaxAmount ? MinAmount.FormatN0()
-        : $"{MinAmount.FormatN0()}-{MaxAmount.FormatN0()}";
+        : $"{MinAmount.FormatN0()}–{MaxAmount.FormatN0()}";
 
     /// <summary>In percent.</summary>
     public float ChanceToDrop { get; set; }
