@@ -45,7 +45,14 @@ internal sealed class FocusKeys
     // On a chosen cell it only leads to the main button, so that a press too many pays nothing.
     private void Press()
     {
-        if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
+        // After a click beside everything it shows first what it would press.
+        if (Ui.Selected is not { } selected)
+        {
+            FindReachable();
+            Select(FindFirst());
+            return;
+        }
+        if (!FocusPaths.CanReach(selected))
             return;
 
         if (selected is Toggle { IsChosen: true, Canvas.MainButton: { } main } && FocusPaths.CanReach(main))
@@ -78,14 +85,19 @@ internal sealed class FocusKeys
         if (Ui.Selected is Slider slider && slider.Nudge(way))
             return;
 
+        FindReachable();
+        if (way.X != 0f && Ui.Selected?.Object.Parent?.GetAbove<Row>() is { HoldsSideKeys: true } row)
+            _controls.RemoveAll(control => !control.Object.IsBelow(row.Object));
+        Select(Ui.Selected is { } from && _controls.Contains(from) ? FocusPaths.Next(from, way, _controls) : FindFirst());
+    }
+
+    private void FindReachable()
+    {
         // A screen may have opened since the last picture.
         Ui.Layout();
         _controls.Clear();
         Ui.CollectControls(_controls);
         _controls.RemoveAll(static control => !FocusPaths.CanReach(control));
-        if (way.X != 0f && Ui.Selected?.Object.Parent?.GetAbove<Row>() is { HoldsSideKeys: true } row)
-            _controls.RemoveAll(control => !control.Object.IsBelow(row.Object));
-        Select(Ui.Selected is { } from && _controls.Contains(from) ? FocusPaths.Next(from, way, _controls) : FindFirst());
     }
 
     private void Select(Widget? next)

@@ -111,6 +111,22 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void After_a_click_beside_everything_enter_shows_what_it_presses_next()
+    {
+        var left = Button("left", 0);
+        Button("right", 300);
+        _sheet.Step();
+        Ui.Selected = left;
+        _sheet.Step();
+        Ui.SelectAt(null);
+        Tap(Key.Enter);
+        Assert.Same(left, Ui.Selected);
+        Assert.Empty(_told);
+        Tap(Key.Enter);
+        Assert.Equal(["left"], _told);
+    }
+
+    [Fact]
     public void A_wide_button_under_a_row_is_below_its_ends_and_not_between_them()
     {
         var wide = _sheet.Put(new Button { Left = 0, Bottom = 0, Width = 520, Height = 160 });

@@ -43,8 +43,9 @@ public sealed class HouseCall : Component
             return;
 
         _quietSeconds = Patience - Gap;
-        Blow.Position = Physics.Ray(hero.Position, -Vector2.UnitY, Deep, PlatformLayers.Usual, out var floor, solids: true)
-            ? floor.Point
+        // With his toes on an edge he stands beside what his middle is above.
+        Blow.Position = hero.Controller.State.IsGrounded ? hero.Controller.Bottom
+            : Physics.Ray(hero.Position, -Vector2.UnitY, Deep, PlatformLayers.Usual, out var floor, solids: true) ? floor.Point
             : hero.Position;
         var isRoofed = Physics.Ray(hero.Position, Vector2.UnitY, ShowerHeight, DrovaneLayerManager.ObstaclesNotOneWayLayerMask,
             out var roof);

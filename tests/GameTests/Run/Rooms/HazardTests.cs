@@ -52,6 +52,24 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
+    public void Who_hides_with_his_toes_on_an_edge_is_found_too()
+    {
+        S.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });
+        AiRoom.Block(-15f, 0f, 4f, 4f);
+        var hero = _room.AddHero(-10.8f, 4.7f);
+        hero.Controller.GravityActive(true);
+        _room.Add("EnemySpitter", 15f, 0.7f);
+        AiRoom.Block(0f, 0f, 1f, 15f);
+        var call = new SceneObject("Call", active: false);
+        call.Add(new HouseCall { Blow = Assets.Template("HotWater")!.CopyInactive(call).Get<Drovane.Run.Ai.MarkedBlow>() });
+        call.Active = true;
+
+        _room.Run(16f);
+        Assert.True(hero.Position.Y > 4f);
+        Assert.Equal(880, hero.Health!.CurrentHealth);
+    }
+
+    [Fact]
     public void A_bell_pull_brings_the_chandelier_down_on_all_below_it_and_only_once_until_it_hangs_again()
     {
         S.GameData.LevelObjects.Add(new LevelObjectData { Id = "Chandelier", Damage = 2200 });
