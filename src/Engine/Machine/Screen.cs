@@ -9,6 +9,9 @@ public static class Screen
     /// <summary>Narrower windows get bars above and below instead of a narrower canvas.</summary>
     public const float LeastCanvasWidth = 1920f;
 
+    /// <summary>Wider windows get bars at the sides: no place and no room is drawn any further.</summary>
+    public const float MostCanvasWidth = 2880f;
+
     private static Task _saving = Task.CompletedTask;
     private static Vector2 _size = new(LeastCanvasWidth, CanvasHeight);
 
@@ -44,8 +47,10 @@ public static class Screen
         get
         {
             var height = MathF.Min(_size.Y, MathF.Round(_size.X * CanvasHeight / LeastCanvasWidth));
+            var width = MathF.Min(_size.X, MathF.Round(height * MostCanvasWidth / CanvasHeight));
             var above = MathF.Floor((_size.Y - height) / 2f);
-            return new(0f, above, _size.X, above + height);
+            var beside = MathF.Floor((_size.X - width) / 2f);
+            return new(beside, above, beside + width, above + height);
         }
     }
 

@@ -12,16 +12,18 @@ public sealed class ViewTests : IDisposable
     }
 
     [Theory]
-    [InlineData(1920, 1080, 0, 1920)]
-    [InlineData(1280, 720, 0, 1920)]
-    [InlineData(1600, 1200, 150, 1920)]    // narrow: bars above and below
-    [InlineData(2560, 1080, 0, 2560)]      // wide: more to see
-    public void A_window_shows_at_least_1920_by_1080_units(int width, int height, int bar, float canvasWidth)
+    [InlineData(1920, 1080, 0, 0, 1920)]
+    [InlineData(1280, 720, 0, 0, 1920)]
+    [InlineData(1600, 1200, 0, 150, 1920)]      // narrow: bars above and below
+    [InlineData(2560, 1080, 0, 0, 2560)]        // wide: more to see
+    [InlineData(3840, 1080, 480, 0, 2880)]      // wider than anything is drawn: bars at the sides
+    public void A_window_shows_1920_to_2880_by_1080_units(int width, int height, int beside, int above, float canvasWidth)
     {
         Screen.Size = new(width, height);
-        Assert.Equal(bar, Screen.View.Bottom);
+        Assert.Equal(new Vector2(beside, above), Screen.View.Min);
         Assert.Equal(canvasWidth, Screen.CanvasSize.X, 1);
-        Assert.Equal(Vector2.Zero, Screen.ToCanvas(new(0, height - bar)));
+        Assert.Equal(Vector2.Zero, Screen.ToCanvas(new(beside, height - above)));
+        Assert.Equal(Screen.CanvasSize, Screen.ToCanvas(new(width - beside, above)));
     }
 
     [Fact]
