@@ -36,8 +36,10 @@ public static partial class TextHelpers
     [Converter] public static string FormatBetterValue(float factor) => $"{factor:0.#}x";
 
     [Converter]
-    public static string? FormatBetterValue(string? factor) =>
-        string.IsNullOrWhiteSpace(factor) ? factor : factor.Trim().Trim('x', 'X').Trim() + "x";
+    public static string? FormatBetterValue(string? factor) => string.IsNullOrWhiteSpace(factor) ? factor
+        : factor.Trim().Trim('x', 'X').Trim() is var number && float.TryParse(number, CultureInfo.InvariantCulture, out var value)
+            ? FormatBetterValue(value)
+            : number + "x";
 
     [Converter] public static string IntToString(int number) => number.ToString(CultureInfo.InvariantCulture);
 
