@@ -45,15 +45,13 @@ internal sealed class FocusKeys
     // On a chosen cell it only leads to the main button, so that a press too many pays nothing.
     private void Press()
     {
-        // After a click beside everything it shows first what it would press.
-        if (Ui.Selected is not { } selected)
+        // After a click beside everything, or if the selected one has gone or is covered, it shows first what it would press.
+        if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
         {
             FindReachable();
             Select(FindFirst());
             return;
         }
-        if (!FocusPaths.CanReach(selected))
-            return;
 
         if (selected is Toggle { IsChosen: true, Canvas.MainButton: { } main } && FocusPaths.CanReach(main))
             Select(main);

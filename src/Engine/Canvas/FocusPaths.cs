@@ -3,6 +3,8 @@ namespace Drovane.Engine;
 /// <summary>Where the keys lead from a control.</summary>
 internal static class FocusPaths
 {
+    private const float LeastSlope = 0.5f;
+
     private static readonly List<Widget> Below = [];
 
     /// <summary>Notes a newly selected control in the groups around it.</summary>
@@ -27,12 +29,14 @@ internal static class FocusPaths
     /// <summary>The control that lies in a direction, or null.</summary>
     public static Widget? Next(Widget from, Vector2 way, List<Widget> controls)
     {
-        // A list is gone through to its end before it is left that way.
-        if (ScrollAround(from) is { } list && list.Across == (way.X != 0f)
-            && Nearest(from, way, controls.Where(control => control.Object.IsBelow(list.Object))) is { } further)
-            return further;
+        // A list is gone through to its end before it is left that way, and then the list around it.
+        for (var list = ScrollAround(from); list is not null; list = ScrollAround(list))
+            if (list.Across == (way.X != 0f)
+                && Nearest(from, way, controls.Where(control => control.Object.IsBelow(list.Object))) is { } further)
+                return further;
 
-        var next = Nearest(from, way, controls.Where(IsInWindow)) ?? Nearest(from, way, controls);
+        var next = Nearest(from, way, controls.Where(IsInWindow))
+            ?? Nearest(from, way, controls.Where(control => IsBehindListThere(control, from, way)));
         return next is null ? null : WayBack(from, next, controls) ?? next;
     }
 
@@ -49,14 +53,43 @@ internal static class FocusPaths
             return false;
 
         return hit == control || hit.Object.IsBelow(control.Object) || control.Object.IsBelow(hit.Object)
-            || (hit.Object.GetAbove<Scroll>() is { } list && control.Object.IsBelow(list.Object))
+            || IsInListOf(control, hit)
             // A tall card may have a button of its own screen over its middle.
             || (hit.Canvas == canvas && hit.Area.Width < control.Area.Width && hit.Area.Height < control.Area.Height);
     }
 
     public static Scroll? ScrollAround(Widget widget) => widget.Object.Parent?.GetAbove<Scroll>();
 
-    private static bool IsInWindow(Widget control) => ScrollAround(control) is not { } scroll || scroll.Area.Meets(control.Area);
+    private static bool Lies(Widget there, Widget from, Vector2 way) => Vector2.Dot(there.Area.Center - from.Area.Center, way) > 1f;
+
+    private static bool IsInWindow(Widget control)
+    {
+        for (var list = ScrollAround(control); list is not null; list = ScrollAround(list))
+            if (!list.Area.Holds(control.Area.Center))
+                return false;
+
+        return true;
+    }
+
+    // Lists may lie in lists.
+    private static bool IsInListOf(Widget control, Widget hit)
+    {
+        for (var list = hit.Object.GetAbove<Scroll>(); list is not null; list = ScrollAround(list))
+            if (control.Object.IsBelow(list.Object))
+                return true;
+
+        return false;
+    }
+
+    // Where a list has moved it says nothing: it is found where the list stands.
+    private static bool IsBehindListThere(Widget control, Widget from, Vector2 way)
+    {
+        for (var list = ScrollAround(control); list is not null; list = ScrollAround(list))
+            if (!from.Object.IsBelow(list.Object) && !Lies(list, from, way))
+                return false;
+
+        return true;
+    }
 
     // Who comes back to a group finds the control that was left there, or the chosen one.
     private static Widget? WayBack(Widget from, Widget next, List<Widget> controls)
@@ -90,6 +123,10 @@ internal static class FocusPaths
 
             var ahead = MathF.Max(0f, Vector2.Dot(gap, way) - Vector2.Dot(area.Size + from.Size, Vector2.Abs(way)) / 2f);
             var beside = MathF.Max(0f, MathF.Abs(Vector2.Dot(gap, side)) - Vector2.Dot(area.Size + from.Size, side) / 4f);
+            // A little lower than this one, but far to its side: that is not below.
+            if (ahead == 0f && Vector2.Dot(gap, way) < beside * LeastSlope)
+                continue;
+
             // Among those that touch or overlap it, the middles decide.
             var distance = ahead + 2f * beside + gap.Length() / 100f;
             if (distance < least)

@@ -57,12 +57,15 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
     {
         IsOpening = false;
         S.ViewManager?.UpdateVisibility();
+        // Lists in lists have their cells only now.
+        if (Ui.Selected is not { } selected || !Ui.CanReach(selected))
+            TakeFocus(FirstFocus ?? MainButton);
     }
 
     /// <summary>A view above this one has opened.</summary>
     public virtual void OnFocusLost(IViewBase openedView)
     {
-        _selected = Ui.Selected is { } selected && selected.Object.IsBelow(Object) ? selected : null;
+        _selected = Ui.Selected is { } selected && IsOnScreenOf(selected.Object) ? selected : null;
         if (openedView is { ViewType: ViewType.MainView, NeedInitTopMenuBar: false })
             GiveTopBarBack();
     }
@@ -132,6 +135,10 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
         while (IsOpen)
             await Wait.EndOfFrame;
     }
+
+    // The page of a tab and the top bar are views beside this one, and belong to it.
+    private bool IsOnScreenOf(SceneObject o) => o.IsBelow(Object)
+        || o.GetAbove<IViewBase>()?.GetTopLevelView() is { ViewType: ViewType.TabContent or ViewType.MainViewOverlay };
 
     // The first press of Enter already finds something to press. It stands out only for those who play by keys or gamepad.
     protected void TakeFocus(Widget? control)

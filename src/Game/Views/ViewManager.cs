@@ -216,6 +216,9 @@ public sealed partial class ViewManager : IService
             return null;
         }
 
+        // A popup may lie below it, unseen.
+        if (view.ViewType == ViewType.MainView && copy.Get<Widget>() is { } whole)
+            whole.Touchable ??= true;
         _views.Add(view);
         return view;
     }

@@ -132,9 +132,10 @@ public sealed class PointerTests : IDisposable
         var wide = _sheet.Put(new Button { Left = 0, Bottom = 0, Width = 520, Height = 160 });
         var left = _sheet.Put(new Button { Left = 0, Bottom = 180, Width = 70, Height = 70 });
         var right = _sheet.Put(new Button { Left = 450, Bottom = 180, Width = 70, Height = 70 });
+        _sheet.Put(new Button { Left = 900, Bottom = 190, Width = 70, Height = 70 });     // a little higher is not above
         _sheet.Step();
         Ui.Selected = left;
-        foreach (var (key, reached) in new[] { (Key.Right, right), (Key.Left, left), (Key.Down, wide) })
+        foreach (var (key, reached) in new[] { (Key.Right, right), (Key.Left, left), (Key.Up, left), (Key.Down, wide) })
         {
             Tap(key);
             Assert.Same(reached, Ui.Selected);

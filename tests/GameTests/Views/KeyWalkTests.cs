@@ -30,6 +30,53 @@ public sealed class KeyWalkTests : IDisposable
         Assert.True(Ui.Selected is Toggle { On: true, Object.Name: "B" });
     }
 
+    [Fact]
+    public void The_focus_goes_the_pressed_way_through_all_of_a_list_and_to_nothing_that_it_hides()
+    {
+        const string Cell = """<Button Base="NodeCell"/>""";
+        TestScreens.Layout<ShelfView>("""FirstFocus="#List" """, $"""
+            <Scroll Name="List" Left="0" Top="0" Width="400" Height="500">
+              <Column>{string.Concat(Enumerable.Repeat($"<Scroll Width=\"400\" Height=\"200\" Across=\"true\"><Row>{Cell}{Cell}</Row></Scroll>", 5))}</Column>
+            </Scroll>
+            <Button Name="MainButton" Base="MainAction"/>
+            """);
+        var view = _screens.Manager.Open<ShelfView>(new ShelfModel())!;
+        _screens.World.Step();
+        HashSet<Widget> seen = [Ui.Selected!];
+        for (var row = 1; row < 5; row++)
+        {
+            Press(Key.Down);
+            _screens.World.Step(20);
+            Assert.True(seen.Add(Ui.Selected!) && Reach.PointOn(Ui.Selected!) is not null, $"row {row}");
+        }
+        Press(Key.Down);
+        Assert.Same(view.MainButton, Ui.Selected);
+
+        view.Object.Child("List")!.Require<Scroll>().Rewind();
+        Press(Key.Down, Key.Right);
+        Assert.Same(view.MainButton, Ui.Selected);
+    }
+
+    [Fact]
+    public void After_a_popup_the_focus_is_back_on_the_page_and_enter_finds_the_way_into_a_screen_without_any()
+    {
+        TestScreens.Layout<ToyMain>();
+        TestScreens.Layout<ToyTab>("""ViewType="TabContent" """, """<Button Name="One" Base="NodeCell"/><Button Name="Two" Base="NodeCell" X="300"/>""");
+        TestScreens.Layout<ToyPopup>("""ViewType="Popup" Dims="true" """, """<Button Name="Late" Base="NodeCell" Click="Close"/>""");
+        _screens.Manager.Open<ToyMain>(new ToyModel());
+        var page = _screens.Manager.Open<ToyTab>(new ToyModel())!;
+        _screens.World.Step();
+        var two = page.Object.Child("Two")!.Require<Widget>();
+        Ui.Selected = two;
+
+        var popup = _screens.Manager.Open<ToyPopup>(new ToyModel())!;
+        _screens.World.Run(0.5);
+        Press(Key.Enter);
+        Assert.Equal(("Late", true), (Ui.Selected!.Object.Name, popup.IsOpen));
+        Press(Key.Enter);
+        Assert.Equal((two, false), (Ui.Selected, popup.IsOpen));
+    }
+
     private void Press(params Key[] keys)
     {
         foreach (var key in keys)

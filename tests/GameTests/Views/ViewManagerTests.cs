@@ -73,6 +73,19 @@ public sealed class ViewManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_main_view_covers_the_popup_from_which_it_was_opened()
+    {
+        TestScreens.Layout<ToyPopup>("""ViewType="Popup" """, """<Button Name="Prize" Width="200" Height="200"/>""");
+        var prize = Views.Open<ToyPopup>()!.Object.Child("Prize")!.Require<Widget>();
+        _screens.World.Step();
+        Assert.NotNull(Reach.PointOn(prize));
+        Views.Open<ToyOther>();
+        _screens.World.Step();
+        Assert.Null(Reach.PointOn(prize));
+        Assert.False(Ui.CanReach(prize));
+    }
+
+    [Fact]
     public void A_view_that_is_covered_while_it_closes_is_closed()
     {
         TestScreens.Layout<ToyMain>(content: Slow);
