@@ -1,4 +1,3 @@
-using System.Runtime.InteropServices;
 using Drovane.Model.Inventories;
 
 namespace Drovane.Data;
@@ -26,12 +25,11 @@ public sealed partial class GameData
         foreach (var perk in Perks)
         {
             if (perk.Devil || perk.UnlockedAtWorld > worldId
-                || CollectionsMarshal.AsSpan(currentPerks).Count(perk.Id) >= perk.MaxAmount
                 || (inBuckets is not null && !inBuckets.Contains(perk.Bucket))
                 || (gambitBucket is null ? perk.GambitBucket == BadPlates : perk.GambitBucket != gambitBucket)
                 || (restrictToAngelPerks && !perk.Angel) || (restrictToLevelUpPerks && !perk.LevelUp)
                 || (perk.InventoryLocked && perksInventoryModel?.HasItem(perk.Id) != true)
-                || !IsPerkDependenciesSatisfied(perk, currentPerks))
+                || !CanTakePerk(perk, currentPerks))
                 continue;
 
             var weight = GetPerkWeight(perk.Id, worldId, heldTags);

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Drovane.Data;
 
 public sealed partial class GameData
@@ -10,20 +12,8 @@ public sealed partial class GameData
     public bool IsPerkDependenciesSatisfied(string id, List<string> currentPerks) =>
         GetPerk(id) is not { } perk || IsPerkDependenciesSatisfied(perk, currentPerks);
 
-    private static bool IsPerkDependenciesSatisfied(PerksData perk, List<string> currentPerks) =>
-        perk.Dependencies.TrueForAll(needed => needed == "" || currentPerks.Contains(needed));
-
     /// <summary>Whether one more of the perk has a place beside those that are held.</summary>
-    public bool CanTakePerk(string id, List<string> held)
-    {
-        if (GetPerk(id) is not { } perk || !IsPerkDependenciesSatisfied(perk, held))
-            return false;
-
-        var count = 0;
-        foreach (var one in held)
-            count += one == id ? 1 : 0;
-        return count < perk.MaxAmount;
-    }
+    public bool CanTakePerk(string id, List<string> held) => GetPerk(id) is { } perk && CanTakePerk(perk, held);
 
     /// <summary>What must still be taken before the perk, in the order in which it can be taken.</summary>
     public List<string> GetPerkDependenciesNotYetSatisfied(string perkId, List<string> currentPerks)
@@ -53,7 +43,19 @@ public sealed partial class GameData
         List<PerksData> perks, string perkId, List<string> currentPerks, List<string> added) =>
         Resolve(perks, perkId, currentPerks, added, []);
 
-    // Asked for many times in a fight, so it makes no garbage.
+    // These three are asked many times in a fight, so they make no garbage.
+    private static bool CanTakePerk(PerksData perk, List<string> held) =>
+        CollectionsMarshal.AsSpan(held).Count(perk.Id) < perk.MaxAmount && IsPerkDependenciesSatisfied(perk, held);
+
+    private static bool IsPerkDependenciesSatisfied(PerksData perk, List<string> held)
+    {
+        foreach (var needed in perk.Dependencies)
+            if (needed != "" && !held.Contains(needed))
+                return false;
+
+        return true;
+    }
+
     private static PerksData? Find(List<PerksData> perks, string? id)
     {
         foreach (var perk in perks)

@@ -121,6 +121,22 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void A_letter_carrier_gets_up_after_the_pause_and_not_behind_it()
+    {
+        using var game = new TestGame("World 8", today: "2026-01-06", start: "BalloonPost");
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+        var health = DrovaneLevelManager.Player!.Health!;
+        health.Damage(10_000_000, null, ignoreInvulnerability: true);
+        game.Run(1.5);
+        DrovaneGameManager.Instance!.OnPauseClicked();
+        game.Run(4);
+        Assert.Equal(0, health.CurrentHealth);
+
+        S.ViewManager.Get<PauseGameView>()!.OnPlayClick();
+        game.Until(() => health.CurrentHealth > 0);
+    }
+
+    [Fact]
     public void A_letter_carrier_gets_up_though_the_game_was_closed()
     {
         using var game = new TestGame("World 8", today: "2026-01-06", start: "BalloonPost");

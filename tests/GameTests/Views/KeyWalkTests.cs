@@ -33,10 +33,12 @@ public sealed class KeyWalkTests : IDisposable
     [Fact]
     public void The_focus_goes_the_pressed_way_through_all_of_a_list_and_to_nothing_that_it_hides()
     {
-        const string Cell = """<Button Base="NodeCell"/>""";
+        const string Shelf = """
+            <Scroll Width="400" Height="200" Across="true"><Row><Button Base="NodeCell"/><Button Base="NodeCell"/></Row></Scroll>
+            """;
         TestScreens.Layout<ShelfView>("""FirstFocus="#List" """, $"""
             <Scroll Name="List" Left="0" Top="0" Width="400" Height="500">
-              <Column>{string.Concat(Enumerable.Repeat($"<Scroll Width=\"400\" Height=\"200\" Across=\"true\"><Row>{Cell}{Cell}</Row></Scroll>", 5))}</Column>
+              <Column>{string.Concat(Enumerable.Repeat(Shelf, 5))}</Column>
             </Scroll>
             <Button Name="MainButton" Base="MainAction"/>
             """);
@@ -61,7 +63,8 @@ public sealed class KeyWalkTests : IDisposable
     public void After_a_popup_the_focus_is_back_on_the_page_and_enter_finds_the_way_into_a_screen_without_any()
     {
         TestScreens.Layout<ToyMain>();
-        TestScreens.Layout<ToyTab>("""ViewType="TabContent" """, """<Button Name="One" Base="NodeCell"/><Button Name="Two" Base="NodeCell" X="300"/>""");
+        TestScreens.Layout<ToyTab>("""ViewType="TabContent" """,
+            """<Button Name="One" Base="NodeCell"/><Button Name="Two" Base="NodeCell" X="300"/>""");
         TestScreens.Layout<ToyPopup>("""ViewType="Popup" Dims="true" """, """<Button Name="Late" Base="NodeCell" Click="Close"/>""");
         _screens.Manager.Open<ToyMain>(new ToyModel());
         var page = _screens.Manager.Open<ToyTab>(new ToyModel())!;

@@ -20,15 +20,15 @@ public sealed partial class CoreGameLoader
     public async Task OnPlayerKilled()
     {
         await Wait.Real(ContinueCoreGameCommand.HasContinueAvailable ? ContinueDelay : LastFaintSeconds);
+        var isLiftedUp = S.PlayerModel.IsAutoReviveLiveEvent;
+        if (isLiftedUp)
+            await Wait.Real(AutoReviveDelay);
         await RunScreens.Current.WaitForPauseToEnd();
         if (_isEnding)
             return;
 
-        if (S.PlayerModel.IsAutoReviveLiveEvent)
-        {
-            await Wait.Real(AutoReviveDelay);
+        if (isLiftedUp)
             DrovaneLevelManager.Instance?.RevivePlayer();
-        }
         else if (!S.PlayerModel.DisableContinue && await RunScreens.Current.OfferContinue(ReviveAd))
             await ContinueRun();
         else
