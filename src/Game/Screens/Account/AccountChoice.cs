@@ -1,5 +1,6 @@
 using Drovane.Model;
 using Drovane.Model.Persistence;
+using Drovane.Run.Flow;
 
 namespace Drovane.Screens.Account;
 
@@ -14,9 +15,9 @@ public sealed class AccountChoice : IAccountChoice
 
     public bool DestroyOnReload => true;
 
-    // Not over the terms, the loading screen or a run.
+    // Not over the terms, the loading screen or a run, nor below a lobby that is about to open.
     private static bool IsPlayerBusy =>
-        S.ViewManager.Get("AcceptTermsView") is { IsOpen: true } || S.GameStateManager.CurrentState is { StartsRuns: false };
+        S.ViewManager.Get("AcceptTermsView") is { IsOpen: true } || !DrovaneNextStateHelper.IsMainMenuIdle;
 
     public static void Register() => ServiceLocator.Register<IAccountChoice>(static () => new AccountChoice());
 
