@@ -78,6 +78,7 @@ public sealed partial class PlayerModelManagerNakama
     private async Task CompareWithServer()
     {
         var (version, isExternallyModified) = await GetServerVersion();
+        _serverVersion = version;
         if (!isExternallyModified && (version == -1 || PlayerModel?.CommandCount >= version))
         {
             Log.Info("PlayerModelManagerNakama: Using local player model");
