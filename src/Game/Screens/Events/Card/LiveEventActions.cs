@@ -19,11 +19,8 @@ public static class LiveEventActions
             case LiveEventAction.Team:
                 OnChooseTeamPressed(card.LiveEventData);
                 break;
-            case LiveEventAction.Hero when card.LiveEventData.ElementalTypeRequired != ElementalTypes.None:
-                Guilds.GuildSelectCharacterView.Open(card.LiveEventData, canSelectGuildCharacter: false);
-                break;
             case LiveEventAction.Hero:
-                Loadout.LoadoutView.Open(Loadout.LoadoutView.CharactersTabIndex);
+                Guilds.GuildSelectCharacterView.Open(card.LiveEventData, canSelectGuildCharacter: false);
                 break;
             case LiveEventAction.Titan:
                 Guilds.GuildSelectCharacterView.Open(card.LiveEventData, canSelectGuildCharacter: true);
