@@ -17,10 +17,6 @@ function requireRank({ nk, me }, guildId, lowest) {
     || refuse(Code.Forbidden, "Not allowed in this guild");
 }
 
-function requirePlayersName(name) {
-  if (passesForStaff(name)) refuse(Code.Invalid, "Only the staff's guilds are marked so");
-}
-
 function guardGroupCreation(ctx, logger, nk, request) {
   if (guildOf(nk, ctx.userId)) refuse(Code.Forbidden, "Already in a guild");
   requirePlayersName(request.name);
