@@ -13,6 +13,7 @@ public static class LobbyEntries
     [
         new("Heroes", "Glyphs/Helmet")
         {
+            IsOwn = true,
             Sheet = static () => DustSheetText.AtLevel("Characters", "MainMenu.Locked.Heroes{Level}"),
             Feature = "Characters",
             Open = static () => LoadoutView.Open(LoadoutView.CharactersTabIndex),
@@ -23,6 +24,7 @@ public static class LobbyEntries
         },
         new("Gear", "Glyphs/Gown")
         {
+            IsOwn = true,
             Sheet = static () => new(S.Localization.GetText("MainMenu.Sheet.FirstGear"), S.Localization.GetText("MainMenu.Locked.Loadout"),
                 FeatureSwitch.GetLevelFeatureUnlocksAt("Equipment")),
             Feature = "Equipment",
@@ -34,6 +36,7 @@ public static class LobbyEntries
         },
         new("Pets", "Glyphs/Paw")
         {
+            IsOwn = true,
             Sheet = static () => DustSheetText.AtLevel("Pets", "MainMenu.Locked.Pets{Level}"),
             Feature = "Pets",
             Open = static () => LoadoutView.Open(LoadoutView.PetsTabIndex),
@@ -42,6 +45,7 @@ public static class LobbyEntries
         },
         new("Upgrades", "Glyphs/Hammer")
         {
+            IsOwn = true,
             Sheet = static () => DustSheetText.AtLevel("Upgrades", "MainMenu.Locked.Upgrades{Level}"),
             Feature = "Upgrades",
             Open = static () => S.ViewManager.Open<UpgradesView>(new UpgradesViewModel()),
