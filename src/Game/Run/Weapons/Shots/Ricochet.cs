@@ -96,6 +96,7 @@ internal sealed class Ricochet(DrovaneProjectile shot)
             shot.EnableHomingOnBounce(Owner?.CurrentTarget, speed);
         _bounces++;
         shot.HasBounced = true;
+        shot.ShowBounced();
         return !_isBoomerang;
     }
 
