@@ -3,7 +3,7 @@ namespace Drovane.Engine;
 /// <summary>Where the keys lead from a control.</summary>
 internal static class FocusPaths
 {
-    private const float LeastSlope = 0.5f;
+    private const float LeastSlope = 0.75f;
 
     private static readonly List<Widget> Below = [];
 
@@ -124,7 +124,7 @@ internal static class FocusPaths
             var ahead = MathF.Max(0f, Vector2.Dot(gap, way) - Vector2.Dot(area.Size + from.Size, Vector2.Abs(way)) / 2f);
             var beside = MathF.Max(0f, MathF.Abs(Vector2.Dot(gap, side)) - Vector2.Dot(area.Size + from.Size, side) / 4f);
             // A little lower than this one, but far to its side: that is not below.
-            if (ahead == 0f && Vector2.Dot(gap, way) < beside * LeastSlope)
+            if (Vector2.Dot(gap, way) < beside * LeastSlope)
                 continue;
 
             // Among those that touch or overlap it, the middles decide.
