@@ -32,6 +32,14 @@ public sealed class WorldSelectionTests
         Assert.Contains(S.PlayerModel.EquipmentModel.EquipmentItems, static item => item is { Id: "WeaponScrapper", Rarity: 1 });
     }
 
+    [Fact]
+    public void Old_chests_stand_in_the_middle_but_the_wing_of_the_lobby_is_played()
+    {
+        using var game = new TestGame("World 8");
+        var screen = game.Open<WorldSelectionView>(new WorldSelectionViewModel()).Context!;
+        Assert.Equal((S.PlayerModel.CurrentWorld, 1), (screen.Selected!.WorldId, screen.WorldViewModels[screen.CentredIndex].WorldId));
+    }
+
     [Theory]
     [InlineData(1, 1, false)]
     [InlineData(3, 2, true)]    // locked
