@@ -176,6 +176,20 @@ public sealed class WorldSelectionTests
     }
 
     [Fact]
+    public void The_dark_folly_begins_its_next_round_while_one_looks_at_it()
+    {
+        using var game = new TestGame("World 13", prepare: ModeFixture.OpenEverything);
+        var castle = Open(game, WorldSelectionViewModel.TabElementalTowerIndex, ElementalTowersModel.DarkCastleWorldId).Castle!;
+        var start = Round()!.StartTime;
+        game.World.Clock.UtcNow += TimeSpan.FromMilliseconds(castle.ElementalTowerTimeLeft - 3000);
+        Scope.RefreshAll();
+        game.Until(() => Round() is { } round && round.StartTime > start, "the next round");
+        Assert.True(castle.ElementalTowerTimeLeft > 0);
+
+        static Drovane.Model.LiveOps.LiveEventModel? Round() => S.PlayerModel.LiveEventsModel.Events.Get("DarkTower");
+    }
+
+    [Fact]
     public void The_waiting_team_goes_on_for_a_key()
     {
         using var game = new TestGame("World 8", prepare: ModeFixture.OpenEverything);
