@@ -5,7 +5,7 @@ const MostChests = 50;
 const MostChestsAlone = 4;
 const BoardsKeptSeconds = 120 * 24 * 60 * 60;
 const MostBoards = 200;
-const MostBoardsEach = 25;
+const MostBoardsEach = 25; // One for each week that they are kept, and some to spare
 const MostRankedGuilds = 100;
 const BoardListId = { collection: "top_guilds", key: "boards", userId: System };
 
