@@ -22,7 +22,7 @@ public sealed class Icon : Definition, IDescribes<Sprite>
     /// <summary>What is missing is left out and logged.</summary>
     Sprite IDescribes<Sprite>.Make()
     {
-        var art = new Artwork { Id = $"{Plate} {Glyph}{Drawing?.Id}{HeadOf?.Id} {Mark}", Corner = Vector2.Zero, Size = new(Size) };
+        var art = new Artwork { Id = $"{Plate} {Glyph}{Drawing?.Id}{(Fills ? " whole" : "")}{HeadOf?.Id} {Mark}", Corner = Vector2.Zero, Size = new(Size) };
         var palette = Palettes.Find(Plate);
         if (Plate is not null)
         {
