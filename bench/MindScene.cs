@@ -66,8 +66,8 @@ internal sealed class MindScene() : BenchScene("minds")
             ObstaclesLayer = LayerMask.Of("Platforms") });
         var time = o.Add(new AIDecisionTimeInState { Seconds = new(1f, 2f) });
         return Finish(o, [
-            new AIState { Name = "Walk", Actions = [walk], Transitions = [new AITransition { Decision = see, To = "Chase" }] },
-            new AIState { Name = "Chase", Actions = [chase], Transitions = [new AITransition { Decision = time, To = "Walk" }] },
+            new AIState { Name = "Walk", Actions = [walk], Transitions = [new AITransition { Decisions = [see], To = "Chase" }] },
+            new AIState { Name = "Chase", Actions = [chase], Transitions = [new AITransition { Decisions = [time], To = "Walk" }] },
         ]);
     }
 
@@ -78,7 +78,7 @@ internal sealed class MindScene() : BenchScene("minds")
         var flock = o.Add(new AIActionFlyFlocking());
         var see = o.Add(new AIDecisionDetectLineOfSight { TargetLayer = LayerMask.Of("Player"),
             ObstaclesLayer = LayerMask.Of("Platforms") });
-        var brain = Finish(o, [new AIState { Name = "Fly", Actions = [flock], Transitions = [new AITransition { Decision = see }] }]);
+        var brain = Finish(o, [new AIState { Name = "Fly", Actions = [flock], Transitions = [new AITransition { Decisions = [see] }] }]);
         brain.Target = hero;
         DrovaneLevelManager.Instance!.FlyingFlock.Add(flock);
         return brain;

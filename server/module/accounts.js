@@ -50,10 +50,15 @@ function mayWriteNote(call, player, path, value) {
   if (path === ProfilePath || value === null) return true;
 
   const formerIds = player.formerIds || [];
-  const divisions = [player, ...formerIds.map(id => loadPlayer(call.nk, id))].map(({ notes }) => (notes[path] || {}).division || 0);
   const division = value.division === undefined ? 0 : value.division;
-  const isDivisionEarned = Number.isSafeInteger(division) && division >= 0 && (isDebug(call) || division <= Math.max(...divisions));
-  return isDivisionEarned && (!value.tournamentId || [call.me, ...formerIds].some(id => isSeated(call.nk, value.tournamentId, id)));
+  if (!Number.isSafeInteger(division) || division < 0) return false;
+
+  const earner = [player, ...formerIds.map(id => loadPlayer(call.nk, id))].find(({ notes }) => division <= ((notes[path] || {}).division || 0));
+  if (!earner && !isDebug(call)) return false;
+
+  // With a division comes the date of its rise, or it could rise once more in every new account.
+  if (earner) noteRise(player, path, lastRiseOf(earner, path));
+  return !value.tournamentId || [call.me, ...formerIds].some(id => isSeated(call.nk, value.tournamentId, id));
 }
 
 function setNote(notes, path, value) {

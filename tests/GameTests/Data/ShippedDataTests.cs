@@ -31,9 +31,24 @@ public class ShippedDataTests
             9400 => Shipped.GetLevelInBucket(7900, room.LevelBucket.Replace("Upgrade", "", StringComparison.Ordinal)) is null,
             // A castle's floors take the layouts of the castle.
             >= 7000 and < 8000 => Shipped.GetLevelInBucket(room.WorldId / 100 * 100, room.LevelBucket) is null,
+            var world when Shipped.GetLiveEventForWorldId(world) is { TowerRoomBuckets: true } =>
+                Shipped.GetLevelsInTowerBucket(room.LevelBucket).Count == 0,
             _ => Shipped.GetLevelInBucket(room.WorldId, room.LevelBucket) is null,
         })
         .Select(room => $"world {room.WorldId} room {room.RoomNumber}: {room.LevelBucket}"));
+
+    [Fact]
+    public void No_layout_comes_twice_in_a_gauntlet()
+    {
+        using var player = new TestPlayer(Shipped);
+        var layouts = Shipped.Levels.GroupBy(level => level.Id).ToDictionary(rows => rows.Key, rows => rows.First().AssetAddress);
+        for (var seed = 0; seed < 50; seed++)
+        {
+            var fights = GauntletHelpers.GenerateRoomList(Shipped.GetLiveEvent("RoomService")!, seed).Select(room => layouts[room])
+                .Where(layout => !layout.EndsWith("_Angel", StringComparison.Ordinal) && layout != "RoomServiceLanding");
+            Assert.Distinct(fights);
+        }
+    }
 
     [Fact]
     public void Every_wing_that_has_rooms_can_be_entered() =>

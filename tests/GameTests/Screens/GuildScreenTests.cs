@@ -82,11 +82,11 @@ public sealed class GuildScreenTests
         Assert.Contains(TestGame.Texts, text => text.Contains("The Night Shift"));
         game.Press(Key.Enter);
 
-        Tell(50, new { score = "900", rank = "2", overideExpiry = "1800000000" });
+        Tell(50, new { score = "900", rank = "2", overideExpiry = "1799658000" });
         game.WaitFor<TopGuildsEndedView>();
         for (var presses = 0; presses < 12 && !MainMenuView.IsMainMenuOnTop; presses++, game.Run(2))
             game.Press(Key.Enter);
-        Assert.Equal(1800000000, S.PlayerModel.TopGuildsModel.LastRewardCollectCycleEnd);
+        Assert.Equal(1799658000, S.PlayerModel.TopGuildsModel.LastRewardCollectCycleEnd);
         Assert.Empty(game.World.Await(S.NakamaService!.GetNotificationsAsync()).Notifications);
 
         game.World.Await(S.NakamaService.CallRpc("leave_guild", new Dictionary<string, object?> { ["guildId"] = guildId }));

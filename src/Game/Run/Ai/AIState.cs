@@ -12,7 +12,8 @@ public sealed class AIState : Definition
         foreach (var action in Actions)
             action.OnEnterState();
         foreach (var transition in Transitions)
-            transition.Decision?.OnEnterState();
+            foreach (var decision in transition.Decisions)
+                decision.OnEnterState();
     }
 
     internal void Exit()
@@ -20,7 +21,8 @@ public sealed class AIState : Definition
         foreach (var action in Actions)
             action.OnExitState();
         foreach (var transition in Transitions)
-            transition.Decision?.OnExitState();
+            foreach (var decision in transition.Decisions)
+                decision.OnExitState();
     }
 
     internal void ResetOnStun()
@@ -44,10 +46,10 @@ public sealed class AIState : Definition
         for (var i = 0; i < Transitions.Count; i++)
         {
             var transition = Transitions[i];
-            if (transition.Decision is not { Initialized: true } decision)
+            if (transition.Decide() is not { } isOpen)
                 continue;
 
-            var next = decision.Decide() ? transition.To : transition.Else;
+            var next = isOpen ? transition.To : transition.Else;
             if (next.Length > 0)
                 brain.TransitionToState(next);
         }
@@ -57,9 +59,25 @@ public sealed class AIState : Definition
 /// <summary>A way from one state to another.</summary>
 public sealed class AITransition : Definition
 {
-    [Authored("Says yes or no.", Required = true)] public AIDecision? Decision { get; set; }
+    [Authored("Each says yes or no, and later ones are asked only after a yes: who may not have his turn goes on with what he does.",
+        Required = true)]
+    public List<AIDecision> Decisions { get; init; } = [];
 
-    [Authored("The state after a yes; left out, it stays.")] public string To { get; set; } = "";
+    [Authored("The state after a yes of all; left out, it stays.")] public string To { get; set; } = "";
 
     [Authored("The state after a no; left out, it stays.")] public string Else { get; set; } = "";
+
+    /// <summary>Null while one of them isn't ready to be asked.</summary>
+    internal bool? Decide()
+    {
+        foreach (var decision in Decisions)
+        {
+            if (!decision.Initialized)
+                return null;
+            if (!decision.Decide())
+                return false;
+        }
+
+        return true;
+    }
 }

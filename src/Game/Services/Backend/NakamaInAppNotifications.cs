@@ -1,5 +1,6 @@
 using System.Globalization;
 using Drovane.Model.Features;
+using Drovane.Social;
 using Nakama;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
@@ -135,6 +136,7 @@ public sealed class NakamaInAppNotifications : IService
     {
         public (int Rank, int Score, int Expiry)? Season => Code == TopGuildRewardWaiting
             && (Number<int>("rank"), Number<int>("score"), Number<int>("overideExpiry")) is ({ } rank, { } score, { } expiry)
+                && TitanHelpers.IsEndOfChest(expiry)
                 ? (rank, score, expiry)
                 : null;
 

@@ -32,6 +32,26 @@ public sealed class AtticTests : IDisposable
     }
 
     [Fact]
+    public void It_rains_down_whichever_way_the_cloud_turns()
+    {
+        var hero = _room.AddHero(0f, 0.65f);
+        _room.Add("EnemyCloud", -7f, 5f);
+        var (shots, drops) = (new List<DrovaneProjectile>(), new HashSet<DrovaneProjectile>());
+        for (var i = 0; i < 60 * 20; i++)
+        {
+            hero.Position = new(6f * MathF.Sin(i / 25f), 0.65f);
+            hero.Health!.ResetHealthToMaxHealth();
+            var before = shots.ToDictionary(shot => shot, shot => shot.Position.Y);
+            _room.World.Step();
+            shots.Clear();
+            Scenes.FindAll(shots);
+            drops.UnionWith(shots);
+            Assert.DoesNotContain(shots, shot => before.TryGetValue(shot, out var y) && shot.Position.Y > y && shot.Position.Y < y + 2f);
+        }
+        Assert.NotEmpty(drops);
+    }
+
+    [Fact]
     public void A_gale_carries_umbrellas_and_hats_by_turns()
     {
         var cloakroom = Assets.Template("CloakroomThrow")!.Copy().Require<ObjectPooler>();

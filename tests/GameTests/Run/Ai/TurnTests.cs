@@ -1,3 +1,4 @@
+using Drovane.Kit;
 using Drovane.Run.Combat;
 
 namespace Drovane.GameTests.Run.Ai;
@@ -34,5 +35,29 @@ public sealed class TurnTests : IDisposable
             }
         }
         _room.World.Until(() => crowd.Exists(IsAttacking), 10d);
+    }
+
+    [Theory]
+    [InlineData("EnemyBeetle", "Charge")]
+    [InlineData("EnemyTray", "Charge")]
+    [InlineData("EnemySoap", "Charge")]
+    [InlineData("EnemyIron", "Charge")]
+    [InlineData("CoalGrub", "Charge")]
+    [InlineData("EnemyDish", "Shoot")]
+    [InlineData("EnemyDarkGrunt", "Shoot")]
+    [InlineData("HouseDoor", "Charge")]
+    public void Who_waits_for_a_turn_walks_on(string id, string turn)
+    {
+        _room.AddHero(2f, 0.65f);
+        _room.Manager.Blackboard.IncreaseCounter(turn, 9);
+        var one = _room.Add(id, -4f, 1f);
+        _room.Run(3f);
+        var way = 0f;
+        for (var (i, x) = (0, one.Position.X); i < 120; i++, x = one.Position.X)
+        {
+            _room.World.Step();
+            way += MathF.Abs(one.Position.X - x);
+        }
+        Assert.True(way > 1.7f * one.Require<HorizontalMovement>().MovementSpeed, $"{way} in two seconds");
     }
 }

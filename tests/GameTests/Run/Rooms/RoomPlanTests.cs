@@ -18,7 +18,7 @@ public sealed class RoomPlanTests : IDisposable
             <Object><RoomPlan Waves="Lampwasp 2; Lampwasp 1 2 9" Rows="
               ...........................3.2
               ......====.----...............
-              .S..====.9####1.4.5.6.7.8...D."/></Object>
+              .S..====.9####1.4.5.6.7.8g..D."/></Object>
             """);
         var room = Assets.Template("Test/Drawn")!;
 
@@ -45,6 +45,7 @@ public sealed class RoomPlanTests : IDisposable
     [InlineData("Beetle 1 2; Beetle 3 4", "the second wave comes from where the first came")]
     [InlineData("Spitter 2; Spitter 8", "from column")]   // nobody behind the wall
     [InlineData("Beetle 1 2; Beetle 7", "EnemyBeetle at place 7 has no ground")]
+    [InlineData("Yoyo 9; Beetle 1 2", "EnemyYoyo at place 9 has ground in the way that it rides")]
     [InlineData("Beetle 6; Spitter 1", "nobody who charges has 12 level units")]
     [InlineData("Icicle 1; Spitter 6", "EnemyIcicle at place 1 needs something to hang from")]
     [InlineData("Beetle 1 2 3 4 5 6; Spitter 8", "more than 5 come with wave 1")]
@@ -52,8 +53,12 @@ public sealed class RoomPlanTests : IDisposable
     public void A_cast_is_measured(string waves, string? fault) => AssertFault(fault, new RoomPlan
     {
         Waves = waves,
-        Rows = "............7.......8......... .S.......1.2.3.4...####5.6..D.",
+        Rows = "............7......98....g.... .S.......1.2.3.4...####5.6..D.",
     });
+
+    [Fact]
+    public void A_fight_has_a_place_for_the_golden_piggy() =>
+        AssertFault("no golden piggy can come", new RoomPlan { Waves = "Beetle 1 2; Beetle 3 4 5", Rows = ".S.......1.2.3.4.......5.6..D." });
 
     [Theory]
     [InlineData(Air + " " + Floor, null)]

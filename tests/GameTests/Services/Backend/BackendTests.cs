@@ -168,13 +168,15 @@ public sealed class BackendTests
     public void The_device_hash_is_the_one_that_servers_know() => Assert.Equal(371857150, NakamaService.HashOf(""));
 
     [Fact]
-    public void One_bad_notification_holds_up_no_other_and_only_the_newest_season_counts()
+    public void One_bad_notification_holds_up_no_other_and_only_the_newest_real_season_counts()
     {
+        const string Newest = "1768208400";
         using var game = new TestGame("World 8", prepare: () => S.PlayerModel.FeatureSwitchModel.AddFeature("Guilds", true));
         var guilds = new GuildNews();
         ServiceLocator.Register<IGuildNews>(() => guilds, replace: true);
-        Send(50, new { score = "9", rank = "2", overideExpiry = "300" });
-        Send(50, new { score = "9", rank = "1", overideExpiry = "200" });
+        Send(50, new { score = "9", rank = "2", overideExpiry = Newest });
+        Send(50, new { score = "9", rank = "1", overideExpiry = "1767603600" });
+        Send(50, new { score = "9", rank = "1", overideExpiry = "1768208401" });
         Send(5, new { giftId = "broken", giftType = "Tea", endTime = "1", guildId = "g" });
         Send(1, new { guildId = "g", name = "<b>Tea" });
         Send(7, new { });
@@ -185,8 +187,8 @@ public sealed class BackendTests
         game.Press("OK");
         game.World.Await(pass);
 
-        Assert.Equal(["left", "closed", "season 300"], guilds.Calls);
-        Assert.Contains("300", game.World.Await(S.NakamaService!.GetNotificationsAsync()).Notifications.Single().Content);
+        Assert.Equal(["left", "closed", "season " + Newest], guilds.Calls);
+        Assert.Contains(Newest, game.World.Await(S.NakamaService!.GetNotificationsAsync()).Notifications.Single().Content);
 
         guilds.Season = new TaskCompletionSource<bool>().Task;
         S.NakamaInAppNotifications.HandleInAppNotificationsAsync().WrapErrors();
@@ -194,7 +196,7 @@ public sealed class BackendTests
         guilds.Season = Task.FromResult(true);
         game.World.Await(S.NakamaInAppNotifications.HandleInAppNotificationsAsync());
 
-        Assert.Equal(3, guilds.Calls.Count(call => call == "season 300"));
+        Assert.Equal(3, guilds.Calls.Count(call => call == "season " + Newest));
         Assert.Empty(game.World.Await(S.NakamaService.GetNotificationsAsync()).Notifications);
 
         void Send(int code, object content) => game.Operate("notificationSend", S.Nakama!.UserId, "news", content, code, null, true);

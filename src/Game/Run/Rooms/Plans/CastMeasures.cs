@@ -37,6 +37,8 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
         if (cast.Count < 2)
             yield break;
 
+        if (!grid.Letters.Any(l => l.Letter == 'g'))
+            yield return "no golden piggy can come, though lobby games send the player after one";
         var places = visits.Select(v => (v.Wave, Middle: grid.PlaceAt(v.At.Column, v.At.Row))).ToList();
         if (!places.Exists(second => second.Wave == 2
             && places.All(first => first.Wave != 1 || Vector2.Distance(first.Middle, second.Middle) >= OtherSide)))
@@ -49,10 +51,18 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
     {
         if (Does<AIActionGrowBack>(who))
             return CanHang(column, row) ? null : "needs something to hang from, two jumps above the ground";
+        if (Rides(who, grid.PlaceAt(column, row)).Any(way => grid.Walls().Concat(grid.Ledges('=')).Any(box => box.Meets(way))))
+            return "has ground in the way that it rides";
         if (Assets.Template(who)?.Get<FlyAbility>() is { } wings)
             return wings.FlySpeed > 0f && Stretch(column, other => !grid.IsWall(other, row)) < Air ? $"needs {Air} units of air" : null;
         return grid.IsStand(column, row) ? null : "has no ground";
     }
+
+    // What its body takes up from each point of its path to the next.
+    private static IEnumerable<Box> Rides(string who, Vector2 place) =>
+        Assets.Template(who) is { } template && template.Get<PathMover>() is { Points: var points } && template.Get<BoxCollider>() is { } body
+            ? points.Zip(points.Skip(1), (from, to) => Box.Around(place + (from + to) / 2f, Vector2.Abs(to - from) + body.Size))
+            : [];
 
     // The next ceiling counts, and it must not be the one right over somebody's head.
     private bool CanHang(int column, int row)

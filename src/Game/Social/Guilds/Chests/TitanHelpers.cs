@@ -1,4 +1,5 @@
 using System.Globalization;
+using Drovane.Data;
 using Drovane.Model.LiveOps;
 
 namespace Drovane.Social;
@@ -16,6 +17,10 @@ public static class TitanHelpers
 
     public static LiveEventModel? GetRunningTitanMainEvent() => GetActiveTitanMainEvent() is { } titan && !titan.HasEnded() ? titan : null;
 
+    /// <summary>Whether a titan's chest ends in that second. A guild mate may have made up what the server tells.</summary>
+    public static bool IsEndOfChest(long seconds) => S.GameData.LiveEvents.Exists(row =>
+        row is { Category: LiveEventModel.CategoryTitan, Parent: "" } && IsEndOf(row, seconds * 1000));
+
     public static int[] GetTitanNumberTrophiesConfig() => Numbers("Titan.NumberTrophiesByPhase", "1;2;3;4;4;4;4;4;4;4;4;4");
 
     /// <summary>What was earned up to and with that phase.</summary>
@@ -31,6 +36,14 @@ public static class TitanHelpers
     {
         var weights = Numbers("Titan.Phase13SegmentWeights", "4;5;6;7;8;9;10;11");
         return [.. weights.Select((_, i) => (float)weights.Take(i + 1).Sum() / weights.Sum())];
+    }
+
+    private static bool IsEndOf(LiveEventData row, long moment)
+    {
+        var firstEnd = ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(row.Start)
+            + ModelTimeHelpers.GetDurationInMilliseconds(row.Duration);
+        var period = ModelTimeHelpers.GetDurationInMilliseconds(row.RepeatAfter);
+        return moment == firstEnd || (moment > firstEnd && period > 0 && (moment - firstEnd) % period == 0);
     }
 
     private static int[] Numbers(string key, string fallback) =>
