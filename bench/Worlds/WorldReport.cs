@@ -23,7 +23,7 @@ internal static class WorldReport
         PrintRooms(runs);
         PrintLayouts(runs);
         PrintDamage(runs);
-        StepCost.Print([.. runs.Select(run => run.Cost)]);
+        StepCost.Print([.. runs.Select(run => run.Cost).OfType<StepCost>()]);
         PrintFaults(evenings);
     }
 
@@ -31,7 +31,7 @@ internal static class WorldReport
     public static void PrintHour(string[] args)
     {
         var (player, hours) = (args.ElementAtOrDefault(1) ?? "sensible", Number(args, 2, 1));
-        if (Evening.PlayMany(Number(args, 0, 24), player, (game, _) => Evening.PlayHours(game, hours)) is not { } evenings)
+        if (Evening.PlayMany(Number(args, 0, 24), player, (game, _) => new Month(game).Play(minutesADay: 60d, hours)) is not { } evenings)
             return;
 
         Console.WriteLine($"The first {(hours == 1 ? "hour" : $"{hours} hours")} of {evenings.Count} {player} players\n");
@@ -120,7 +120,7 @@ internal static class WorldReport
             Console.WriteLine($"{who,-24}  {sum / runs.Count,5:0 %}");
     }
 
-    private static void PrintFaults(List<Evening> evenings)
+    public static void PrintFaults(List<Evening> evenings)
     {
         foreach (var evening in evenings)
             foreach (var fault in evening.Runs.Where(run => run.Stuck is not null).Select(run => "stuck in " + run.Stuck)

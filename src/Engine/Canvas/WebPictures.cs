@@ -31,12 +31,16 @@ public static class WebPictures
     private const int MostKept = 100;
     private const int MostPixels = 4096;
     private const int ShownPixels = 512;
+    private const string Suffix = ".webpicture";
 
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(15d), MaxResponseContentBufferSize = MostBytes };
     private static readonly Dictionary<string, Task<WebPicture?>> Kept = [];
 
     /// <summary>Keeps their files for the next start of the program. Null keeps none.</summary>
     public static string? Folder { get; set; }
+
+    /// <summary>What this class has stored in the folder, and nothing else that may lie there.</summary>
+    public static IEnumerable<string> StoredFiles() => Directory.Exists(Folder) ? Directory.GetFiles(Folder, "*" + Suffix + "*") : [];
 
     /// <summary>Loads a picture before an image asks for it. One that couldn't be had is tried again: the network may be back.</summary>
     public static void Preload(string address) => PreloadAsync(address).WrapErrors();
@@ -70,7 +74,7 @@ public static class WebPictures
                 throw new NotSupportedException("only whole web addresses are loaded");
 
             // The address is foreign text: it must not become part of a path.
-            var file = Folder is null ? null : Path.Combine(Folder, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address))));
+            var file = Folder is null ? null : Path.Combine(Folder, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address))) + Suffix);
             if (File.Exists(file))
                 return await Task.Run(() => Decode(File.ReadAllBytes(file)));
 

@@ -15,6 +15,7 @@ internal sealed class MainWindow : Game
     private readonly Action _draw;
     private double _nextShot;
     private double _nextPicture;
+    private bool _isMinimised;
 
     public MainWindow(RunOptions options)
     {
@@ -35,8 +36,6 @@ internal sealed class MainWindow : Game
         Window.AllowUserResizing = true;
         Window.Title = options.Title;
     }
-
-    private bool _isMinimised;
 
     protected override void Initialize()
     {

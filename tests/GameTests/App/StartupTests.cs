@@ -168,9 +168,11 @@ public sealed class StartupTests
     [InlineData("1.10.0", "1.9.0", true)]
     [InlineData("1.9.9", "2.0.0", false)]
     [InlineData("", "2.0.0", false)]
-    [InlineData("2.0", "2.0.0", true)]
-    [InlineData("2.0.x", "2.0.0", true)]
-    public void A_version_that_is_older_or_cannot_be_compared_must_be_updated(string required, string own, bool expected) =>
+    [InlineData("2.1", "2.0.0", true)]
+    [InlineData("2.0", "2.0.0", false)]
+    [InlineData("3.0.x", "2.0.0", false)]
+    [InlineData("<html>Please log in</html>", "2.0.0", false)]
+    public void A_version_that_is_older_must_be_updated(string required, string own, bool expected) =>
         Assert.Equal(expected, VersionSteps.IsUpdateRequired(required, own));
 
     private static IEnumerable<string> StillHeld(List<WeakReference> gone)

@@ -84,14 +84,20 @@ public sealed class GameDataLoaderTests : IDisposable
         Assert.False(loader.IsLatestGd);
     }
 
-    [Fact]
-    public async Task A_broken_download_leaves_the_document_that_is_there()
+    [Theory]
+    [InlineData("null")]
+    [InlineData("""{"error":"not found"}""")]
+    [InlineData("<html>Please log in</html>")]
+    public async Task A_broken_download_leaves_the_document_that_is_there(string answer)
     {
         var loader = await LoadAsync();
         _web.Files[ManifestUrl] = _web.Files[ManifestUrl].Replace("\"1\"", "\"3\"").Replace("\"2\"", "\"4\"");
-        _web.Files["https://data.test/a"] = _web.Files["https://data.test/b"] = "null";
-        await Assert.ThrowsAsync<InvalidDataException>(loader.InitializeAsync);
+        _web.Files["https://data.test/a"] = _web.Files["https://data.test/b"] = answer;
+        await Assert.ThrowsAnyAsync<Exception>(loader.InitializeAsync);
         Assert.Equal("A", loader.GameData.Id);
+
+        _web.IsInternetConfirmed = false;
+        Assert.Equal("A", (await LoadAsync()).GameData.Id);
     }
 
     [Theory]
@@ -105,6 +111,17 @@ public sealed class GameDataLoaderTests : IDisposable
         _player.Clock.Advance(hours * 3600);
         S.TimeService.RefreshDeviceTime();
         Assert.Equal((isOld, !isOld), (loader.HasCacheExpired(), File.Exists(overlay)));
+    }
+
+    [Fact]
+    public async Task An_answer_that_is_no_overlay_leaves_the_one_that_is_there()
+    {
+        var loader = await LoadAsync();
+        _web.Files["https://data.test/liveops"] = "<html>Please log in</html>";
+        await Assert.ThrowsAsync<InvalidDataException>(loader.InitializeAsync);
+        Assert.Equal("{}", loader.LiveOpsGameDataJson);
+        loader.LoadLocalGameData(_prefs);
+        loader.InitializeMain();
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class LiveOpsOverlayTests : IDisposable
     {
         var data = new GameData { ShopItems = [new() { Id = "Trunk", Price = 60 }] };
         for (var i = 0; i < 2; i++)
-            data.MergeLiveOpsGameData("""{"ShopItems":[{"Id":"Trunk","P":50},{"Id":"Cupboard"}],"LeagueCycles":null}""");
+            data.MergeLiveOpsGameData("""{"ShopItems":[null,{"Id":"Trunk","P":50},{"Id":"Cupboard"}],"LeagueCycles":null}""");
         Assert.Equal(["Trunk", "Trunk", "Cupboard"], data.ShopItems.Select(item => item.Id));
         Assert.Equal(60, data.GetShopItem("Trunk")!.Price);
     }

@@ -9,6 +9,7 @@ internal static class BackendSteps
 {
     private const int PatienceSeconds = 25;
     private const float RetrySeconds = 20f;
+    private const float SignInSeconds = 10f;
 
     // Stands for the one retry that is still wanted.
     private static object? _retry;
@@ -37,10 +38,14 @@ internal static class BackendSteps
         ServiceLocator.Register<INakamaService>(static () => new NakamaService());
         ServiceLocator.Register<IDataStorage>(static () => new BlobStorage());
         ServiceLocator.Register(static () => new NakamaInAppNotifications());
-        if (GameTemplateLoader.IsInternetConfirmed)
-            await ConnectToBackend();
-
         var internet = S.Reachability!;
+        if (internet.IsInternetConfirmed && !await TrySignInAsync())
+        {
+            // He plays on his own save, and nothing else of the start-up waits for that server.
+            internet.Doubt();
+            RetryLaterAsync().WrapErrors();
+        }
+
         internet.ReachabilityChangedEvent += OnInternetReachabilityChangedAsync;
         start.UndoOnReload(() => internet.ReachabilityChangedEvent -= OnInternetReachabilityChangedAsync);
         start.UndoOnReload(static () => _retry = null);
@@ -63,6 +68,23 @@ internal static class BackendSteps
 
         start.Stop();
         DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync().WrapErrors();
+    }
+
+    private static async Task<bool> TrySignInAsync()
+    {
+        try
+        {
+            return await NakamaRetrier.CallWithTimeout(static async () =>
+            {
+                await ConnectToBackend();
+                return true;
+            }, SignInSeconds);
+        }
+        catch (Exception error) when (error is not (AccountSuspendedException or OperationCanceledException))
+        {
+            S.Log.Warning("BackendSteps: the server can't be joined: " + error.Message);
+            return false;
+        }
     }
 
     private static async Task ConnectToBackend()
@@ -101,6 +123,8 @@ internal static class BackendSteps
         {
             if (isConfirmed && S.PlayerModel is not null)
                 await ReconnectAsync();
+            else if (isConfirmed)
+                RetryLaterAsync().WrapErrors();
         }
         catch (Exception error) when (error is not (AccountSuspendedException or OperationCanceledException))
         {
@@ -135,7 +159,11 @@ internal static class BackendSteps
     {
         var retry = _retry = new object();
         await Wait.Real(RetrySeconds);
-        if (_retry == retry)
-            await OnInternetReachabilityChangedAsync(GameTemplateLoader.IsInternetConfirmed);
+        if (_retry != retry)
+            return;
+        if (GameTemplateLoader.IsInternetConfirmed)
+            await OnInternetReachabilityChangedAsync(isConfirmed: true);
+        else
+            await S.Reachability!.UpdateReachabilityAsync(retryOnFail: true, timeoutSeconds: 0);
     }
 }

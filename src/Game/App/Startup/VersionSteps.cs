@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Drovane.App;
 
 /// <summary>Whether this version of the game may still be played.</summary>
@@ -25,36 +23,9 @@ public static class VersionSteps
         return isForced;
     }
 
-    /// <summary>Versions that can't be compared count as too old.</summary>
-    public static bool IsUpdateRequired(string? required, string? current)
-    {
-        if (string.IsNullOrEmpty(required) || string.IsNullOrEmpty(current))
-            return false;
-
-        var (wanted, own) = (required.Split('.'), current.Split('.'));
-        if (wanted.Length != own.Length)
-        {
-            S.Log.Error($"Invalid version comparison between {required} and {current}");
-            return true;
-        }
-        for (var i = 0; i < own.Length; i++)
-        {
-            if (Number(wanted[i]) is not { } least || Number(own[i]) is not { } have)
-                return true;
-            if (least != have)
-                return least > have;
-        }
-        return false;
-    }
-
-    private static int? Number(string part)
-    {
-        if (int.TryParse(part, CultureInfo.InvariantCulture, out var number))
-            return number;
-
-        S.Log.Error("Invalid token in version string " + part);
-        return null;
-    }
+    /// <summary>An answer that is no version asks for nothing: a misspelt file or a network's log-in page must lock nobody out.</summary>
+    public static bool IsUpdateRequired(string? required, string current) =>
+        Version.TryParse(required, out var least) && Version.Parse(current) < least;
 
     private static async Task<bool> IsUpdateForcedOnline()
     {

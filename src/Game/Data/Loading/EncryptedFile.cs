@@ -21,7 +21,7 @@ internal static class EncryptedFile
         catch (Exception error) when (error is CryptographicException or IOException or UnauthorizedAccessException)
         {
             Log.Error($"{Path.GetFileName(file)} is corrupt", error);
-            File.Delete(file);
+            SafeFile.TryDelete(file);
             return null;
         }
     }

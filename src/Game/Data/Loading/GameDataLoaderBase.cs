@@ -55,7 +55,7 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
         if (!PlayerPrefHelpers.HasEventExpired(RefreshEventId, TimeSpan.FromDays(1)))
             return false;
 
-        File.Delete(_liveOpsFile);
+        SafeFile.TryDelete(_liveOpsFile);
         return true;
     }
 
@@ -126,6 +126,9 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
 
     protected void Report(string text) => Log.Info($"{Name}: {text}");
 
+    /// <summary>Parses a whole document, downloaded or kept.</summary>
+    protected virtual T ParseDocument(string text) => Parse(text);
+
     /// <summary>Parses a document that must hold something.</summary>
     protected static T Parse(string text) =>
         GameDataJson.Read<T>(text) ?? throw new InvalidDataException("Game data could not be deserialized");
@@ -192,8 +195,24 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
             return;
 
         Report("Refreshing liveops game data.");
-        LiveOpsGameDataJson = await WebRequests.GetTextAsync(_liveOpsUrl);
-        EncryptedFile.Write(_liveOpsFile, LiveOpsGameDataJson);
+        var overlay = await WebRequests.GetTextAsync(_liveOpsUrl);
+        if (!IsOverlay(overlay))
+            throw new InvalidDataException("The answer is no live-ops overlay");
+
+        LiveOpsGameDataJson = overlay;
+        EncryptedFile.Write(_liveOpsFile, overlay);
+    }
+
+    private static bool IsOverlay(string text)
+    {
+        try
+        {
+            return GameDataJson.Read<LiveOpsGameData>(text) is not null;
+        }
+        catch (JsonException)
+        {
+            return false;
+        }
     }
 
     // Why the file can't be read, if so. It is then thrown away.
@@ -202,13 +221,13 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
         Report("Loading saved local game data.");
         try
         {
-            GameData = Parse(EncryptedFile.Read(_documentFile));
+            GameData = ParseDocument(EncryptedFile.Read(_documentFile));
             return null;
         }
         catch (Exception error) when (error is JsonException or InvalidDataException or CryptographicException or IOException
             or UnauthorizedAccessException)
         {
-            File.Delete(_documentFile);
+            SafeFile.TryDelete(_documentFile);
             prefs.DeleteKey(_hashKey);
             prefs.Save();
             return error;
@@ -218,7 +237,7 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
     // Without an overlay the game plays on.
     private void LoadLiveOpsFile()
     {
-        if (EncryptedFile.ReadOrDelete(_liveOpsFile) is not { } overlay)
+        if (EncryptedFile.ReadOrDelete(_liveOpsFile) is not { } overlay || !IsOverlay(overlay))
             return;
 
         Report("Loading saved local liveops game data.");

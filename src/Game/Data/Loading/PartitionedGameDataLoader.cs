@@ -11,6 +11,8 @@ public sealed class PartitionedGameDataLoader<T> : GameDataLoaderBase<T> where T
     /// <summary>Below the data folder.</summary>
     public const string PartFolderName = "part-cache";
 
+    private const string PartSuffix = ".bin";
+
     private static readonly TimeSpan PartLifetime = TimeSpan.FromDays(60);
 
     private readonly string _resourceFolder;
@@ -54,13 +56,15 @@ public sealed class PartitionedGameDataLoader<T> : GameDataLoaderBase<T> where T
     {
         var name = address[(address.LastIndexOf('/') + 1)..];
         // The name comes from outside and must not lead out of the folder.
-        var file = Path.Combine(_partFolder, Path.GetFileName(name.Replace('\\', '/')) + ".bin");
+        var file = Path.Combine(_partFolder, Path.GetFileName(name.Replace('\\', '/')) + PartSuffix);
         if (EncryptedFile.ReadOrDelete(file) is { } known)
             return known;
         if (_shippedParts.TryGetValue(name, out var resource) && ReadResource(resource) is { } shipped)
             return shipped;
 
         var text = await WebRequests.GetTextAsync(address);
+        // Whatever is no part must not be kept as one.
+        Parse(text);
         EncryptedFile.Write(file, text);
         return text;
     }
@@ -68,9 +72,9 @@ public sealed class PartitionedGameDataLoader<T> : GameDataLoaderBase<T> where T
     private void CleanPartsCache()
     {
         var oldest = S.TimeService.GetUniversalDateTime() - PartLifetime;
-        foreach (var file in Directory.GetFiles(_partFolder))
+        foreach (var file in Directory.GetFiles(_partFolder, "*" + PartSuffix))
             if (File.GetLastWriteTimeUtc(file) < oldest)
-                File.Delete(file);
+                SafeFile.TryDelete(file);
     }
 
     private string? ReadResource(string file) => Assets.Text($"{_resourceFolder}/{Path.GetFileNameWithoutExtension(file)}");

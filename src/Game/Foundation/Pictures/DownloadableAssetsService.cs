@@ -6,7 +6,7 @@ namespace Drovane.Foundation;
 public sealed class DownloadableAssetsService : IService
 {
     /// <summary>Below the data folder.</summary>
-    public const string FolderName = "Pictures";
+    public const string FolderName = "DrovanePictures";
 
     private const string AgePreference = "Downloadables";
 
@@ -21,7 +21,7 @@ public sealed class DownloadableAssetsService : IService
     /// <summary>Deletes all stored pictures once they are too old.</summary>
     public void Init()
     {
-        var folder = WebPictures.Folder = Path.Combine(Machine.DataFolder, FolderName);
+        WebPictures.Folder = Path.Combine(Machine.DataFolder, FolderName);
         if (S.PlayerPrefs is not { } prefs)
             return;
 
@@ -29,8 +29,8 @@ public sealed class DownloadableAssetsService : IService
         {
             if (!ModelTimeHelpers.HasPassedTime(since, S.GameData.GetConfig("DownloadableAssets.InCacheDuration", "7d")))
                 return;
-            if (Directory.Exists(folder))
-                Directory.Delete(folder, recursive: true);
+            foreach (var picture in WebPictures.StoredFiles())
+                SafeFile.TryDelete(picture);
         }
 
         prefs.SetString(AgePreference, ModelTimeHelpers.GetTimeNow().ToString(CultureInfo.InvariantCulture));

@@ -43,6 +43,33 @@ public static class SafeFile
         File.Delete(path);
     }
 
+    /// <summary>For what the game can do without: one that is locked or read-only stays, and nothing fails for it.</summary>
+    public static void TryDelete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"SafeFile: '{path}' can't be deleted: {error.Message}");
+        }
+    }
+
+    /// <summary>Null when it can't be opened.</summary>
+    public static string? TryReadText(string path)
+    {
+        try
+        {
+            return File.ReadAllText(path);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"SafeFile: '{path}' can't be read: {error.Message}");
+            return null;
+        }
+    }
+
     /// <summary>Takes the newest copy out of use and keeps it under a name of its own.</summary>
     public static void SetAside(string path) => MoveAside(File.Exists(path) ? path : path + PreviousSuffix);
 

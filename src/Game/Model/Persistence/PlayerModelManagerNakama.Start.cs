@@ -6,7 +6,6 @@ public sealed partial class PlayerModelManagerNakama
 {
     private const string RestorePopup = "RestoreAccountNewGame";
 
-    private bool _isCompared;
     private bool _isServerCopyDeclined;
 
     /// <summary>Takes over a newer copy from the server, or asks whether to when this device has no player.</summary>
@@ -44,7 +43,7 @@ public sealed partial class PlayerModelManagerNakama
         }
         catch (Exception error) when (PlayerModel is not null)
         {
-            // The player on this device is played. Sending it waits until the comparison has worked.
+            // The player on this device is played. Before he is sent, the server's copy is looked at again.
             Log.Error("PlayerModelManagerNakama: the server's copy can't be compared", error);
         }
     }
@@ -78,11 +77,9 @@ public sealed partial class PlayerModelManagerNakama
     private async Task CompareWithServer()
     {
         var (version, isExternallyModified) = await GetServerVersion();
-        _serverVersion = version;
         if (!isExternallyModified && (version == -1 || PlayerModel?.CommandCount >= version))
         {
             Log.Info("PlayerModelManagerNakama: Using local player model");
-            _isCompared = true;
             return;
         }
 
@@ -92,7 +89,9 @@ public sealed partial class PlayerModelManagerNakama
             ?? throw new InvalidDataException("PlayerModelManagerNakama: the server names a player model but has none");
         _modelFound = await ParseOrSetAside(json);
         IsClientVersionOutdated = _modelFound is not null && IsFromNewerGame(_modelFound);
-        _isCompared = true;
+        // Whichever game goes on, this copy is looked at, and may be replaced.
+        KnownCopies.Add(version);
+        _isExternalCopyTaken = isExternallyModified;
     }
 
     // Only the first two numbers count: a smaller step never changes what is saved.
@@ -122,7 +121,8 @@ public sealed partial class PlayerModelManagerNakama
     private void TakeOver(PlayerModel found)
     {
         PlayerModel = found;
-        Save();
+        // A copy that support has marked would win again at every start until it is replaced.
+        Save(isCritical: _isExternalCopyTaken);
         Flush();
         ReloadForGameData(found.GameDataId);
     }

@@ -20,7 +20,15 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
     public bool IsOnline { get; set; }
 
     /// <summary>Nothing may be sent: the account is being replaced, or a newer version of the game wrote the server's copy.</summary>
-    public bool IsUploadsPrevented { get; set; }
+    public bool IsUploadsPrevented
+    {
+        get;
+        set
+        {
+            field = value;
+            _trustedUntil = double.MinValue;
+        }
+    }
 
     /// <summary>A newer version of the game has played on, so this one must be updated first.</summary>
     public bool IsClientVersionOutdated { get; set; }
@@ -47,8 +55,7 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
         base.Reload();
         IsOnline = CanReachServer;
         _modelFound = null;
-        _isCompared = false;
-        _isDirty = false;
+        (_isDirty, _isAsking, _isKeptByPlayer, _isExternalCopyTaken) = (false, false, false, false);
     }
 
     public override void Destroy()

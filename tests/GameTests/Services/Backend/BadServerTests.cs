@@ -1,4 +1,5 @@
 using System.Net;
+using Drovane.Screens.MainMenu;
 using Drovane.Services;
 
 namespace Drovane.GameTests.Services;
@@ -9,6 +10,7 @@ public sealed class BadServerTests : HttpMessageHandler
     private readonly HttpClient _clientBefore = WebRequests.Client;
     private Func<HttpResponseMessage>? _nonsense;
     private string _failingPath = "";
+    private TaskCompletionSource? _silence;
 
     [Theory]
     [InlineData(0, "gone")]
@@ -88,6 +90,29 @@ public sealed class BadServerTests : HttpMessageHandler
         Assert.Equal("Ada the Second", game.StoredName());
     }
 
+    [Theory]
+    [InlineData(404, "")]
+    [InlineData(200, "<html>Please log in to our network</html>")]
+    [InlineData(200, "silence")]
+    public void A_server_that_lets_nobody_in_keeps_nobody_from_his_own_save(int status, string reply)
+    {
+        using var game = new TestGame();
+        game.Name("Ada");
+        UseHttp();
+        _silence = reply == "silence" ? new() : null;
+        (_failingPath, _nonsense) = ("/account", () => new((HttpStatusCode)status) { Content = new StringContent(reply) });
+        S.ReloadManager!.ReloadGame();
+        game.WaitFor<MainMenuView>();
+        Assert.Equal(("Ada", false), (S.PlayerModel.PlayerName, OnlineState.IsClockConfirmed));
+
+        _silence?.SetResult();
+        game.Run(1);
+        _nonsense = null;
+        game.Until(() => OnlineState.IsClockConfirmed, seconds: 60);
+        game.Name("Ada the Second", commands: 600);
+        Assert.Equal("Ada the Second", game.StoredName());
+    }
+
     [Fact]
     public void No_secret_goes_to_another_machine_in_the_clear()
     {
@@ -100,7 +125,10 @@ public sealed class BadServerTests : HttpMessageHandler
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
         if (_nonsense is not null && request.RequestUri!.AbsolutePath.Contains(_failingPath))
+        {
+            await (_silence?.Task ?? Task.CompletedTask);
             return _nonsense();
+        }
 
         var headers = request.Headers.ToDictionary(header => header.Key, header => header.Value.First());
         var body = request.Content is null ? null : await request.Content.ReadAsByteArrayAsync(cancellationToken);

@@ -18,12 +18,13 @@ public sealed class KeyCardTests : IDisposable
     public void Dispose() => Environment.SetEnvironmentVariable(SharedServer, null);
 
     [Theory]
-    [InlineData("Restore", "Ada")]
-    [InlineData("Keep this", "Bo")]
-    public void The_chosen_game_goes_on_under_the_cards_account(string choice, string name)
+    [InlineData("Restore", "Ada", 900)]
+    [InlineData("Keep this", "Bo", 900)]
+    [InlineData("Keep this", "Bo", 300)]
+    public void The_chosen_game_goes_on_under_the_cards_account(string choice, string name, long commands)
     {
         using var game = AdaMakesACard();
-        BoGetsTheCard();
+        BoGetsTheCard(commands: commands);
         _game.WaitFor<RestoreAccountView>();
         Assert.Subset(TestGame.Texts.ToHashSet(), new HashSet<string> { "Ada", "Bo" });
 
@@ -149,13 +150,13 @@ public sealed class KeyCardTests : IDisposable
         _game.Run(0.5);
     }
 
-    private void BoGetsTheCard(TimeSpan after = default, string preset = "World 8", Action? prepare = null)
+    private void BoGetsTheCard(TimeSpan after = default, string preset = "World 8", Action? prepare = null, long commands = 900)
     {
         HeadlessGame.Quit();
         Machine.DataFolder = Directory.CreateDirectory(Path.Combine(_adasFolder, "Bo")).FullName;
         _game.World.Await(new GameLaunch { Prepare = () => Presets.Apply(preset) }.RunAsync());
         _game.Run(2);
-        _game.Name("Bo", commands: 900);
+        _game.Name("Bo", commands);
         prepare?.Invoke();
         File.Copy(Path.Combine(_adasFolder, KeyCard.FileName), Path.Combine(Machine.DataFolder, KeyCard.FileName));
         _game.Restart(after);

@@ -86,6 +86,9 @@ public sealed class InternetReachability(string? testUrl) : IInternetReachabilit
 
     public void Destroy() => (_operation, _rechecks) = (null, null);
 
+    /// <summary>The server answers, but nothing useful. It counts as out of reach until the next look.</summary>
+    public void Doubt() => _hasTimedOut = true;
+
     private async Task<bool> ProbeAsync(int timeoutSeconds)
     {
         if (S.PlayerPrefs.HasKey(ConnectionFailTestKey))
@@ -102,8 +105,8 @@ public sealed class InternetReachability(string? testUrl) : IInternetReachabilit
     {
         try
         {
-            await WebRequests.GetBytesAsync(testUrl!);
-            return true;
+            // Many networks answer everything with a page of their own until one has logged in.
+            return !(await WebRequests.GetTextAsync(testUrl!)).TrimStart().StartsWith('<');
         }
         catch (Exception error)
         {

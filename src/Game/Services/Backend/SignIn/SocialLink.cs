@@ -74,19 +74,10 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
             S.Log.Warning($"NakamaService: {origin} failed");
     }
 
-    private static async Task RestoreAcountFromCloud(PlayerModel local, PlayerModel remote)
+    private static async Task RestoreAcountFromCloud(PlayerModel remote)
     {
         S.Log.Info("NakamaService: Restoring other account");
-        await TryBackup(local, "BackupBeforeSocialRestore");
-        // The next start takes the game with more commands behind it.
-        local.CommandCount = 0;
-        if (remote.GameDataId != local.GameDataId)
-            S.Analytics.Change().GameDataId(remote.GameDataId).Send();
-        Saves.IncrementRestoredCount = true;
-        Saves.Save();
-        S.PlayerPrefs.SetString("GameDataId", remote.GameDataId);
-        S.PlayerPrefs.Save();
-        S.ReloadManager?.ReloadGame();
+        await Saves.TakeServerCopyAsync(remote, "BackupBeforeSocialRestore");
         S.Analytics.Close().Popup(ChoicePopup, 1).Send();
     }
 
@@ -104,7 +95,7 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
             FullScreenLoadingView.Open();
             var previousMetadata = (await server.GetAccountAsync())?.User.Metadata ?? server.Metadata;
             await MoveDevice(card);
-            await (isRestored ? RestoreAcountFromCloud(local, remote!) : ContinueAsync(remote, previousMetadata));
+            await (isRestored ? RestoreAcountFromCloud(remote!) : ContinueAsync(remote, previousMetadata));
             FullScreenLoadingView.CloseNow();
         }
         catch (Exception error) when (error is not OperationCanceledException)
@@ -166,8 +157,7 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         // Before the first upload, which would else renew the hold of the device that played this account last.
         var isPlayedElsewhere = FeatureSwitch.IsEnabled("BackendStartSession") && (await server.StartSession(S.PlayerModel)).BlockLaunch;
         await TryBackup(remote, "BackupBeforeSocialContinue");
-        Saves.IsUploadsPrevented = false;
-        Saves.Save(isCritical: true);
+        Saves.KeepLocalGame(remote);
         if (previousMetadata is not null)
             await server.SaveMetadata(previousMetadata);
         await server.UpdateUserName(S.PlayerModel.PlayerName);

@@ -1,0 +1,83 @@
+using Drovane.Services;
+
+namespace Drovane.Model.Persistence;
+
+// Another device has played this account since this one has last looked.
+public sealed partial class PlayerModelManagerNakama
+{
+    private bool _isAsking;
+    private bool _isKeptByPlayer;
+    private bool _isExternalCopyTaken;
+
+    /// <summary>The player goes on with the game on this device. It replaces the server's copy, and counts as the newer one from now on.</summary>
+    public void KeepLocalGame(PlayerModel? serverCopy)
+    {
+        var player = PlayerModel!;
+        player.CommandCount = Math.Max(player.CommandCount, (serverCopy?.CommandCount ?? 0) + 1);
+        _isKeptByPlayer = true;
+        IsUploadsPrevented = false;
+        Save(isCritical: true);
+    }
+
+    /// <summary>The player goes on with the server's copy, which the next start takes over.</summary>
+    public async Task TakeServerCopyAsync(PlayerModel serverCopy, string backupOrigin)
+    {
+        IsUploadsPrevented = true;
+        var player = PlayerModel!;
+        if (!await UploadBackup(player, backupOrigin))
+            S.Log.Warning($"PlayerModelManagerNakama: {backupOrigin} failed");
+        // The next start takes the game with more commands behind it.
+        player.CommandCount = 0;
+        if (serverCopy.GameDataId != player.GameDataId)
+            S.Analytics.Change().GameDataId(serverCopy.GameDataId).Send();
+        IncrementRestoredCount = true;
+        Save();
+        S.PlayerPrefs.SetString("GameDataId", serverCopy.GameDataId);
+        S.PlayerPrefs.Save();
+        S.ReloadManager?.ReloadGame();
+    }
+
+    /// <summary>A game that was left open, or began without the server, must not undo what another device has played.</summary>
+    private async Task<bool> MayReplaceServerCopy(PlayerModel player)
+    {
+        if (_isKeptByPlayer || Time.Clock.RealSeconds < _trustedUntil)
+            return true;
+
+        var (version, isExternallyModified) = await GetServerVersion();
+        var isMarked = isExternallyModified && !_isExternalCopyTaken;
+        if (!isMarked && (version == -1 || KnownCopies.Has(version) || (KnownCopies.AreNone && version <= player.CommandCount)))
+        {
+            KnownCopies.Add(version);
+            return true;
+        }
+
+        var isNewer = isMarked || version > player.CommandCount;
+        Log.Warning($"PlayerModelManagerNakama: another device has played {version} commands, this one {player.CommandCount}");
+        SettleAsync(isNewer ? DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync : LetPlayerChoose).WrapErrors();
+        return false;
+    }
+
+    // Nothing is sent meanwhile, and a question that came to nothing is asked again.
+    private async Task SettleAsync(Func<Task> ask)
+    {
+        _isAsking = true;
+        try
+        {
+            await ask();
+        }
+        finally
+        {
+            _isAsking = false;
+        }
+    }
+
+    // Both have played on since they last agreed, and only the player knows which game is worth more.
+    private async Task LetPlayerChoose()
+    {
+        var found = await DownloadFullPlayerModel();
+        if (found is not null && ServiceLocator.Get<IAccountChoice>() is { } choice && await choice.AskToRestoreAsync(found, freshGame: false))
+            await TakeServerCopyAsync(found, "BackupBeforeTakingServerCopy");
+        else if (found is null || await UploadBackup(found, "BackupBeforeKeepingLocalGame"))
+            KeepLocalGame(found);
+    }
+}
