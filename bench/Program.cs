@@ -1,4 +1,5 @@
 using Drovane.Bench;
+using Drovane.Bench.Fights;
 using Drovane.Bench.Wandering;
 using Drovane.Bench.Worlds;
 
@@ -9,6 +10,8 @@ if (args is ["worlds", ..])
     WorldReport.PrintWorld(args[1..]);
     return 0;
 }
+if (args is ["fights", ..])
+    return FightCommand.Run(args[1..]);
 if (args is ["arrive"])
 {
     ArrivalReport.Print();
@@ -47,6 +50,11 @@ if (args is ["arena"])
 if (args is ["hour", ..])
 {
     WorldReport.PrintHour(args[1..]);
+    return 0;
+}
+if (args is ["month", _, _, _])
+{
+    MonthReport.Print(args[1..]);
     return 0;
 }
 

@@ -3,8 +3,6 @@ using System.Text.Json;
 using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.Foundation;
-using Drovane.Run;
-using Drovane.Screens.MainMenu;
 
 namespace Drovane.Bench.Worlds;
 
@@ -12,8 +10,6 @@ namespace Drovane.Bench.Worlds;
 internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Errors)
 {
     private const string SeedVariable = "DROVANE_EVENING";
-    private const double MinutesInTheLobby = 1.5d;
-    private const double MinutesInAnHour = 60d;
 
     private static readonly Dictionary<string, Func<Bot>> Players = new()
     {
@@ -32,50 +28,17 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         foreach (var skill in hero.SkillTreeModel!.GetSkills().Where(skill => skill.RingsCost == 0))
             hero.SkillTreeModel.Learn(skill.Level, skill.Index);
         world.Await(GameEntry.OpenAsync($"{worldId}"));
-        yield return PlayedRun.Follow(world);
-    }
-
-    /// <summary>
-    /// An hour a day: the tutorial, then always the newest world, with everything that the runs before have paid for.
-    /// </summary>
-    public static IEnumerable<PlayedRun> PlayHours(Headless world, int hours)
-    {
-        world.Await(GameEntry.OpenAsync("0"));
-        var days = 1;
-        for (var minutes = 0d; minutes < hours * MinutesInAnHour; minutes += MinutesInTheLobby)
-        {
-            if (minutes >= days * MinutesInAnHour)
-            {
-                days++;
-                world.Clock.UtcNow += TimeSpan.FromHours(23d);
-            }
-
-            var run = PlayedRun.Follow(world);
-            yield return run;
-            minutes += run.Minutes;
-            if (run.Stuck is not null)
-                LeaveRun();
-            world.Until(() => S.PlayerModel.CoreGameModel is null);
-            Shopper.CollectRewards();
-            Shopper.Spend();
-            // The bot presses Play.
-            world.Until(() => !S.ViewManager.IsOpen<MainMenuView>());
-        }
-    }
-
-    private static void LeaveRun()
-    {
-        S.PlayerModel.CoreGameModel?.Abandoned = true;
-        DrovaneLevelManager.Instance?.LevelLoader?.BackToMeta();
+        yield return PlayedRun.Follow(world, new StepCost());
     }
 
     /// <summary>
     /// One process holds one game, so this program is started again for each evening. There it plays, and the result is null.
     /// </summary>
-    public static List<Evening>? PlayMany(int count, string player, Func<Headless, int, IEnumerable<PlayedRun>> play)
+    public static List<Evening>? PlayMany(int count, string player, Func<Headless, int, IEnumerable<PlayedRun>> play,
+        int firstSeed = 1)
     {
         if (!int.TryParse(Environment.GetEnvironmentVariable(SeedVariable), out var seed))
-            return [.. Enumerable.Range(1, count).AsParallel().AsOrdered().Select(PlayInOwnProcess)];
+            return [.. Enumerable.Range(firstSeed, count).AsParallel().AsOrdered().Select(PlayInOwnProcess)];
 
         Console.WriteLine(JsonSerializer.Serialize(Play(seed, Players[player](), play)));
         return null;

@@ -60,19 +60,29 @@ internal sealed class PlayedRun
     /// <summary>Nothing went on any more, a fault of the room or of the bot: who stood where.</summary>
     public string? Stuck { get; set; }
 
-    public StepCost Cost { get; init; } = new();
+    /// <summary>Null where nobody asked: to measure takes a third of the time.</summary>
+    public StepCost? Cost { get; init; }
+
+    /// <summary>Only in a month.</summary>
+    public Standing? After { get; set; }
 
     public bool IsWon => Stuck is null && !Rooms[^1].Fainted;
 
     /// <summary>Follows the run that has just been started.</summary>
-    public static PlayedRun Follow(Headless world)
+    public static PlayedRun Follow(Headless world, StepCost? cost = null)
     {
-        var run = new PlayedRun { World = S.PlayerModel.PlayedWorld,
+        var run = new PlayedRun { World = S.PlayerModel.PlayedWorld, Cost = cost,
             HeroLevel = S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level };
         var start = Time.Real;
         world.Until(() => DrovaneLevelManager.Instance is not null);
-        for (; run.Stuck is null && !S.ViewManager.IsOpen<MainMenuView>(); run.Cost.Step(world))
+        while (run.Stuck is null && !S.ViewManager.IsOpen<MainMenuView>())
+        {
             run.Look();
+            if (cost is null)
+                world.Step();
+            else
+                cost.Step(world);
+        }
         run.Minutes = (Time.Real - start) / 60d;
         return run;
     }

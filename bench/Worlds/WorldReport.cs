@@ -23,7 +23,7 @@ internal static class WorldReport
         PrintRooms(runs);
         PrintLayouts(runs);
         PrintDamage(runs);
-        StepCost.Print([.. runs.Select(run => run.Cost)]);
+        StepCost.Print([.. runs.Select(run => run.Cost).OfType<StepCost>()]);
         PrintFaults(evenings);
     }
 
@@ -31,7 +31,7 @@ internal static class WorldReport
     public static void PrintHour(string[] args)
     {
         var (player, hours) = (args.ElementAtOrDefault(1) ?? "sensible", Number(args, 2, 1));
-        if (Evening.PlayMany(Number(args, 0, 24), player, (game, _) => Evening.PlayHours(game, hours)) is not { } evenings)
+        if (Evening.PlayMany(Number(args, 0, 24), player, (game, _) => new Month(game).Play(minutesADay: 60d, hours)) is not { } evenings)
             return;
 
         Console.WriteLine($"The first {(hours == 1 ? "hour" : $"{hours} hours")} of {evenings.Count} {player} players\n");
@@ -60,15 +60,18 @@ internal static class WorldReport
         PrintFaults(evenings);
     }
 
-    /// <param name="args">How many times, and with which words the layouts begin, such as World_8_ or World_1_B7.</param>
+    /// <param name="args">
+    /// How many times, perhaps with which nozzle, and with which words the layouts begin, such as World_8_ or World_1_B7.
+    /// </param>
     public static void PrintRoomTimes(string[] args)
     {
-        var only = args.Skip(1).DefaultIfEmpty("World_").ToList();
+        var nozzle = args.FirstOrDefault(arg => arg.StartsWith("Weapon", StringComparison.Ordinal));
+        var only = args.Skip(1).Where(arg => arg != nozzle).DefaultIfEmpty("World_").ToList();
         int[] worlds = [.. Enumerable.Range(1, LastWorld).Where(world => only.Exists(start =>
             start.StartsWith($"World_{world}_", StringComparison.Ordinal)
             || $"World_{world}_".StartsWith(start, StringComparison.Ordinal)))];
         if (Evening.PlayMany(Number(args, 0, 2) * worlds.Length, "sensible",
-            (game, seed) => RoomTrial.Play(game, worlds[(seed - 1) % worlds.Length], only)) is not { } evenings)
+            (game, seed) => RoomTrial.Play(game, worlds[(seed - 1) % worlds.Length], only, nozzle)) is not { } evenings)
             return;
 
         var layouts = evenings.SelectMany(evening => evening.Runs).SelectMany(run => run.Rooms).GroupBy(room => room.Layout).ToList();
@@ -117,7 +120,7 @@ internal static class WorldReport
             Console.WriteLine($"{who,-24}  {sum / runs.Count,5:0 %}");
     }
 
-    private static void PrintFaults(List<Evening> evenings)
+    public static void PrintFaults(List<Evening> evenings)
     {
         foreach (var evening in evenings)
             foreach (var fault in evening.Runs.Where(run => run.Stuck is not null).Select(run => "stuck in " + run.Stuck)

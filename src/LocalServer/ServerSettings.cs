@@ -11,6 +11,12 @@ public sealed record ServerSettings(Func<DateTime> Now, IReadOnlyDictionary<stri
     /// <summary>For tests and headless games: a call is complete when it returns, ids repeat, and nobody waits for the disk.</summary>
     public bool IsInline { get; init; }
 
+    /// <summary>Somebody else always writes first, once: the module has to try again, as on a real server with many players.</summary>
+    public bool IsCrowded { get; init; }
+
+    /// <summary>Runs in place of the game's module.</summary>
+    public string? Script { get; init; }
+
     /// <summary>Hears of faults in the module and the file. Any thread may call it.</summary>
     public Action<string> ReportError { get; init; } = Console.Error.WriteLine;
 }

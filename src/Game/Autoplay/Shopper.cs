@@ -10,9 +10,11 @@ namespace Drovane.Autoplay;
 /// <summary>What a player does between two runs: collects what is due, opens every chest and improves whatever can be paid for.</summary>
 public static class Shopper
 {
-    /// <summary>Who plays: the one with the most stars.</summary>
-    public static CharacterItemModel Hero =>
-        Model.CharactersModel.Items.OrderByDescending(hero => hero.Stars).ThenByDescending(hero => hero.Level).First();
+    private const double StrengthOfAStar = 1.265d;
+    private const double WorthOfAHabit = 1.15d;
+
+    /// <summary>Who plays: the strongest, once levels are bought again as far as they are cheap.</summary>
+    public static CharacterItemModel Hero => Model.CharactersModel.Items.MaxBy(GetWorth)!;
 
     private static PlayerModel Model => S.PlayerModel;
 
@@ -49,6 +51,22 @@ public static class Shopper
             : hero.UpgradeStarCost - Model.CurrencyInventory.GetAmount("Shard" + heroId);
     }
 
+    /// <summary>Who is played from now on, and the pet that grows with them.</summary>
+    public static void ChooseCompany()
+    {
+        if (Hero.Id != Model.CurrentCharacter)
+            Do(new SelectCharacterCommand(Hero.Id));
+        if (Model.PetCharactersModel.Items.FirstOrDefault()?.Id is { } pet && pet != Model.PetCharactersModel.SelectedPetCharacterId)
+            Do(new SelectPetCharacterCommand(pet));
+    }
+
+    private static double GetWorth(CharacterItemModel hero)
+    {
+        var level = Math.Max(hero.Level, Model.CharactersModel.Items.Max(one => one.Level) * 2 / 3);
+        return Math.Pow(StrengthOfAStar, hero.Stars) * (40d + 1.8d * level) * (800d + 14d * level)
+            * (hero.Id == Model.CurrentCharacter ? WorthOfAHabit : 1d);
+    }
+
     private static bool TryDo(IModelCommand command) => S.ModelCommandManager.Execute(command) == ModelCommandErrorType.Ok;
 
     // Whoever asks again until it is done would ask for ever.
@@ -58,12 +76,18 @@ public static class Shopper
             throw new InvalidOperationException($"{command.GetType().Name} was refused");
     }
 
-    // Gems are for heroes only.
+    // Gems are for heroes only, first of all for the one who plays.
     private static void OpenChests()
     {
+        var ownPieces = $"Shard{Hero.Id}:";
+        var offer = Model.ShopModel.ShopItemModels.Items.Find(item => item.NumberAvailableToPurchase != 0 && item.CanShow()
+            && item.ShopItemData!.Box.Contains(ownPieces, StringComparison.Ordinal));
+        var isSaving = offer?.Price > Model.CurrencyInventory.HardAmount;
+        if (offer is not null && !isSaving)
+            Do(new ShopBuyCommand(offer.Id));
         foreach (var chest in Model.ShopModel.ShopItemModels.Items.FindAll(item => item.NumberToPity >= 0))
             while (Cashier.CanAfford(chest.PriceCurrencyType, (int)chest.Price, currencyExchangeAllowed: false)
-                && (chest.PriceCurrencyType != CurrencyType.Hard || chest.Id == "ChestGallery"))
+                && (chest.PriceCurrencyType != CurrencyType.Hard || (chest.Id == "ChestGallery" && !isSaving)))
                 Do(new ShopBuyCommand(chest.Id));
     }
 
@@ -96,6 +120,11 @@ public static class Shopper
         if (Model.CurrencyInventory.GetAmount(CurrencyType.MagicItemRecruitmentPets) is > 0 and var baskets
             && S.GameData.PetCharacters.Find(row => !pets.HasUnlocked(row.Id)) is { } stray)
             yield return new UseMagicItemCommand(CurrencyType.MagicItemRecruitmentPets, stray.Id, baskets);
+        if (Model.CurrencyInventory.GetAmount(CurrencyType.MagicItemGymPass) is > 0 and var lessons)
+            yield return new UseMagicItemCommand(CurrencyType.MagicItemGymPass, Hero.Id, lessons);
+        if (Model.CurrencyInventory.GetAmount(CurrencyType.MagicItemGymPassPets) is > 0 and var walks
+            && pets.Items.FirstOrDefault() is { } walked)
+            yield return new UseMagicItemCommand(CurrencyType.MagicItemGymPassPets, walked.Id, walks);
         if (FuseEquipmentItemsModelHelpers.GetNextFuseItems() is { } alike)
             yield return new FuseEquipmentItemsCommand(alike, false);
         foreach (var better in gear.EquipmentItems.Where(item => !gear.IsEquipped(item.Uid)))

@@ -6,6 +6,8 @@ namespace Drovane.Embedded;
 /// <summary>JSON documents by collection, owner and key. A null player is the server itself, which no permission stops.</summary>
 internal sealed class StoredObjects(Database database)
 {
+    public const string StaleVersion = "Storage write rejected - version check failed.";
+
     private const string IsReadable = "($0 IS NULL OR permissionRead = 2 OR permissionRead = 1 AND userId = $0)";
     private const string MustBeNew = "*";
 
@@ -37,7 +39,7 @@ internal sealed class StoredObjects(Database database)
         if (player is not null && (long?)old?["permissionWrite"] == 0)
             throw new Refusal(Code.Invalid, "Storage write rejected - permission denied.");
         if (write["version"].OptionalText() is { Length: > 0 } expected && expected != ((string?)old?["version"] ?? MustBeNew))
-            throw new Refusal(Code.Invalid, "Storage write rejected - version check failed.");
+            throw new Refusal(Code.Invalid, StaleVersion);
         if (owner != Store.SystemUser && database.Row("SELECT userId FROM users WHERE userId = $0", owner) is null)
             throw new Refusal(Code.Internal, "The owner of an object must be a user");
 

@@ -54,8 +54,7 @@ internal sealed class NormalPlayer : IDisposable
         CoinsEarned = 0;
         _coinsBefore = CoinsLeft;
         Model.StartSessionLate(0);
-        if (Model.ShopModel.ShopItemModels.Get("WeeklyGift") is { NumberAvailableToPurchase: > 0 } gift)
-            Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ShopBuyCommand(gift.Id)));
+        GiftRound.Collect();
         for (var run = 0; run < RunsADay; run++)
         {
             var newest = Model.GetLastStoryWorldUnlockedId();
@@ -66,8 +65,7 @@ internal sealed class NormalPlayer : IDisposable
             _game.Player.Clock.Advance(SecondsARun);
         }
 
-        Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ClaimDailyCardCommand("DailyFree")));
-        CollectSeason();
+        GiftRound.Collect();
         Spend();
         _game.Player.Clock.Advance(86400 - RunsADay * SecondsARun);
     }
@@ -97,14 +95,6 @@ internal sealed class NormalPlayer : IDisposable
         _game.End(wins ? EndCoreGameCommand.Result.Complete : EndCoreGameCommand.Result.Fail);
         PlayedRun.Do(new CollectCoreGameRewards());
         Shopper.CollectRewards();
-    }
-
-    private void CollectSeason()
-    {
-        var pass = Model.SeasonalPassModel;
-        foreach (var tier in Data.SeasonalPassRewards.Where(row => row.Season == pass.Season && row.Tokens <= pass.Tokens))
-            if (!pass.HasCollectedPassReward(tier.Tokens, SeasonalPassTrackType.Free))
-                PlayedRun.Do(new CollectSeasonalPassRewardCommand(tier.Tokens, tier.Season, SeasonalPassTrackType.Free, 0, false));
     }
 
     private void BuyCoins()

@@ -12,33 +12,33 @@ public partial class DrovaneCharacter
     // The most that flat resistance takes off a pet's hit in a match.
     private const int MaxReductionOfPetHits = 5000;
 
-    private void RollDamage(ref Blow blow)
+    private void RollDamage(ref DamageTakenEvent hit)
     {
-        if (blow.Attacker is not { } attacker)
-            RollTrap(ref blow, blow.Instigator!);
-        else if (blow.Projectile is { IsSpecial: true } special)
-            blow.Damage = GetSpecialDamage(attacker, special, blow.Raw);
+        if (hit.Attacker is not { } attacker)
+            RollTrap(ref hit, hit.Source!);
+        else if (hit.Projectile is { IsSpecial: true } special)
+            hit.Damage = GetSpecialDamage(attacker, special, hit.DamageCaused);
         else
-            RollAttack(ref blow, attacker);
+            RollAttack(ref hit, attacker);
     }
 
-    private void RollTrap(ref Blow blow, IDrovaneInstigator trap)
+    private void RollTrap(ref DamageTakenEvent hit, IDrovaneInstigator trap)
     {
         if (trap.IsComputeDamage)
         {
-            blow.Damage = trap.ComputeDamage(TargetType);
+            hit.Damage = trap.ComputeDamage(TargetType);
             return;
         }
 
-        blow.Damage = trap.GetDamage();
+        hit.Damage = trap.GetDamage();
         if (!IsPlayer || !_isDamageReducedForInstigators)
             return;
 
         var types = trap as IDrovaneInstigatorTypes;
         var attack = new StatsCalculator.Attack(
-            types?.AttackType ?? TargetTypes.Ranged, types?.InstigatorTypes ?? TargetTypes.Flying | TargetTypes.Melee, blow.Damage,
+            types?.AttackType ?? TargetTypes.Ranged, types?.InstigatorTypes ?? TargetTypes.Flying | TargetTypes.Melee, hit.Damage,
             AdditionalDamageReductionPercent: GetAdaptiveDamageReductionPercent());
-        (blow.Result, blow.Damage) = StatsCalculator!.GetAttackDamage(StatsCalculator, attack);
+        (hit.Result, hit.Damage) = StatsCalculator!.GetAttackDamage(StatsCalculator, attack);
     }
 
     private int GetSpecialDamage(DrovaneCharacter attacker, DrovaneProjectile special, int raw)
@@ -56,32 +56,32 @@ public partial class DrovaneCharacter
         return damage + damage.ApplyPercentage(special.ProjectileDamageModifier);
     }
 
-    private void RollAttack(ref Blow blow, DrovaneCharacter attacker)
+    private void RollAttack(ref DamageTakenEvent hit, DrovaneCharacter attacker)
     {
-        var damage = blow.Projectile is { } shot && !blow.IsExplosion && !attacker.IsEnemy
+        var damage = hit.Projectile is { } shot && !hit.IsExplosion && !attacker.IsEnemy
             && attacker.StatsCalculator is DrovaneStatsCalculator stats
-            ? GetShotDamage(blow, attacker, shot, stats)
-            : blow.Raw + blow.Raw.ApplyPercentage(blow.Projectile?.ProjectileDamageModifier ?? 0);
-        damage = ApplyInstigator(blow.Instigator, attacker, damage);
+            ? GetShotDamage(hit, attacker, shot, stats)
+            : hit.DamageCaused + hit.DamageCaused.ApplyPercentage(hit.Projectile?.ProjectileDamageModifier ?? 0);
+        damage = ApplyInstigator(hit.Source, attacker, damage);
 
-        var isForced = IsForcedCritical(blow, attacker);
+        var isForced = IsForcedCritical(hit, attacker);
         attacker._nextHitCritical = false;
-        var (dodge, block) = GetExtraDefence(attacker, blow.PreviousHealth);
-        var mayBeCritical = blow.Instigator?.AllowCritical ?? true;
+        var (dodge, block) = GetExtraDefence(attacker, hit.PreviousHealth);
+        var mayBeCritical = hit.Source?.AllowCritical ?? true;
         var attack = new StatsCalculator.Attack(
-            blow.IsContact ? TargetTypes.Melee : TargetTypes.Ranged, attacker.TargetType & ~AttackKinds, damage,
+            hit.IsContact ? TargetTypes.Melee : TargetTypes.Ranged, attacker.TargetType & ~AttackKinds, damage,
             ForceCritical: isForced && mayBeCritical,
-            AllowCritical: mayBeCritical && blow.Projectile is not null
-                && (!blow.Projectile.HasBounced || (IsPlayer && AllowCriticalAfterBounce.Value)),
+            AllowCritical: mayBeCritical && hit.Projectile is not null
+                && (!hit.Projectile.HasBounced || (IsPlayer && AllowCriticalAfterBounce.Value)),
             dodge, block, GetCriticalIncrease(attacker), GetAdaptiveDamageReductionPercent(),
             attacker.IsCombatPet && IsMatchOn ? MaxReductionOfPetHits : 10000);
-        (blow.Result, blow.Damage) = (attacker.StatsCalculator ?? StatsCalculator!).GetAttackDamage(StatsCalculator!, attack);
+        (hit.Result, hit.Damage) = (attacker.StatsCalculator ?? StatsCalculator!).GetAttackDamage(StatsCalculator!, attack);
 
-        blow.IsHeadshot = !IsHero && !blow.IsResisted && IsHeadshot(blow, attacker);
-        if (blow.IsHeadshot)
-            blow.Damage = blow.PreviousHealth;
-        if (blow.Projectile is { Weapon: not null })
-            HandleSpecialProjectiles(attacker, blow.Projectile);
+        hit.IsHeadshot = !IsHero && !hit.IsResisted && IsHeadshot(hit, attacker);
+        if (hit.IsHeadshot)
+            hit.Damage = hit.PreviousHealth;
+        if (hit.Projectile is { Weapon: not null })
+            HandleSpecialProjectiles(attacker, hit.Projectile);
     }
 
     // Something that hurts in the name of a fighter may have a mind of its own about how much.
@@ -95,13 +95,13 @@ public partial class DrovaneCharacter
         return instigator is { IsComputeDamage: true } ? instigator.ComputeDamage(TargetType) : damage;
     }
 
-    private bool IsForcedCritical(in Blow blow, DrovaneCharacter attacker)
+    private bool IsForcedCritical(in DamageTakenEvent hit, DrovaneCharacter attacker)
     {
         var perks = attacker.Perks;
         return IsForceCritical || attacker._nextHitCritical || perks.IsForceCriticalPerk || attacker.Skills.SniperShotDuration > 0f
-            || blow.Instigator is { ForceCritical: true }
-            || (blow.Projectile is { } shot && (shot.IsCriticalShot || shot.DamageOnTouch?.IsTouchingCriticalHitbox(Object) == true))
-            || (perks.IsExecutionerPerk && (long)blow.PreviousHealth * 10000 < (long)Health!.MaximumHealth
+            || hit.Source is { ForceCritical: true }
+            || (hit.Projectile is { } shot && (shot.IsCriticalShot || shot.DamageOnTouch?.IsTouchingCriticalHitbox(Object) == true))
+            || (perks.IsExecutionerPerk && (long)hit.PreviousHealth * 10000 < (long)Health!.MaximumHealth
                 * perks.ExecutionerPerkPercentage)
             || (perks.IsHitMarkPerk && IsMarkedByHitMark)
             || (attacker.IsPlayerWearingHuntersRaiment && IsMarkedByHunterHitMark)
@@ -131,14 +131,14 @@ public partial class DrovaneCharacter
     }
 
     // A lucky first hit, or a hit on somebody weak.
-    private bool IsHeadshot(in Blow blow, DrovaneCharacter attacker)
+    private bool IsHeadshot(in DamageTakenEvent hit, DrovaneCharacter attacker)
     {
-        var isFirst = blow.Projectile is { HasBounced: false } && blow.PreviousHealth == Health!.MaximumHealth;
+        var isFirst = hit.Projectile is { HasBounced: false } && hit.PreviousHealth == Health!.MaximumHealth;
         if (isFirst && Roll(attacker.GetPercentage(ModifierTypes.Headshot, TargetType)))
             return true;
 
         var perks = attacker.Perks;
-        return perks.IsHeadshotLowHealthPerk && ToShare(blow.PreviousHealth) < perks.HeadshotLowHealthThreshold
+        return perks.IsHeadshotLowHealthPerk && ToShare(hit.PreviousHealth) < perks.HeadshotLowHealthThreshold
             && Roll(IsBoss ? perks.HeadshotLowHealthBossChance : perks.HeadshotLowHealthMobChance);
     }
 

@@ -81,9 +81,9 @@ public partial class DrovaneCharacter
         own.TargetLayerMask = DrovaneLayerManager.HostileTargetLayerMask(this);
     }
 
-    private void ApplyDashAttack(ref Blow blow)
+    private void ApplyDashAttack(ref DamageTakenEvent hit)
     {
-        if (!blow.IsContact || blow.Attacker is not { } attacker)
+        if (!hit.IsContact || hit.Attacker is not { } attacker)
             return;
 
         var isDeadly = _isProtoDamageModel || attacker._isProtoDamageModel;
@@ -91,7 +91,7 @@ public partial class DrovaneCharacter
             return;
 
         if ((IsPlayer && IsDashing) || (IsEnemy && !attacker.IsDashing))
-            blow.Damage = 0;
+            hit.Damage = 0;
         else if (IsEnemy && isDeadly)
             _isInstaDeath = true;
     }

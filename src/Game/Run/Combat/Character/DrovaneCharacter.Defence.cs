@@ -30,46 +30,46 @@ public partial class DrovaneCharacter
         ? (int)((own.MaximumHealth - health) * Perks.AdrenalinePerkMaxPercentagePoints / own.MaximumHealth)
         : 0;
 
-    private void Defend(ref Blow blow, Vector2 direction)
+    private void Defend(ref DamageTakenEvent hit, Vector2 direction)
     {
-        if (Perks.IsBlastSuitPerk && blow.IsExplosion)
-            blow.Damage += blow.Damage.ApplyPercentage(Perks.BlastSuitPercentage);
+        if (Perks.IsBlastSuitPerk && hit.IsExplosion)
+            hit.Damage += hit.Damage.ApplyPercentage(Perks.BlastSuitPercentage);
         if (Perks.IsTurtlePerk && Movement.Current == MovementState.Idle)
-            blow.Damage += blow.Damage.ApplyPercentage(Perks.TurtlePercentage);
-        if (IsPlayer && !blow.IsResisted && (blow.Attacker is not null || _isDamageReducedForInstigators))
-            blow.Damage = Math.Max(blow.Damage, MinimumDamage.Value);
-        if (blow.Projectile is { } projectile && CharacterShield is { Enabled: true } shield)
+            hit.Damage += hit.Damage.ApplyPercentage(Perks.TurtlePercentage);
+        if (IsPlayer && !hit.IsResisted && (hit.Attacker is not null || _isDamageReducedForInstigators))
+            hit.Damage = Math.Max(hit.Damage, MinimumDamage.Value);
+        if (hit.Projectile is { } projectile && CharacterShield is { Enabled: true } shield)
         {
-            var damage = shield.ApplyShield(projectile, blow.Damage, direction);
-            blow.IsShieldBlocked = blow.IsNoHit = damage == 0 && blow.Damage != 0;
-            blow.Damage = damage;
+            var damage = shield.ApplyShield(projectile, hit.Damage, direction);
+            hit.IsShieldBlocked = hit.IsNoHit = damage == 0 && hit.Damage != 0;
+            hit.Damage = damage;
         }
         if (!IsPlayer)
             return;
 
         if (Perks.IsAerialProtectionPerk && !Controller.State.IsGrounded)
-            Reduce(ref blow, Perks.AerialProtectionDamageReductionPercentage);
+            Reduce(ref hit, Perks.AerialProtectionDamageReductionPercentage);
         if (Perks.IsRampagePerk)
-            Reduce(ref blow, Perks.RampageDamageReductionIncreasePercent);
+            Reduce(ref hit, Perks.RampageDamageReductionIncreasePercent);
         if (Skills.RampageDuration > 0f)
-            Reduce(ref blow, Skills.Values.RampageDamageReductionIncreasePercent);
-        if (IsHarmless(blow))
-            (blow.Damage, blow.IsNoHit) = (0, true);
+            Reduce(ref hit, Skills.Values.RampageDamageReductionIncreasePercent);
+        if (IsHarmless(hit))
+            (hit.Damage, hit.IsNoHit) = (0, true);
     }
 
     // A reduction leaves at least 1, and never makes something of nothing.
-    private static void Reduce(ref Blow blow, int percentage)
+    private static void Reduce(ref DamageTakenEvent hit, int percentage)
     {
-        if (blow.Damage > 0)
-            blow.Damage = Math.Max(blow.Damage - blow.Damage.ApplyPercentage(percentage), 1);
+        if (hit.Damage > 0)
+            hit.Damage = Math.Max(hit.Damage - hit.Damage.ApplyPercentage(percentage), 1);
     }
 
-    private bool IsHarmless(in Blow blow)
+    private bool IsHarmless(in DamageTakenEvent hit)
     {
-        if (!blow.IsContact)
-            return Perks.IsJuggernautPerk && blow.Projectile is { } projectile && IsHitFromBelow(projectile);
+        if (!hit.IsContact)
+            return Perks.IsJuggernautPerk && hit.Projectile is { } projectile && IsHitFromBelow(projectile);
 
-        var attacker = blow.Attacker!;
+        var attacker = hit.Attacker!;
         return (attacker.IsStunned && IsTouching(attacker))
             || Perks.AcroCircus is { IsActive: true }
             || (Perks.IsJuggernautPerk && (attacker.Condition.Current == CharacterCondition.Dead || IsJuggernautCollision(attacker)));

@@ -1,0 +1,128 @@
+using Drovane.App;
+using Drovane.Autoplay;
+using Drovane.Foundation;
+using Drovane.Model;
+using Drovane.Model.Features;
+using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
+using Drovane.Model.Run;
+using Drovane.Run;
+using Drovane.Screens.MainMenu;
+
+namespace Drovane.Bench.Worlds;
+
+/// <summary>So many minutes a day, always in the newest wing, with everything that gifts and the runs before have paid for.</summary>
+internal sealed class Month(Headless world)
+{
+    public const string StoryIsTold = "the last valve";
+
+    private const double MinutesInTheLobby = 1.5d;
+    private const double TooShortForARun = 3d;
+    private const int FreeWing = 1;
+    private const int BossRoom = 20;
+    private const double OneFold = 10_000d;
+
+    // A Saturday evening.
+    private static readonly DateTime Start = new(2027, 1, 2, 17, 0, 0, DateTimeKind.Utc);
+
+    private readonly HashSet<string> _known = [];
+    private double _minutes;
+    private int _coinsEarned;
+    private int _coinsLeft;
+
+    private static PlayerModel Player => S.PlayerModel;
+
+    public IEnumerable<PlayedRun> Play(double minutesADay, int days)
+    {
+        for (var day = 1; day <= days; day++)
+        {
+            world.Clock.UtcNow = Start.AddDays(day - 1);
+            _coinsEarned = 0;
+            if (day > 1)
+                Settle();
+            for (var end = _minutes + minutesADay - TooShortForARun; _minutes < end;)
+                yield return PlayRun(day);
+        }
+    }
+
+    private PlayedRun PlayRun(int day)
+    {
+        world.Await(GameEntry.OpenAsync($"{ChooseWing()}"));
+        world.Until(() => Player.CoreGameModel is { StatsCalculator: not null });
+        var stats = Player.CoreGameModel!.StatsCalculator!;
+        var strength = (double)stats.GetBaseDamage(includeWeapon: true) * stats.GetHitPoints();
+        var run = PlayedRun.Follow(world);
+        if (run.Stuck is not null)
+            LeaveRun();
+        world.Until(() => Player.CoreGameModel is null && S.ViewManager.IsOpen<MainMenuView>());
+        Settle();
+        world.Clock.UtcNow += TimeSpan.FromMinutes(MinutesInTheLobby);
+        _minutes += run.Minutes + MinutesInTheLobby;
+        run.After = Look(day, strength, run.World);
+        return run;
+    }
+
+    private Standing Look(int day, double strength, int wing)
+    {
+        var hero = Shopper.Hero;
+        return new()
+        {
+            Day = day,
+            Hours = _minutes / 60d,
+            Wing = Player.GetLastStoryWorldUnlockedId(),
+            Strength = strength,
+            Staff = GetStaff(wing),
+            HeroLevel = hero.Level,
+            Stars = hero.Stars,
+            Heroes = Player.CharactersModel.Items.Count,
+            Pets = Player.PetCharactersModel.Items.Count,
+            CoinsEarned = _coinsEarned,
+            CoinsLeft = _coinsLeft,
+            WaitsFor = GetMissing(hero),
+            News = [.. GetAll().Where(_known.Add)],
+        };
+    }
+
+    // The first one never costs energy.
+    private static int ChooseWing()
+    {
+        var newest = Player.GetLastStoryWorldUnlockedId();
+        return StartCoreGameCommand.GetEnergyToStart(newest) <= Player.CurrencyInventory.EnergyAmount ? newest : FreeWing;
+    }
+
+    private static void LeaveRun()
+    {
+        Player.CoreGameModel?.Abandoned = true;
+        DrovaneLevelManager.Instance?.LevelLoader?.BackToMeta();
+    }
+
+    private void Settle()
+    {
+        S.ModelCommandManager.Execute(new RefreshCalendarCommand());
+        GiftRound.Collect();
+        Shopper.CollectRewards();
+        _coinsEarned += Player.CurrencyInventory.SoftAmount - _coinsLeft;
+        Shopper.Spend();
+        _coinsLeft = Player.CurrencyInventory.SoftAmount;
+        Shopper.ChooseCompany();
+    }
+
+    private static double GetStaff(int wing) => S.GameData.GetRoomData(wing, BossRoom) is { } room
+        ? (1d + room.EnemyHpIncrease / OneFold) * (1d + room.EnemyDamageIncrease / OneFold)
+        : 0d;
+
+    private static string GetMissing(CharacterItemModel hero) =>
+        hero.IsMaxLevel ? "nothing"
+        : !hero.HasPlayerLevelNeeded ? "player level"
+        : !hero.HasPromotionCurrency ? "references"
+        : !hero.HasLvlUpCurrency ? "tea"
+        : "coins";
+
+    private static IEnumerable<string> GetAll() =>
+        S.GameData.Features.Where(row => row is { Enabled: true, UnlockPlayerLevel: > 0 } && FeatureSwitch.IsUnlocked(row.Id))
+            .Select(row => row.Id)
+            .Concat(Enumerable.Range(1, Player.GetLastStoryWorldUnlockedId()).Select(wing => $"wing {wing}"))
+            .Concat(Player.HasCompletedStory() ? [StoryIsTold] : [])
+            .Concat(Player.CharactersModel.Items.Select(hero => hero.Id))
+            .Concat(Player.PetCharactersModel.Items.Select(pet => pet.Id));
+}
