@@ -1,3 +1,4 @@
+using Drovane.Model.LiveOps;
 using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Offers;
@@ -12,10 +13,14 @@ public sealed class VaultView : OfferView<VaultViewModel>
 
     [Authored("The days.", Required = true)] public ItemList Days { get; init; } = null!;
 
+    /// <summary>Whoever has emptied a safe whose time is over finds the next one in the lobby.</summary>
     public override void OnClose()
     {
         _filling?.Kill();
+        var isDone = Context is { IsCollected: true, TimeLeft: 0 };
         base.OnClose();
+        if (isDone && S.ReloadManager is not { IsReloading: true })
+            S.ModelCommandManager.Execute(new InitLiveOpsCommand());
     }
 
     /// <summary>Shows at once what has been bought.</summary>
