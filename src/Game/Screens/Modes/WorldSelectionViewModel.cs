@@ -60,15 +60,17 @@ public sealed class WorldSelectionViewModel : ViewModelBase
 
     public bool IsTrialsUnlocked { get; } = PlayerModel.IsTrialsUnlocked();
 
-    public string LockedTooltipTrials => Texts.Get("MainMenu.Locked.Trials{Level}", FeatureSwitch.GetLevelFeatureUnlocksAt("Trials"));
+    public string TrialsTooltip => IsTrialsUnlocked ? Texts.Get("MainMenu.About.Trials")
+        : Texts.Get("MainMenu.Locked.Trials{Level}", FeatureSwitch.GetLevelFeatureUnlocksAt("Trials"));
 
     public bool ShowCampaignNotification => Player.LastUnplayedWorld != NoWorld;
 
     public bool ShowElementalTowersNotification =>
         Player.ElementalTowersModel.AreElementalCastlesUnlocked() && Player.ElementalTowersModel.ShowNewElementalKeyNotification();
 
-    public bool ShowTrialsNotification =>
-        Player.TrialsModel.ShowNewTrialsNotification() || Player.TrialsModel.ShowUnclaimedRewardsNotification();
+    public bool HasTrialsToClaim => Player.TrialsModel.ShowUnclaimedRewardsNotification();
+
+    public bool HasNewTrials => !HasTrialsToClaim && Player.TrialsModel.ShowNewTrialsNotification();
 
     public bool ShowEndlessTowerNotification => CurrentTab != TabEndlessTower && !Player.IsTowerLocked()
         && !Player.EndlessTowerModel.HasUserSeenTowerDailyOnce() && !Player.EndlessTowerModel.IsTowerDailyRewardClaimed;

@@ -10,6 +10,16 @@ public sealed class VaultView : OfferView<VaultViewModel>
     [Authored("Seconds that a pipe takes to fill.")] public float AnimationDurationPipe { get; init; } = 1.2f;
     [Authored("Seconds from the valve to the gauge.")] public float AnimationDurationValve { get; init; } = 0.5f;
 
+    [Authored("The offers.", Required = true)] public ItemList? Days { get; init; }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        // The dearest day is chosen, but a gift is what the keys meet first.
+        if (Days!.Cell(Context!.Offers.FindIndex(static offer => offer.IsGift)) is { } gift)
+            TakeFocus(gift.GetBelow<Toggle>());
+    }
+
     public override void OnClose()
     {
         _filling?.Kill();
