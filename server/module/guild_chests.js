@@ -5,7 +5,7 @@ const MostChests = 50;
 const MostChestsAlone = 4;
 const BoardsKeptSeconds = 120 * 24 * 60 * 60;
 const MostBoards = 200;
-const MostBoardsEach = 25;
+const MostBoardsEach = 25; // One for each week that they are kept, and some to spare
 const MostRankedGuilds = 100;
 const BoardListId = { collection: "top_guilds", key: "boards", userId: System };
 
@@ -73,14 +73,16 @@ const recordChestScore = rpc((call, request) => {
 
 const updateChestTotal = rpc((call, request) => String(scoreChest(call, request, Math.max).total));
 
-/** Asking again is answered alike: the game may have been closed before it had paid. */
+/** Asking again is answered alike: the game may have been closed before it had paid. Who had no part in the chest can't tell its level. */
 const collectChest = rpc((call, { guildId, chestId, startDate, chestLevel }) => {
   requireRank(call, uuid(guildId), Rank.Member);
   whole(chestLevel, 0, 1000);
   const isFirst = changeGuild(call.nk, guildId, ({ metadata }) => {
     const chest = findChest(metadata, chestId, startDate);
     if (!chest || endOf(chest, call.me) > Date.now()) refuse(Code.Forbidden, "Nothing to collect");
-    if (chest.Collected.includes(call.me) || chest.Collected.push(call.me) > 1) return false;
+    const isKnown = chest.Collected.some(id => id in chest.Scores);
+    if (!chest.Collected.includes(call.me)) chest.Collected.push(call.me);
+    if (isKnown || !(call.me in chest.Scores)) return false;
 
     metadata.LastScore = chestLevel;
     metadata.HasLastScore = true;

@@ -206,8 +206,9 @@ public sealed class GuildTests : IDisposable
         await Notices(head, 50);
         Assert.Equal("22", (string?)Assert.Single(await Notices(head, 50))["score"]);
         Assert.Empty(await Notices(latecomer, 50));
-        foreach (var collector in new[] { head, head, latecomer })
-            await collector.Call("guild_collect_chest", Score(0));
+        foreach (var (collector, chestLevel) in new[] { (latecomer, 0), (head, 2), (head, 2) })
+            await collector.Call("guild_collect_chest", new { guildId = _guildId, chestId = "Titan", startDate = start, chestLevel });
+        Assert.Equal(2, (int)(await Metadata(head))["LastScore"]!);
         Assert.Single(await ChatLines(head, "30"));
         Assert.Single(await ChatLines(head, "31"));
     }
