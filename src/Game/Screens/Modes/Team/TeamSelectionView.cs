@@ -34,6 +34,12 @@ public sealed class TeamSelectionView : ViewBase<TeamSelectionViewModel>
             play.ShowCurrencyOwned(S.PlayerModel.CurrencyInventory.GetAmount(team.CostCurrencyType));
     }
 
+    public override void BindersUpdated()
+    {
+        base.BindersUpdated();
+        ((ButtonBuy)MainButton!).DisabledReason = Context?.WhyNot;
+    }
+
     public override void OnClose()
     {
         Context!.SaveCurrentTeam();
