@@ -281,6 +281,17 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void The_arrows_go_from_door_to_door_across_the_hall()
+    {
+        using var game = InLobby("World 13");
+        Ui.Selected = TestGame.Find("Lawn");
+        game.Press(Key.Right);
+        Assert.Same(TestGame.Find("Chimney"), Ui.Selected);
+        game.Press(Key.Left);
+        Assert.Same(TestGame.Find("Lawn"), Ui.Selected);
+    }
+
+    [Fact]
     public void The_arrows_lead_from_Play_to_everything_that_the_pointer_reaches()
     {
         using var game = InLobby("World 8");

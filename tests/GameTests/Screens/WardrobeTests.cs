@@ -33,7 +33,7 @@ public sealed class WardrobeTests
         OpenWardrobe(game);
         game.Press("Piece");
         game.WaitFor<EquipmentItemDetailsView>();
-        game.Press("Equip");
+        game.Press(Key.Enter);
         Assert.True(Gear.IsEquipped(1));
 
         game.Press("Sheet/Weapon");

@@ -113,7 +113,7 @@ public sealed partial class CoreGameLoader
     // Who can't have the room gets the price of the run back.
     private static Task<bool> IsOnThisMachine(LevelData level) =>
         DrovaneNextStateHelper.EnsureBundleDownloaded([level], refundOnCancel: true,
-        S.PlayerModel.LiveEventsModel.PlayedEventData?.EnergyCost ?? StartCoreGameCommand.GetEnergyToStart(S.PlayerModel.PlayedWorld));
+            RunPrice.Of(S.PlayerModel.PlayedWorld, S.PlayerModel.LiveEventsModel.PlayedEventData).Energy);
 
     private async Task ShowRoom(LevelData level)
     {

@@ -48,6 +48,7 @@ public sealed class EquipmentViewModel : ViewModelBase
     public int NumberFusesAvailable { get; private set; }
     public int Attack { get; private set; }
     public int HP { get; private set; }
+    public string ArsenalBonusText => EquipmentFacts.ArsenalBonusText;
     public HeroLook Hero => HeroLook.OfLocalPlayer(S.PlayerModel.CurrentCharacter);
     public string? PetId => Equipment.GetEquippedPet();
 
@@ -133,11 +134,13 @@ public sealed class EquipmentViewModel : ViewModelBase
         EquipmentMagicCategories = CategoryModel.Flatten(categories);
     }
 
+    // To change a thing for another of its kind would teach nothing.
     private void PutFirstDropFirst()
     {
         var id = S.GameData.GetConfig("Equipment.FirstDrop.ItemId", "");
-        if ((EquipmentItemViewModels.Find(cell => cell.Equipment.Id == id || cell.Equipment.Id == "WeaponBazooka")
-            ?? EquipmentItemViewModels.FirstOrDefault()) is not { } first)
+        var others = EquipmentItemViewModels.FindAll(cell => !Slots.Any(slot => slot.Item?.Equipment.Id == cell.Equipment.Id));
+        if ((others.Find(cell => cell.Equipment.Id == id || cell.Equipment.Id == "WeaponBazooka")
+            ?? others.FirstOrDefault() ?? EquipmentItemViewModels.FirstOrDefault()) is not { } first)
             return;
 
         first.AddTutorialArrow = true;

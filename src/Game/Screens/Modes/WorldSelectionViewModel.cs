@@ -40,11 +40,15 @@ public sealed class WorldSelectionViewModel : ViewModelBase
 
     public int SelectedIndex { get; private set; }
 
+    /// <summary>The card in the middle: the chosen one, or at first one where a prize waits.</summary>
+    public int CentredIndex { get; private set; }
+
     public WorldSelectionItemViewModel? Selected => WorldViewModels.ElementAtOrDefault(SelectedIndex);
 
     public bool HasRow => Tower is null && Arena is null;
 
-    public WingCard? Wing => Selected as WingCard;
+    /// <summary>The wing in the middle, with its chests.</summary>
+    public WingCard? Wing => WorldViewModels.ElementAtOrDefault(CentredIndex) as WingCard;
 
     public TrialsCard? Trials => Selected as TrialsCard;
 
@@ -99,13 +103,16 @@ public sealed class WorldSelectionViewModel : ViewModelBase
             _ => [],
         };
         WorldViewModels.ForEach(card => card.Screen = this);
-        SelectedIndex = Math.Max(0, FindBestCenterTarget());
+        SelectedIndex = Math.Max(0, FindPlayed());
+        CentredIndex = tab == TabCampaign && WorldViewModels.FindIndex(static card => card.HasDot) is >= 0 and var waiting
+            ? waiting
+            : SelectedIndex;
         Selected?.OnShown();
     }
 
     public void Select(WorldSelectionItemViewModel card)
     {
-        SelectedIndex = Math.Max(0, WorldViewModels.IndexOf(card));
+        SelectedIndex = CentredIndex = Math.Max(0, WorldViewModels.IndexOf(card));
         View?.UpdateBindings();
     }
 
@@ -152,9 +159,8 @@ public sealed class WorldSelectionViewModel : ViewModelBase
         return [.. worlds.Select(static world => new WingCard(world)), new ComingSoonCard()];
     }
 
-    private int FindBestCenterTarget() => CurrentTab switch
+    private int FindPlayed() => CurrentTab switch
     {
-        TabCampaign when WorldViewModels.FindIndex(static card => card.HasDot) is >= 0 and var waiting => waiting,
         TabCampaign => IndexOf(Player.CurrentWorld),
         TabTrials => IndexOf(Player.TrialsModel.CurrentTrialWorld),
         TabElementalTowers when Player.IsElementalTower => IndexOf(Player.PlayedWorld),

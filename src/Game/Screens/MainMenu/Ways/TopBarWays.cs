@@ -59,7 +59,6 @@ public static class TopBarWays
     /// <summary>The player's portrait, with the badge that they wear.</summary>
     public static LobbyWay Badges { get; } = new("Badges", "Glyphs/Rosette")
     {
-        When = static () => S.PlayerModel.BadgeInventory.GetBadgeDisplayed().BadgeId is not null,
         Open = static () => S.ViewManager.Open<Progress.BadgesView>(new Progress.BadgesViewModel()),
     };
 }

@@ -77,7 +77,10 @@ public sealed class CastleCard : WorldSelectionItemViewModel
 
     public override void OnLeagueTimerEnded()
     {
-        if (IsDark && S.LeagueService?.GetLeague(DrovaneLiveEventLeague.DarkTowerId) is { TournamentTimeLeft: <= 0 })
+        // The others begin anew whenever their cards are read.
+        if (!IsDark)
+            Screen?.View?.UpdateBindings();
+        else if (S.LeagueService?.GetLeague(DrovaneLiveEventLeague.DarkTowerId) is { TournamentTimeLeft: <= 0 })
             OnLeagueTimerEndedAsync().WrapErrors();
     }
 

@@ -30,6 +30,7 @@ public sealed class TeamSelectionView : ViewBase<TeamSelectionViewModel>
             currencyTypeSecond: team.CostCurrencyTypeSecond, priceSecond: team.CostSecond);
         play.ViewToOpenOnNotEnoughCurrency = RunStart.RechargeView;
         play.Origin = "play_et";
+        play.DisabledReason = team.WhyNot;
         if (team.CostCurrencyType is not (CurrencyType.Energy or CurrencyType.Soft or CurrencyType.Hard))
             play.ShowCurrencyOwned(S.PlayerModel.CurrencyInventory.GetAmount(team.CostCurrencyType));
     }
@@ -37,7 +38,8 @@ public sealed class TeamSelectionView : ViewBase<TeamSelectionViewModel>
     public override void BindersUpdated()
     {
         base.BindersUpdated();
-        ((ButtonBuy)MainButton!).DisabledReason = Context?.WhyNot;
+        if (Context is { } team)
+            ((ButtonBuy)MainButton!).DisabledReason = team.WhyNot;
     }
 
     public override void OnClose()

@@ -158,6 +158,9 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     public bool CanUseKey => ShowKeyPrice && NewKeysModel.IsKeyCurrencyType(Row.AlternateCurrencyType);
 
+    /// <summary>The player's keys pay for many at once.</summary>
+    public bool ShowSpecialKeyNotificationTen => SecondItem is { PriceCurrencyType: var key } && NewKeysModel.IsKeyCurrencyType(key);
+
     public bool UseSeparateAdButton => _category is { UseSeparateAdButton: true };
 
     public bool ShowSeparateAdButton => UseSeparateAdButton && ShopItemModel.CanWatchAdToOpen && !ShopItemModel.IsLegacy
