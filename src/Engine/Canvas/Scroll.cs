@@ -13,7 +13,7 @@ public class Scroll : Widget
     private const float FocusMargin = 24f;
     private const float BarWidth = 8f;
     private const float BarGap = 3f;
-    private const float BarReach = 20f;
+    private const float BarReach = BarWidth + 2f * BarGap;
     private const float BarSwell = 5f;
     private const float BarSwellSeconds = 0.08f;
     private const float LeastBarLength = 48f;

@@ -19,9 +19,9 @@ public static class GuildHelpers
     public static async Task OpenMainGuildScreenAsync()
     {
         // A question that the server left open is asked once more.
-        if (IsUnknown())
+        if (IsOwnUnknown())
             await BehindLoadingAsync(Service.InitPlayerGuildAsync);
-        if (S.GuildsService is null || IsUnknown())
+        if (S.GuildsService is null || IsOwnUnknown())
         {
             NotificationViewHelpers.OpenGenericError("Popup.Error.UnknownError", "Button.Reload",
                 static () => S.ReloadManager?.ReloadGame(), true);
@@ -47,7 +47,7 @@ public static class GuildHelpers
         S.ViewManager.Open<GuildChatView>(new GuildChatViewModel(guild));
     }
 
-    private static bool IsUnknown() => S.GuildsService is { PlayerGuild: null, PlayerGuildLoadingHadError: true };
+    private static bool IsOwnUnknown() => S.GuildsService is { PlayerGuild: null, PlayerGuildLoadingHadError: true };
 
     /// <summary>Others will read the player's name, so he needs one first.</summary>
     public static async Task OpenWithNameAsync()

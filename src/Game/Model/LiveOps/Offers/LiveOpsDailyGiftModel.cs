@@ -111,11 +111,11 @@ public sealed class LiveOpsDailyGiftModel
             if (!ModelTimeHelpers.IsCurrentTimeInRange(start, length))
                 continue;
 
-            var gift = (id, int.Parse(row.Info, CultureInfo.InvariantCulture), start, length, 0L);
-            if (!IsLeftBehind(id, gift.Item2))
-                return gift;
+            var step = int.Parse(row.Info, CultureInfo.InvariantCulture);
+            if (!IsLeftBehind(id, step))
+                return (id, step, start, length, 0);
             if (finished.Id is null)
-                finished = gift;
+                finished = (id, step, start, length, 0);
         }
 
         if (finished.Id is not null)

@@ -27,7 +27,7 @@ public static class TopBarWays
         },
         new("Update", "Glyphs/Rise")
         {
-            When = static () => S.PlayerPrefs.GetBool(VersionSteps.UpdateAvailablePreference),
+            When = static () => GameConfig.GetStoreUrl() != "" && S.PlayerPrefs.GetBool(VersionSteps.UpdateAvailablePreference),
             Dot = static () => true,
             Open = static () => Machine.Open(GameConfig.GetStoreUrl()),
         },
