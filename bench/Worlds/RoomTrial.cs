@@ -1,5 +1,6 @@
 using Drovane.App;
 using Drovane.Foundation;
+using Drovane.Model.Progression;
 using Drovane.Run;
 
 namespace Drovane.Bench.Worlds;
@@ -12,8 +13,15 @@ internal static class RoomTrial
     // By the world's number; the tutorial comes first.
     private static readonly int[] HeroLevels = [1, 5, 30, 50, 95, 115, 140, 165, 185, 205, 250, 300, 340];
 
-    public static IEnumerable<PlayedRun> Play(Headless world, int worldId, List<string> starts)
+    /// <param name="world">The game.</param>
+    /// <param name="worldId">The wing.</param>
+    /// <param name="starts">With which words the layouts begin.</param>
+    /// <param name="nozzle">What he screws onto his gun: some carry no further than seven units.</param>
+    public static IEnumerable<PlayedRun> Play(Headless world, int worldId, List<string> starts, string? nozzle)
     {
+        var equipment = S.PlayerModel.EquipmentModel;
+        if (nozzle is not null)
+            equipment.Equip(equipment.AddEquipment(nozzle, 0), equipment.FindTargetSlotIndex(EquipmentType.Weapon));
         world.Await(GameEntry.OpenAsync($"{worldId}"));
         world.Until(() => DrovaneLevelManager.Player is { Running: true });
         var run = new PlayedRun { World = worldId, HeroLevel = HeroLevels[worldId] };

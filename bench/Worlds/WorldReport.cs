@@ -60,15 +60,18 @@ internal static class WorldReport
         PrintFaults(evenings);
     }
 
-    /// <param name="args">How many times, and with which words the layouts begin, such as World_8_ or World_1_B7.</param>
+    /// <param name="args">
+    /// How many times, perhaps with which nozzle, and with which words the layouts begin, such as World_8_ or World_1_B7.
+    /// </param>
     public static void PrintRoomTimes(string[] args)
     {
-        var only = args.Skip(1).DefaultIfEmpty("World_").ToList();
+        var nozzle = args.FirstOrDefault(arg => arg.StartsWith("Weapon", StringComparison.Ordinal));
+        var only = args.Skip(1).Where(arg => arg != nozzle).DefaultIfEmpty("World_").ToList();
         int[] worlds = [.. Enumerable.Range(1, LastWorld).Where(world => only.Exists(start =>
             start.StartsWith($"World_{world}_", StringComparison.Ordinal)
             || $"World_{world}_".StartsWith(start, StringComparison.Ordinal)))];
         if (Evening.PlayMany(Number(args, 0, 2) * worlds.Length, "sensible",
-            (game, seed) => RoomTrial.Play(game, worlds[(seed - 1) % worlds.Length], only)) is not { } evenings)
+            (game, seed) => RoomTrial.Play(game, worlds[(seed - 1) % worlds.Length], only, nozzle)) is not { } evenings)
             return;
 
         var layouts = evenings.SelectMany(evening => evening.Runs).SelectMany(run => run.Rooms).GroupBy(room => room.Layout).ToList();

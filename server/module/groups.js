@@ -37,10 +37,10 @@ function guardGroupDeletion(ctx, logger, nk, request) {
 
 /** A member leaves through our own function, which tidies up after him. */
 function guardGroupLeaving(ctx, logger, nk, request) {
+  // The server would take the id in other spellings too.
+  const groupId = uuid(request.groupId);
   const guild = guildOf(nk, ctx.userId);
-  return guild && guild.group.id === String(request.groupId).toLowerCase()
-    ? refuse(Code.Forbidden, "Only a request can be withdrawn")
-    : request;
+  return guild && guild.group.id === groupId ? refuse(Code.Forbidden, "Only a request can be withdrawn") : request;
 }
 
 function guardChatJoin(ctx, logger, nk, envelope) {

@@ -73,7 +73,7 @@ internal sealed record CommandLine
 
     private CommandLine? With(string name, string value) => name switch
     {
-        "--data" => this with { DataFolder = value },
+        "--data" when value != "" => this with { DataFolder = value },
         "--level-test" => this with
         {
             TestedRooms = value == "scene" ? [] : value.Split(','), StartId = StartId ?? "LevelTest",

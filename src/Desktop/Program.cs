@@ -18,7 +18,7 @@ Log.Add(static (level, text) => Console.Error.WriteLine($"{level}: {text}"));
 var isMadeUp = (options.Preset ?? options.Wander ?? options.StartId) is not null || options.TestedRooms is not null || options.Autoplay;
 using var scratch = options.DataFolder is null && isMadeUp ? new ScratchFolder() : null;
 if (options.DataFolder is { } folder)
-    Machine.DataFolder = Directory.CreateDirectory(folder).FullName;
+    Machine.DataFolder = folder;
 if (options.Today is { } today)
     Time.Clock = new ShiftedClock(today);
 ErrorFile.Open();

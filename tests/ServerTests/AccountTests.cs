@@ -48,6 +48,7 @@ public sealed class AccountTests : IDisposable
     [InlineData("no_such_function", "{}", "404/5")]
     [InlineData("get_time", "[1]", "400/3")]
     [InlineData("get_time", "{\"cut", "400/3")]
+    [InlineData("get_guild", """{"guildId":""}""", "400/3")]
     [InlineData("start_session", """{"deviceHash":"1"}""", "400/3")]
     [InlineData("edit_metadata", """{"path":"playerProfile","value":{"name":"a\u0000"}}""", "400/3")]
     [InlineData("edit_metadata", """{"path":"playerProfile","value":{"name":"a\\u0000"}}""", "accepted")]

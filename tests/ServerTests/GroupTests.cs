@@ -31,7 +31,8 @@ public sealed class GroupTests : IDisposable
         Assert.Equal("403/7", await TestServer.Outcome(() => Client.UpdateGroupAsync(bo.Session, guild.Id, "Mine", open: false)));
         Assert.Equal("403/7", await TestServer.Outcome(() => Client.DeleteGroupAsync(bo.Session, guild.Id)));
         Assert.NotEqual("accepted", await TestServer.Outcome(() => Client.JoinGroupAsync(bo.Session, guild.Id)));
-        Assert.Equal("403/7", await TestServer.Outcome(() => Client.LeaveGroupAsync(ada.Session, guild.Id)));
+        foreach (var (id, outcome) in new[] { (guild.Id, "403/7"), (guild.Id.Replace("-", ""), "400/3") })
+            Assert.Equal(outcome, await TestServer.Outcome(() => Client.LeaveGroupAsync(ada.Session, id)));
 
         await Client.UpdateGroupAsync(ada.Session, guild.Id, guild.Name, open: false, "Tea at four");
         var changed = (await Client.ListUserGroupsAsync(bo.Session, ada.Id)).UserGroups.Single().Group;

@@ -17,6 +17,7 @@ internal sealed class Finger(int id)
     private SceneObject? _clickOn;
     private SceneObject? _dragged;
     private Scroll? _scrolled;
+    private Scroll? _bar;
 
     public int Id { get; } = id;
 
@@ -30,7 +31,7 @@ internal sealed class Finger(int id)
     {
         var by = position - _position;
         _position = position;
-        Look();
+        Look(by);
         if (isDown && !_isDown)
             Press();
         else if (_isDown && by != Vector2.Zero)
@@ -55,19 +56,22 @@ internal sealed class Finger(int id)
         Lift();
     }
 
-    private void Look()
+    private void Look(Vector2 by)
     {
         _over = Ui.Hit(_position)?.Object;
         var control = _over;
         while (control is not null && control.Widget is not { IsControl: true })
             control = control.Parent;
         Hovered = control?.Widget;
+        (_bar ?? BarUnder())?.HoverBar();
         // Whoever drags something stays with it.
-        if (_dragged is null && _scrolled is null)
-            Leave(Ui.Hearer(_over, PointerStep.Enter) ?? Ui.Hearer(_over, PointerStep.Exit));
+        if (_dragged is null && _scrolled is null && _bar is null)
+            Leave(Ui.Hearer(_over, PointerStep.Enter) ?? Ui.Hearer(_over, PointerStep.Exit), by);
     }
 
-    private void Leave(SceneObject? next)
+    private Scroll? BarUnder() => _over?.Widget is Scroll scroll && scroll.Catches(_position) ? scroll : null;
+
+    private void Leave(SceneObject? next, Vector2 by = default)
     {
         if (next == _entered)
             return;
@@ -77,13 +81,20 @@ internal sealed class Finger(int id)
         if (before is not null)
             Tell(before, PointerStep.Exit);
         if (next is not null)
-            Tell(next, PointerStep.Enter);
+            Tell(next, PointerStep.Enter, by);
     }
 
     private void Press()
     {
         _isDown = true;
         _downAt = _position;
+        _bar = BarUnder();
+        if (_bar is not null)
+        {
+            _bar.GrabBar(_position);
+            return;
+        }
+
         _pressed = _over;
         _clickOn = Ui.Hearer(_over, PointerStep.Click);
         for (var o = _over; o is not null; o = o.Parent)
@@ -95,7 +106,9 @@ internal sealed class Finger(int id)
 
     private void Move(Vector2 by)
     {
-        if (_scrolled is { IsAlive: true } scrolled)
+        if (_bar is not null)
+            _bar.OrNull()?.DragBar(_position);
+        else if (_scrolled is { IsAlive: true } scrolled)
             scrolled.Drag(by);
         else if (_dragged is { IsAlive: true } dragged)
             Tell(dragged, PointerStep.Drag, by);
@@ -160,6 +173,7 @@ internal sealed class Finger(int id)
         _clickOn = null;
         _dragged = null;
         _scrolled = null;
+        _bar = null;
     }
 
     private SceneObject? Tell(SceneObject? o, PointerStep step, Vector2 by = default) =>

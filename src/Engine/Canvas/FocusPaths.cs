@@ -3,7 +3,8 @@ namespace Drovane.Engine;
 /// <summary>Where the keys lead from a control.</summary>
 internal static class FocusPaths
 {
-    private const float LeastSlope = 0.5f;
+    private const float LeastSlope = 0.75f;
+    private const float AsidePenalty = 10_000f;
 
     private static readonly List<Widget> Below = [];
 
@@ -123,12 +124,13 @@ internal static class FocusPaths
 
             var ahead = MathF.Max(0f, Vector2.Dot(gap, way) - Vector2.Dot(area.Size + from.Size, Vector2.Abs(way)) / 2f);
             var beside = MathF.Max(0f, MathF.Abs(Vector2.Dot(gap, side)) - Vector2.Dot(area.Size + from.Size, side) / 4f);
-            // A little lower than this one, but far to its side: that is not below.
-            if (ahead == 0f && Vector2.Dot(gap, way) < beside * LeastSlope)
+            // A little lower than this one, but far to its side: that is not below, unless nothing else is.
+            var isAside = Vector2.Dot(gap, way) < beside * LeastSlope;
+            if (isAside && ahead == 0f)
                 continue;
 
             // Among those that touch or overlap it, the middles decide.
-            var distance = ahead + 2f * beside + gap.Length() / 100f;
+            var distance = ahead + 2f * beside + gap.Length() / 100f + (isAside ? AsidePenalty : 0f);
             if (distance < least)
                 (best, least) = (control, distance);
         }

@@ -244,6 +244,8 @@ public static partial class Ui
     {
         if (!o.Active || !o.IsAlive || o.Widget is not { IsHidden: false, Alpha: > 0f } widget || (widget.Clip && !widget.Covers(point)))
             return null;
+        if (widget.Catches(point) && widget.Covers(point))
+            return widget;
 
         for (var i = o.ChildList.Count - 1; i >= 0; i--)
             if (Hit(o.ChildList[i], point) is { } above)

@@ -6,6 +6,9 @@ public partial class Widget
     /// <summary>The pointer meets it unless <see cref="Touchable"/> says otherwise.</summary>
     internal virtual bool IsSolid => false;
 
+    /// <summary>Has something of its own there, above all that lies on it.</summary>
+    internal virtual bool Catches(Vector2 point) => false;
+
     /// <summary>Can be selected and pressed by keys.</summary>
     internal virtual bool IsControl => false;
 

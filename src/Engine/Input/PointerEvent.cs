@@ -19,7 +19,10 @@ public sealed class PointerEvent
     /// <summary>In canvas units, (0, 0) at the lower left.</summary>
     public Vector2 Position { get; set; }
 
-    /// <summary>Movement since the last event; for scrolling, the turn of the wheel.</summary>
+    /// <summary>
+    /// Movement since the last event; for scrolling, the turn of the wheel. None on entering: the object has come under a pointer that lies
+    /// still.
+    /// </summary>
     public Vector2 Delta { get; set; }
 
     /// <summary>The object on which the button went down.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Drovane.Engine;
@@ -19,6 +20,10 @@ public static partial class Machine
         MainThread.Claim();
         if (options.Seed is { } seed)
             Rng.Source = new Random(seed);
+        // A logout or a shutdown ends the program so, and what was played is to be kept as when the window is closed.
+        using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
         try
         {
             _window = new MainWindow(options);
@@ -39,6 +44,12 @@ public static partial class Machine
         if (options.ReportFile is { } file)
             RunLog.Write(file);
         return Log.ErrorCount > 0 ? ExitWithErrors : 0;
+    }
+
+    private static void Close(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        _window?.Exit();
     }
 
     /// <summary>Closes the window after this step. Without one nothing happens.</summary>

@@ -10,13 +10,12 @@ public static partial class Machine
     private const string DeviceIdFile = "device.id";
     private static string? _dataFolder;
 
-    /// <summary>Where the game keeps its own files. Headless runs and tests point it elsewhere before anything is read.</summary>
+    /// <summary>Where the game keeps its own files. The start-up makes it. Headless runs and tests point it elsewhere before.</summary>
     public static string DataFolder
     {
-        get => _dataFolder ??= Directory.CreateDirectory(Path.Combine(
-            Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
-                "Drovane")).FullName;
-        set => _dataFolder = value;
+        get => _dataFolder ??= Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+            Environment.SpecialFolderOption.DoNotVerify), "Drovane");
+        set => _dataFolder = Path.GetFullPath(value);
     }
 
     /// <summary>The program's version as a dotted number.</summary>

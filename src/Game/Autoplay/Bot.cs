@@ -3,6 +3,7 @@ using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
 using Drovane.Run.Resurrection;
+using Drovane.Run.Weapons;
 
 namespace Drovane.Autoplay;
 
@@ -37,6 +38,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private double _chooseAt;
     private double _lastHit;
     private long _enemyHealth;
+    private float _reach;
     private double _boldUntil;
     private bool _heldJump;
     private bool _mayJump;
@@ -115,6 +117,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             _boldUntil = Time.Now + Boldness;
         if (_goal is null || (isGrounded && Time.Now >= _chooseAt))
         {
+            _reach = ReachOf(hero);
             _goal = Choose(on, feet);
             _chooseAt = Time.Now + SecondsInOnePlace;
         }
@@ -176,7 +179,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             var distance = way.Length();
             if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
-            else if (Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
+            else if ((!IsBold && distance > _reach) || Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
                 continue;
             else if (IsBold)
                 nearest = MathF.Min(nearest, distance);
@@ -185,6 +188,11 @@ public sealed class Bot(BotSkill skill) : IInputSource
         }
         return score - nearest;
     }
+
+    private static float ReachOf(DrovaneCharacter hero) =>
+        hero.HandleWeapon?.CurrentWeapon is ProjectileWeapon { ObjectPooler.Template: { } template } && template.Get<DrovaneProjectile>() is { } shot
+            ? shot.Velocity.Length() * shot.LifeTime
+            : OutOfSight;
 
     // Shots are lost on the others until somebody touches it.
     private static bool IsHarmlessArmourer(DrovaneCharacter enemy) =>

@@ -13,6 +13,9 @@ public static class GameConfig
 
     public const string SfxToPlayWhenEnableSfx = "MenuClickBasic";
 
-    /// <summary>The page where the newest version of the game is to be had.</summary>
+    /// <summary>Where players may write to; empty if nobody reads their mail.</summary>
+    public static string SupportMail => Settings.Get("Support.Mail");
+
+    /// <summary>The page where the newest version of the game is to be had; empty if there is none.</summary>
     public static string GetStoreUrl() => Settings.Get("Store.Address");
 }

@@ -53,6 +53,12 @@ public sealed class DrovaneGameManager : GameManager
 
     private static async Task GoHomeAsync()
     {
+        if (DrovaneLevelManager.Instance is { IsLastRoomCompleted: true } room)
+        {
+            room.GotoNextLevel();
+            return;
+        }
+
         var run = S.PlayerModel.CoreGameModel;
         run?.Abandoned = true;
         // Whoever leaves between two rooms waits for the next one.

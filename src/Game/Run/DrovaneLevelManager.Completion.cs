@@ -13,6 +13,10 @@ public partial class DrovaneLevelManager
 
     private static bool IsArenaPvPLevel => S.PlayerModel is { LiveEventsModel.PlayedEventData.Category: "ArenaPvP" };
 
+    /// <summary>The run is won, whichever way the hero leaves.</summary>
+    public bool IsLastRoomCompleted => IsLevelCompleted && CurrentRun is { } run && run.CurrentRoomNumber >= run.RoomList.Count
+        && S.PlayerModel.LiveEventsModel.PlayedEventData is not { Endless: true };
+
     private string ClearedTextId => EnemiesKilled.Exists(RoomCues.IsGreat)
         ? CurrentRun is { } run && run.CurrentRoomNumber + 1 >= run.RoomList.Count ? "Core.LastRoomCleared" : "Core.GateCleared"
         : "Core.RoomCleared";

@@ -96,7 +96,7 @@ public partial class DrovaneLevelManager
         }
 
         Bus.Raise(new EngineEvent(EngineEventType.PlayerDeath, player));
-        await Wait.Real(AfterDeathDelay);
+        await Wait.Real(AfterDeathDelay).Within(Lifetime);
         DrovaneProjectile.KillAllLiveProjectiles();
         if (!IsRunWon)
             await loader.OnPlayerKilled();

@@ -26,7 +26,8 @@ public sealed class ScreenLinks : IService
     /// <summary>The pet's id, and whether to show the stars.</summary>
     public Action<string, bool>? OpenPet { get; set; }
 
-    public Action<string>? OpenKeepsake { get; set; }
+    /// <summary>The keepsake's id, and whether it can be bought there.</summary>
+    public Action<string, bool>? OpenKeepsake { get; set; }
 
     /// <summary>Shows a piece of equipment that the player need not own.</summary>
     public Action<string>? PreviewEquipment { get; set; }

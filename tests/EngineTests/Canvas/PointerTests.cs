@@ -80,6 +80,21 @@ public sealed class PointerTests : IDisposable
         Assert.InRange(scroll.Offset, 0.5f, 0.95f);
     }
 
+    [Theory]
+    [InlineData(190f, 100f, 0.38f)]   // the handle
+    [InlineData(20f, 20f, 0f)]        // the end of the track
+    [InlineData(100f, 100f, 0.5f)]
+    public void The_bar_of_a_scroll_follows_the_pointer(float from, float to, float expected)
+    {
+        var scroll = _sheet.Put(new Scroll { Left = 0, Bottom = 0, Width = 200, Height = 200 });
+        var button = _sheet.Put(new Button { Height = 1000, Width = 200 }, scroll);
+        button.Clicked += () => _told.Add("button");
+        _sheet.Step();
+        Drag(new(194f, from), new(194f, to));
+        Assert.Equal(expected, scroll.Offset, 0.1);
+        Assert.Empty(_told);
+    }
+
     [Fact]
     public void Beyond_its_end_a_scroll_springs_back_and_the_wheel_moves_it()
     {

@@ -44,6 +44,25 @@ public class ValidationTests
         Assert.Contains(expected, Assert.Single(Validator.Validate(data)));
     }
 
+    [Theory]
+    [InlineData("2026-01-05", "21d", "4d", true)]
+    [InlineData("2026-01-05", "14d", "4d", false)]    // every sixth week
+    [InlineData("2026-01-05", "", "4d", true)]
+    [InlineData("2026-01-03", "", "4d", false)]
+    public void Events_that_are_open_together_have_worlds_of_their_own(string start, string repeatAfter, string duration, bool isRight)
+    {
+        var data = new GameData
+        {
+            LiveEvents =
+            [
+                new() { Id = "Guest", WorldId = 5, Start = "2025-12-29", RepeatAfter = repeatAfter == "" ? "" : "21d", Duration = "7d" },
+                new() { Id = "Party", WorldId = 5, Start = start, RepeatAfter = repeatAfter, Duration = duration },
+                new() { Id = "Part", WorldId = 5, Parent = "Guest", Start = "2025-12-29", Duration = "1d" },
+            ],
+        };
+        Assert.Equal(isRight, !Validator.Validate(data).Exists(fault => fault.Contains("open together")));
+    }
+
     [Fact]
     public void A_task_belongs_to_one_pool_of_a_season()
     {

@@ -59,6 +59,28 @@ public sealed class SaveTests
     }
 
     [Theory]
+    [InlineData("5.1.9", false)]
+    [InlineData("5.2.0", true)]
+    public void A_save_of_a_newer_game_is_kept_whole_beside_the_one_that_is_played_on(string version, bool isKept)
+    {
+        using var game = new SavedGame();
+        var json = $$"""{"PlayerName":"Pyle","ModelVersion":"{{version}}","CurrentCharacter":"Player","Invented":"later"}""";
+        File.WriteAllBytes(game.PathOf("PlayerModel.bin"), S.Encryption.Encrypt(System.Text.Encoding.UTF8.GetBytes(json)));
+        var manager = game.Start();
+        for (var i = 0; i < 3; i++)
+        {
+            manager.Save();
+            manager.Flush();
+            manager = game.Start();
+        }
+
+        var copy = game.PathOf("PlayerModel.bin.newer");
+        Assert.Equal(("Pyle", isKept), (manager.PlayerModel!.PlayerName, File.Exists(copy)));
+        if (isKept)
+            Assert.Equal(json, Drovane.Model.Persistence.SaveFile.Decode(File.ReadAllBytes(copy)));
+    }
+
+    [Theory]
     [InlineData(-1, "Encrypted")]
     [InlineData(1, "Plain")]
     public void The_newer_of_two_files_is_played(int plainIsNewerBy, string expected)

@@ -245,7 +245,7 @@ public sealed class LobbyTests
         way.RememberSheet();
         way.OnClick();
         Assert.Equal((0, 0), (opened, way.Count));
-        Assert.Contains($"level {way.OpensAtLevel}", way.LockedTooltip);
+        Assert.Contains($"level {way.OpensAtLevel}", way.Tooltip);
 
         S.PlayerModel.PlayerLevelModel.Level = way.OpensAtLevel!.Value;
         way.Update();
@@ -278,6 +278,17 @@ public sealed class LobbyTests
 
         game.Press(Key.Escape);
         game.WaitFor<ConfirmationView>();
+    }
+
+    [Fact]
+    public void The_arrows_go_from_door_to_door_across_the_hall()
+    {
+        using var game = InLobby("World 13");
+        Ui.Selected = TestGame.Find("Lawn");
+        game.Press(Key.Right);
+        Assert.Same(TestGame.Find("Chimney"), Ui.Selected);
+        game.Press(Key.Left);
+        Assert.Same(TestGame.Find("Lawn"), Ui.Selected);
     }
 
     [Fact]

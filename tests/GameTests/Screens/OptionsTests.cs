@@ -9,8 +9,12 @@ using Drovane.Services;
 
 namespace Drovane.GameTests.Screens;
 
-public sealed class OptionsTests
+public sealed class OptionsTests : IDisposable
 {
+    private const string SupportMail = "DROVANE_SUPPORT_MAIL";
+
+    public void Dispose() => Environment.SetEnvironmentVariable(SupportMail, null);
+
     [Fact]
     public void A_new_player_reads_the_terms_and_gets_no_further_without_agreeing()
     {
@@ -122,13 +126,17 @@ public sealed class OptionsTests
         Assert.Equal(picked, list.Selected);
     }
 
-    [Fact]
-    public void A_review_is_asked_for_once_a_day_until_it_was_given()
+    [Theory]
+    [InlineData(null)]
+    [InlineData("help@example.org")]
+    public void A_review_is_asked_for_once_a_day_until_it_was_given(string? mail)
     {
         using var game = new TestGame();
+        Environment.SetEnvironmentVariable(SupportMail, mail);
         Assert.True(Asks());
         game.Press("Not really");
-        game.Press("Write to us");
+        if (mail is not null)
+            game.Press("Write to us");
         game.WaitUntilClosed<ReviewGameView>();
         Assert.False(Asks());
 

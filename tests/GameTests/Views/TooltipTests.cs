@@ -59,4 +59,20 @@ public sealed class TooltipTests : IDisposable
         world.Run(1);
         Assert.Equal("It helps.", Scenes.First<Tooltip>()?.Text!.Text);
     }
+
+    [Fact]
+    public void What_comes_under_a_resting_pointer_waits_until_it_moves()
+    {
+        TestScreens.Layout<ToyMain>(content: """<Button Name="Help" Width="80" Height="80"><TooltipTrigger Text="It helps."/></Button>""");
+        var world = _screens.World;
+        world.Input.Pointer = Screen.CanvasSize / 2f;
+        world.Step(2);
+        _screens.Manager.Open<ToyMain>(new ToyModel());
+        world.Run(1);
+        Assert.Null(Scenes.First<Tooltip>());
+
+        world.Input.Pointer += new Vector2(5f);
+        world.Run(1);
+        Assert.Equal("It helps.", Scenes.First<Tooltip>()?.Text!.Text);
+    }
 }

@@ -13,6 +13,7 @@ internal static class DeviceSteps
     public static void RegisterStorage()
     {
         ServiceLocator.Register<IReloadManager>(static () => new ReloadManager());
+        MakeDataFolder();
         ServiceLocator.Register(static () => new DiskService());
         var isSecondCopy = ServiceLocator.Register(static () => new DataFolderLock()).IsHeldByAnother;
         ServiceLocator.Register<IPlayerPrefs>(() => new ConcurrentPlayerPrefs { IsReadOnly = isSecondCopy });
@@ -22,6 +23,18 @@ internal static class DeviceSteps
 
         // The start-up may ask something long before the manager of sounds is there.
         Audio.SoundOn = S.PlayerPrefs.GetBool(AudioManager.SfxPreference, true);
+    }
+
+    private static void MakeDataFolder()
+    {
+        try
+        {
+            Directory.CreateDirectory(Machine.DataFolder);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or ArgumentException or NotSupportedException)
+        {
+            throw new NoDataFolderException(error);
+        }
     }
 
     public static void RegisterEnvironment()

@@ -29,7 +29,7 @@ public sealed class GameTemplateLoader : IService
 
     public LoadingProgress LoadingProgress { get; } = new(TicksToCompletion);
 
-    /// <summary>How far it has got. The preferences keep it, so that support can tell where a start ended.</summary>
+    /// <summary>How far it has got. The preferences keep it, so that support can tell where a start ended, even by a kill.</summary>
     public int LoadStepCounter
     {
         get;
@@ -93,11 +93,15 @@ public sealed class GameTemplateLoader : IService
             LoadStepCounter = step.Milestone ?? LoadStepCounter + 1;
             CrashIfAsked(step);
             if (step.IsCheckpoint)
+            {
+                PlayerPrefHelpers.SaveSoon();
                 Checkpoint();
+            }
             if (step.Ticks)
                 LoadingProgress.Tick(1);
         }
 
+        PlayerPrefHelpers.SaveSoon();
         profiler.EndStopWatch();
     }
 
@@ -158,13 +162,7 @@ public sealed class GameTemplateLoader : IService
         ForceCrashAtStep = 0;
         Log.Error($"GameTemplateLoader: reloading on error RC = {ReloadCounter} LSC = {LoadStepCounter}", error);
         if (!_timedOut)
-        {
-            // Even the very first steps must not fail without a word.
-            if (S.ViewManager is null)
-                ViewServices.Register();
-            if (!SaveNotices.TryExplain(error))
-                NotificationViewHelpers.OpenConnectionError(LoadingError, SupportOrigin());
-        }
+            StartFailure.Tell(error, LoadingError, SupportOrigin());
         S.Analytics.Error(LoadingError, $"RC={ReloadCounter}-LSC={LoadStepCounter}-to={_timedOut}").Send(includePlayerState: false);
     }
 

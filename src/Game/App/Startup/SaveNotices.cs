@@ -35,23 +35,6 @@ internal sealed class SaveNotices : IService
         notices.WatchAsync().WrapErrors();
     }
 
-    /// <summary>Says why the start-up has failed, if the data folder is the reason.</summary>
-    public static bool TryExplain(Exception error)
-    {
-        if (error is not (DataFolderInUseException or UnreadableFileException))
-            return false;
-
-        if (S.Localization is null)
-            TextSteps.LoadShipped();
-        if (error is DataFolderInUseException)
-            NotificationViewHelpers.OpenGeneric("Popup.Running.Title", "Popup.Running.Text", "Popup.Running.Button", Machine.Quit,
-                canCloseView: false);
-        else
-            NotificationViewHelpers.OpenGeneric(Title, "Error.SaveUnreadable", "Button.Reload", S.ReloadManager!.ReloadGame,
-                canCloseView: false);
-        return true;
-    }
-
     public void Destroy() => _isDestroyed = true;
 
     private static async Task TellAsync(string textId)

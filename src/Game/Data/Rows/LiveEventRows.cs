@@ -47,7 +47,7 @@ public sealed class LiveEventData
     [JsonProperty("P")] public string Parent { get; set; } = "";
     [JsonProperty("TAB")] public string TabId { get; set; } = "";
 
-    [JsonProperty("W")] public int WorldId { get; set; }
+    [JsonProperty("W"), ValidateWorldIsFree] public int WorldId { get; set; }
     [JsonProperty("T")] public bool Team { get; set; }
     [JsonProperty("SRW")] public int SpeedRunWorldId { get; set; }
     [JsonProperty("ENDL")] public bool Endless { get; set; }

@@ -61,8 +61,8 @@ public sealed partial class Localization(ILocalizationProvider provider, ILocali
 
     public string GetCurrentLanguage()
     {
-        var chosen = S.PlayerPrefs.GetString(LanguagePreference);
-        if (chosen != "")
+        // There are none when the start-up fails at its very beginning, and even then the player is told why.
+        if (S.PlayerPrefs?.GetString(LanguagePreference) is { Length: > 0 } chosen)
             return chosen;
 
         var system = CultureInfo.GetCultureInfo(Machine.Language);
@@ -113,8 +113,8 @@ public sealed partial class Localization(ILocalizationProvider provider, ILocali
 
     private static void Choose(string code)
     {
-        S.PlayerPrefs.SetString(LanguagePreference, code);
-        S.PlayerPrefs.Save();
+        S.PlayerPrefs?.SetString(LanguagePreference, code);
+        S.PlayerPrefs?.Save();
     }
 
     private void MarkAvailable(string[] codes)

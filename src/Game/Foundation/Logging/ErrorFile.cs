@@ -26,7 +26,7 @@ public static class ErrorFile
 
         try
         {
-            var file = new FileInfo(Path.Combine(Machine.DataFolder, FileName));
+            var file = new FileInfo(Path.Combine(Directory.CreateDirectory(Machine.DataFolder).FullName, FileName));
             if (file is { Exists: true, Length: > LargestSize })
                 File.Move(file.FullName, Path.Combine(Machine.DataFolder, PreviousFileName), overwrite: true);
             File.AppendAllText(file.FullName, $"{Time.Clock.UtcNow:u} {Machine.Version} {text}\n");

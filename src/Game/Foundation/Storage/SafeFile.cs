@@ -73,6 +73,19 @@ public static class SafeFile
     /// <summary>Takes the newest copy out of use and keeps it under a name of its own.</summary>
     public static void SetAside(string path) => MoveAside(File.Exists(path) ? path : path + PreviousSuffix);
 
+    /// <summary>Keeps a second copy, in place of an earlier one of that name.</summary>
+    public static void KeepCopy(string path, string suffix)
+    {
+        try
+        {
+            File.Copy(File.Exists(path) ? path : path + PreviousSuffix, path + suffix, overwrite: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"SafeFile: '{path}' can't be copied", error);
+        }
+    }
+
     private static void MoveAside(string path)
     {
         var aside = path + BrokenSuffix;

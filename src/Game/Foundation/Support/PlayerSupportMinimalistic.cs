@@ -8,7 +8,11 @@ public sealed class PlayerSupportMinimalistic : PlayerSupportServiceBase
     public override void ShowFAQs(string origin, PlayerSupportContactUsTypes contactUsType = PlayerSupportContactUsTypes.Always) =>
         ContactUs(origin);
 
-    public override void ContactUs(string info) => Machine.Open(GetAddress(info));
+    public override void ContactUs(string info)
+    {
+        if (GameConfig.SupportMail != "")
+            Machine.Open(GetAddress(info));
+    }
 
     internal static string GetAddress(string info)
     {
@@ -25,6 +29,6 @@ public sealed class PlayerSupportMinimalistic : PlayerSupportServiceBase
             {Machine.Model}
             {player}{details}
             """;
-        return $"mailto:{Settings.Get("Support.Mail")}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
+        return $"mailto:{GameConfig.SupportMail}?subject={Uri.EscapeDataString(subject)}&body={Uri.EscapeDataString(body)}";
     }
 }

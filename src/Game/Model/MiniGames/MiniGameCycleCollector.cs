@@ -19,7 +19,7 @@ public static class MiniGameCycleCollector
         [MiniGameType.KeepsakeCarnival] = static (game, _) => TradeTokens(game),
     };
 
-    /// <summary>Everything it gives is the player's already. Tickets from tasks are not listed: they are played.</summary>
+    /// <summary>Everything it gives is the player's already. Tickets from tasks are listed where they aren't played.</summary>
     public static RewardListModel Collect(MiniGameEventModelType kind)
     {
         var summary = new RewardListModel();
@@ -27,7 +27,7 @@ public static class MiniGameCycleCollector
             return summary;
 
         foreach (var task in game.TasksModel.Tasks.Keys.Select(game.TasksModel.GetTask).OfType<MiniGameEventTaskModel>())
-            while (task.CanClaimReward && Run(new CollectMiniGameEventTaskCommand(task)))
+            while (task.CanClaimReward && Run(new CollectMiniGameEventTaskCommand(task), cycle.GamifiedGacha ? summary : null))
             {
             }
 

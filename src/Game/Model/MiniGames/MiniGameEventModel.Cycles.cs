@@ -5,8 +5,7 @@ using Newtonsoft.Json;
 
 namespace Drovane.Model.MiniGames;
 
-// One cycle follows another by the calendar. A mini-game that has ended stays until nothing of it is left to collect; the stall closes in
-// time.
+// One cycle follows another by the calendar. One that has ended stays until nothing of it is left to collect.
 public sealed partial class MiniGameEventModel
 {
     private const string OneDay = "24h";
@@ -36,8 +35,7 @@ public sealed partial class MiniGameEventModel
     public MiniGameEventData? GetCurrentCycle(MiniGameEventModelType kind)
     {
         var held = FindHeldRow(kind);
-        var stays = held is not null && (kind == MiniGameEventModelType.GamifiedGacha ? GetTimeLeft(held) > 0 : !CanSwitchToNewCycle(held));
-        return stays ? held : S.GameData.MiniGameEvents.Find(row =>
+        return held is not null && !CanSwitchToNewCycle(held) ? held : S.GameData.MiniGameEvents.Find(row =>
             row.GamifiedGacha == IsGacha(kind) && ModelTimeHelpers.IsCurrentTimeInRange(row.StartDate, row.Duration));
     }
 
@@ -45,10 +43,11 @@ public sealed partial class MiniGameEventModel
 
     public bool CanSwitchToNewCycle(MiniGameEventData? cycle) => !IsActive || (GetTimeLeft(cycle) == 0 && HasCollectedEverything());
 
-    /// <summary>No reward, no ticket and no prize of a spin that was paid is left.</summary>
-    public bool HasCollectedEverything() => MiniGameEventData is null
+    /// <summary>No reward, no ticket and no prize of a spin that was paid is left. The stall's keys are good at the next one too.</summary>
+    public bool HasCollectedEverything() => MiniGameEventData is not { } cycle
         || (TasksModel.GetNumberRewardsToCollect() == 0 && MilestonesModel.NumberClaimableRewards() == 0
-            && GetNumberTimesCanPlayMiniGame() < 1 && WheelModel.LastLuckyWheelReward is null && !HasUnfinishedThrow);
+            && (cycle.GamifiedGacha
+                || (GetNumberTimesCanPlayMiniGame() < 1 && WheelModel.LastLuckyWheelReward is null && !HasUnfinishedThrow)));
 
     /// <summary>The game closed before the token had come to rest.</summary>
     [JsonIgnore]

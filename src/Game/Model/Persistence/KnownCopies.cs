@@ -26,15 +26,4 @@ internal static class KnownCopies
         var versions = Versions.Where(known => known != $"{version}").Append($"{version}").TakeLast(Remembered);
         S.PlayerPrefs?.SetString(Preference, string.Join(' ', versions.Prepend(Account)));
     }
-
-    /// <summary>Writes them down without stopping the game. One that were forgotten would look like another device's.</summary>
-    public static void Keep()
-    {
-        if (S.PlayerPrefs is { } preferences)
-            PoolWork.Run(() =>
-            {
-                preferences.Save();
-                return true;
-            }).WrapErrors();
-    }
 }

@@ -31,8 +31,8 @@ internal static class ModelBlobs
         return isStored && areNotesStored;
     }
 
-    /// <summary>Keeps a copy that can't be played, before a good one takes its place.</summary>
-    public static async Task<bool> StoreDamaged(IDataStorage storage, string json) => await storage.StoreMultiPartDataAsync(
+    /// <summary>Keeps a copy that this game can't read, or not wholly, before one that it can takes its place.</summary>
+    public static async Task<bool> StoreAside(IDataStorage storage, string json) => await storage.StoreMultiPartDataAsync(
         Collection, $"PlayerModel_Damaged_{Time.Clock.UtcNow:yyyyMMddHHmmss}_", await Pack(json), "Damaged", 0, PartSize);
 
     /// <summary>Null when the server has none.</summary>

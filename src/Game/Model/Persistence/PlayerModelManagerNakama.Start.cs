@@ -49,7 +49,7 @@ public sealed partial class PlayerModelManagerNakama
     }
 
     protected override async Task<PlayerModel?> LoadLastResort() =>
-        IsOnline && !_isServerCopyDeclined && await ModelBlobs.LoadCurrent(S.DataStorage!, S.Nakama!.UserId) is { } json
+        IsOnline && !_isServerCopyDeclined && await LoadServerCopy() is { } json
             ? await ParseOrSetAside(json)
             : null;
 
@@ -62,7 +62,7 @@ public sealed partial class PlayerModelManagerNakama
         catch (JsonException error)
         {
             Log.Error("PlayerModelManagerNakama: the server's copy is damaged", error);
-            if (!await ModelBlobs.StoreDamaged(S.DataStorage!, json))
+            if (!await ModelBlobs.StoreAside(S.DataStorage!, json))
                 throw;
 
             _isServerCopyDeclined = true;
@@ -70,6 +70,8 @@ public sealed partial class PlayerModelManagerNakama
             return null;
         }
     }
+
+    private static Task<string?> LoadServerCopy() => ModelBlobs.LoadCurrent(S.DataStorage!, S.Nakama!.UserId);
 
     private static Task<(long Version, bool ExternallyModified)> GetServerVersion() =>
         S.DataStorage!.GetMultiPartDataVersion(ModelBlobs.Collection, ModelBlobs.CurrentKey, S.Nakama!.UserId);
@@ -80,12 +82,14 @@ public sealed partial class PlayerModelManagerNakama
         if (!isExternallyModified && (version == -1 || PlayerModel?.CommandCount >= version))
         {
             Log.Info("PlayerModelManagerNakama: Using local player model");
+            if (PlayerModel is { } player && IsFromNewerGame(player) && await LoadServerCopy() is { } whole)
+                await ModelBlobs.StoreAside(S.DataStorage!, whole);
             return;
         }
 
         var localVersion = PlayerModel?.CommandCount ?? 0;
         Log.Info($"PlayerModelManagerNakama: Remote player model with command count {version} while local has {localVersion}");
-        var json = await ModelBlobs.LoadCurrent(S.DataStorage!, S.Nakama!.UserId)
+        var json = await LoadServerCopy()
             ?? throw new InvalidDataException("PlayerModelManagerNakama: the server names a player model but has none");
         _modelFound = await ParseOrSetAside(json);
         IsClientVersionOutdated = _modelFound is not null && IsFromNewerGame(_modelFound);
@@ -93,10 +97,6 @@ public sealed partial class PlayerModelManagerNakama
         KnownCopies.Add(version);
         _isExternalCopyTaken = isExternallyModified;
     }
-
-    // Only the first two numbers count: a smaller step never changes what is saved.
-    private static bool IsFromNewerGame(PlayerModel model) => Version.TryParse(model.ModelVersion, out var saved)
-        && Version.Parse(Machine.Version) is var own && (saved.Major, saved.Minor).CompareTo((own.Major, own.Minor)) > 0;
 
     private async Task AskWhichToPlay(PlayerModel found)
     {

@@ -110,7 +110,8 @@ public sealed partial class PlayerModelManagerNakama
 
         (_isExternalCopyTaken, _isKeptByPlayer) = (false, false);
         _trustedUntil = Time.Clock.RealSeconds + SecondsOfTrust;
-        KnownCopies.Keep();
+        // One that were forgotten would look like another device's.
+        PlayerPrefHelpers.SaveSoon();
         return true;
     }
 }

@@ -9,6 +9,7 @@ namespace Drovane.Model.Persistence;
 public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
 {
     private const double SecondsBetweenSaves = 0.25;
+    private const string NewerSuffix = ".newer";
 
     private readonly bool _tickLoadingProgressOnInit;
     private readonly SaveFile _file;
@@ -122,6 +123,9 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
 
         PlayerModel = null;
         PlayerModel = ReadFiles();
+        // What this game doesn't know is gone from every copy that it writes.
+        if (PlayerModel is not null && IsFromNewerGame(PlayerModel))
+            SafeFile.KeepCopy(_isFromPlainFile ? _plainFile : _file.Path, NewerSuffix);
         return Task.CompletedTask;
     }
 
@@ -132,6 +136,10 @@ public class PlayerModelManagerOffline : AsyncServiceBase, IPlayerModelManager
     protected virtual void OnSaved(bool isCritical) { }
 
     protected static PlayerModel? Parse(string json) => JsonSerialization.DeserializeDroppingNulls<PlayerModel>(json);
+
+    // Only the first two numbers count: a smaller step never changes what is saved.
+    protected static bool IsFromNewerGame(PlayerModel model) => Version.TryParse(model.ModelVersion, out var saved)
+        && Version.Parse(Machine.Version) is var own && (saved.Major, saved.Minor).CompareTo((own.Major, own.Minor)) > 0;
 
     private PlayerModel? ReadFiles()
     {

@@ -17,6 +17,8 @@ internal sealed class SaveFile(string path) : IThreadPoolWorkItem
     private bool _isWaiting;
     private volatile bool _isBehind;
 
+    public string Path => path;
+
     /// <summary>The last write failed, so the file is older than the game.</summary>
     public bool IsBehind => _isBehind;
 

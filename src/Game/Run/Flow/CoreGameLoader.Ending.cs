@@ -17,14 +17,17 @@ public sealed partial class CoreGameLoader
     // Two ends may be on their way at once; the first one counts. Leaving for the menu is one as well.
     private bool _isEnding;
 
+    // A reload takes the run's scene away, and the run then waits in the save.
+    private bool IsOver => _isEnding || !IsAlive;
+
     public async Task OnPlayerKilled()
     {
-        await Wait.Real(ContinueCoreGameCommand.HasContinueAvailable ? ContinueDelay : LastFaintSeconds);
+        await Wait.Real(ContinueCoreGameCommand.HasContinueAvailable ? ContinueDelay : LastFaintSeconds).Within(Lifetime);
         var isLiftedUp = S.PlayerModel.IsAutoReviveLiveEvent;
         if (isLiftedUp)
-            await Wait.Real(AutoReviveDelay);
+            await Wait.Real(AutoReviveDelay).Within(Lifetime);
         await RunScreens.Current.WaitForPauseToEnd();
-        if (_isEnding)
+        if (IsOver)
             return;
 
         if (isLiftedUp)
@@ -39,9 +42,9 @@ public sealed partial class CoreGameLoader
     {
         if (killAllProjectiles)
             DrovaneProjectile.KillAllLiveProjectiles();
-        await Wait.Real(delay / 1000f);
+        await Wait.Real(delay / 1000f).Within(Lifetime);
         await RunScreens.Current.WaitForPauseToEnd();
-        if (isLevelComplete && !_isEnding && DrovaneLevelManager.Instance is not { IsLevelCompleted: true })
+        if (isLevelComplete && !IsOver && DrovaneLevelManager.Instance is not { IsLevelCompleted: true })
             S.ModelCommandManager.Execute(new CompleteRoomCommand());
         await End(isLevelComplete ? EndCoreGameCommand.Result.Complete : EndCoreGameCommand.Result.Fail);
     }
@@ -86,7 +89,7 @@ public sealed partial class CoreGameLoader
 
     private async Task End(EndCoreGameCommand.Result result)
     {
-        if (_isEnding)
+        if (IsOver)
             return;
 
         _isEnding = true;
@@ -99,6 +102,8 @@ public sealed partial class CoreGameLoader
         S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(result));
         var finished = CurrentRun!;
         var after = await RunScreens.Current.ShowEnd(result);
+        if (!IsAlive)
+            return;
         if (after.IsNextFloor)
             await StartNextFloor(finished, after.AutoPerk);
         else

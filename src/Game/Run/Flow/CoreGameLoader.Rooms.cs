@@ -113,7 +113,7 @@ public sealed partial class CoreGameLoader
     // Who can't have the room gets the price of the run back.
     private static Task<bool> IsOnThisMachine(LevelData level) =>
         DrovaneNextStateHelper.EnsureBundleDownloaded([level], refundOnCancel: true,
-        S.PlayerModel.LiveEventsModel.PlayedEventData?.EnergyCost ?? StartCoreGameCommand.GetEnergyToStart(S.PlayerModel.PlayedWorld));
+            RunPrice.Of(S.PlayerModel.PlayedWorld, S.PlayerModel.LiveEventsModel.PlayedEventData).Energy);
 
     private async Task ShowRoom(LevelData level)
     {
@@ -122,6 +122,7 @@ public sealed partial class CoreGameLoader
         _levelScene = Scenes.Create("Level");
         Scenes.Active = _levelScene;
         await Wait.EndOfFrame;
+        Lifetime.ThrowIfCancellationRequested();
         InstantiateLevel(template);
         ShowOwnCamera(false);
     }
@@ -151,9 +152,9 @@ public sealed partial class CoreGameLoader
             _transientCamera.Active = isShown;
     }
 
-    private static async Task OpenGauntletUpgradeAfterDelay()
+    private async Task OpenGauntletUpgradeAfterDelay()
     {
-        await Wait.Real(1.5f);
+        await Wait.Real(1.5f).Within(Lifetime);
         RunScreens.Current.ChooseGauntletReward();
     }
 

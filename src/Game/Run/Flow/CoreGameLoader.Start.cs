@@ -67,14 +67,17 @@ public sealed partial class CoreGameLoader
     }
 
     // All that the player may choose before the run is under way.
-    private static async Task OfferStart(CoreGameModel run)
+    private async Task OfferStart(CoreGameModel run)
     {
         OfferGauntletReward(run);
         if (run.CanCollectStartPerk && !S.PlayerModel.IsSpeedRunModePlayed)
         {
-            await Wait.Real(0.5f);
+            await Wait.Real(0.5f).Within(Lifetime);
             await RunScreens.Current.ChooseStartPerk(AddPerkCommand.PerkSources.StartPerk);
         }
+        if (!IsAlive)
+            return;
+
         if (S.PlayerModel.LiveEventsModel.PlayedEventId is not null && !run.AreBuffsGiven)
         {
             run.AreBuffsGiven = true;
@@ -86,12 +89,12 @@ public sealed partial class CoreGameLoader
             RunScreens.Current.ChooseTeamHeroPerk();
         if (run.EventStartManyPerkNumber >= 1)
         {
-            await Wait.Real(0.2f);
+            await Wait.Real(0.2f).Within(Lifetime);
             RunScreens.Current.ChooseEventStartingPerks();
         }
         if (!Tutorials.IsCompleted(Tutorials.Controls) && S.PlayerModel.PlayedWorld == 0 && run.CurrentRoomNumber == 0)
         {
-            await Wait.Real(0.2f);
+            await Wait.Real(0.2f).Within(Lifetime);
             RunScreens.Current.ShowControls();
         }
     }
@@ -105,7 +108,7 @@ public sealed partial class CoreGameLoader
     }
 
     // A hero, skin, piece of gear or pet may be in favour for some days.
-    private static async Task ShowBuffStartPerkAndPerk(string buffType)
+    private async Task ShowBuffStartPerkAndPerk(string buffType)
     {
         if (LiveOpsHelpers.FindLiveOpsThatCanBeApplied(buffType, where: $"{S.PlayerModel.PlayedWorld}") is not { } buff
             || CurrentRun is not { } run)
@@ -113,7 +116,7 @@ public sealed partial class CoreGameLoader
 
         if (buff.Effect == "StartPerk")
         {
-            await Wait.Real(0.5f);
+            await Wait.Real(0.5f).Within(Lifetime);
             run.CanCollectStartPerk = true;
             await RunScreens.Current.ChooseStartPerk(AddPerkCommand.PerkSources.StartPerk);
         }

@@ -98,6 +98,11 @@ public sealed partial class CoreGameLoader : Component, ILevelLoader, IPauseProv
         {
             return await show();
         }
+        catch (Exception) when (!IsAlive)
+        {
+            // A reload came between. The run is still in the save, and must not be ended for that.
+            return false;
+        }
         catch (Exception error)
         {
             S.Log.Error($"CoreGameLoader: room '{CurrentRun?.CurrentRoomLevel}' can't be shown: {error}");

@@ -48,7 +48,7 @@ public abstract class LoadingState : GameState
         catch (Exception error) when (error is not OperationCanceledException)
         {
             Log.Error($"{GetType().Name}: the next scene can't be loaded", error);
-            NotificationViewHelpers.OpenConnectionError();
+            NotificationViewHelpers.OpenStartError(NotificationViewHelpers.DamagedError);
         }
     }
 

@@ -39,12 +39,13 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
                 return;
         }
 
+        List<string> refused = excludeCurrent ? [.. Enumerable.Range(0, Plates).Select(GetPerkId)] : [];
         if (excludeCurrent)
-            FindOthers();
+            FindOthers(refused);
         else
             Perks = FindPool(FindBuckets());
         RemoveUseless();
-        AddSuperPerk();
+        AddSuperPerk(refused);
         if (!excludeCurrent)
             ForceFirstPerks();
         FavourElements();
@@ -59,13 +60,12 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     private static bool CanTake(string perkId) => S.GameData.CanTakePerk(perkId, Run.Perks);
 
     // A forced offer leaves no weight on the rest of its pool, so the others come from a fresh one.
-    private void FindOthers()
+    private void FindOthers(List<string> refused)
     {
-        var shown = Enumerable.Range(0, Plates).Select(GetPerkId).ToList();
-        if (Perks.Count < LeastForOthers || Perks.Count(perk => perk.Weight > 0 && !shown.Contains(perk.Id)) < Plates)
+        if (Perks.Count < LeastForOthers || Perks.Count(perk => perk.Weight > 0 && !refused.Contains(perk.Id)) < Plates)
             Perks = FindPool(FindBuckets());
         if (Perks.Count >= LeastForOthers)
-            Perks.RemoveAll(perk => shown.Contains(perk.Id));
+            Perks.RemoveAll(perk => refused.Contains(perk.Id));
     }
 
     // The first choice of a day is one of the simple perks.
@@ -105,10 +105,11 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
         Perks.RemoveAll(static perk => perk.Weight == 0);
     }
 
-    private void AddSuperPerk()
+    private void AddSuperPerk(List<string> refused)
     {
         if (IsDodgeRun || IsDevil || S.PlayerModel.CharactersModel.Get(Run.CharacterId) is not { } owned
-            || HeroSuperPerks.GetId(S.GameData.GetCharacter(Run.CharacterId)?.Perk, owned.Stars) is not { } id || Run.Perks.Contains(id))
+            || HeroSuperPerks.GetId(S.GameData.GetCharacter(Run.CharacterId)?.Perk, owned.Stars) is not { } id || Run.Perks.Contains(id)
+            || refused.Contains(id) || Perks.Exists(perk => perk.Id == id))
             return;
 
         Perks.Add(new(id, HeroSuperPerks.GetWeight(owned.Stars, S.PlayerModel.KeepsakesModel?.GetSuperPerkWeightIncrease() ?? 0)));

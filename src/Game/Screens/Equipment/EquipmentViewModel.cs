@@ -11,9 +11,11 @@ public sealed class EquipmentViewModel : ViewModelBase
 {
     private const string SortPreference = "Equipment.SortType";
     private const int SlotCount = 6;
+    private const int FewSigns = 5;
 
     private readonly Dictionary<EquipmentItemModel, EquipmentItemViewModel> _cells = [];
     private int? _shownFingerprint;
+    private bool? _isMostNew;
 
     public EquipmentViewModel()
     {
@@ -46,6 +48,7 @@ public sealed class EquipmentViewModel : ViewModelBase
     public int NumberFusesAvailable { get; private set; }
     public int Attack { get; private set; }
     public int HP { get; private set; }
+    public string ArsenalBonusText => EquipmentFacts.ArsenalBonusText;
     public HeroLook Hero => HeroLook.OfLocalPlayer(S.PlayerModel.CurrentCharacter);
     public string? PetId => Equipment.GetEquippedPet();
 
@@ -99,6 +102,10 @@ public sealed class EquipmentViewModel : ViewModelBase
         EquipmentItemViewModels =
             [.. Equipment.EquipmentItems.Where(static item => !Equipment.IsEquipped(item.Uid)).Select(item => GetCell(item,
                 isWorn: false))];
+        // Decided once, or the signs would come up as soon as one piece has been looked at.
+        _isMostNew ??= EquipmentItemViewModels.Count(static cell => cell.IsNew) is > FewSigns and var count
+            && count * 2 > EquipmentItemViewModels.Count;
+        EquipmentItemViewModels.ForEach(cell => cell.IsAmongNew = _isMostNew.Value);
         foreach (var slot in Slots)
             slot.Item = Equipment.GetEquippedEquipment(slot.SlotIndex) is { } item ? GetCell(item, isWorn: true) : null;
         SortEquipment();
@@ -127,11 +134,13 @@ public sealed class EquipmentViewModel : ViewModelBase
         EquipmentMagicCategories = CategoryModel.Flatten(categories);
     }
 
+    // To change a thing for another of its kind would teach nothing.
     private void PutFirstDropFirst()
     {
         var id = S.GameData.GetConfig("Equipment.FirstDrop.ItemId", "");
-        if ((EquipmentItemViewModels.Find(cell => cell.Equipment.Id == id || cell.Equipment.Id == "WeaponBazooka")
-            ?? EquipmentItemViewModels.FirstOrDefault()) is not { } first)
+        var others = EquipmentItemViewModels.FindAll(cell => !Slots.Any(slot => slot.Item?.Equipment.Id == cell.Equipment.Id));
+        if ((others.Find(cell => cell.Equipment.Id == id || cell.Equipment.Id == "WeaponBazooka")
+            ?? others.FirstOrDefault() ?? EquipmentItemViewModels.FirstOrDefault()) is not { } first)
             return;
 
         first.AddTutorialArrow = true;

@@ -73,8 +73,8 @@ public static class GuildGreeting
     internal static void Arrive(Greeting greeting)
     {
         UpdateTitanStuff();
-        if (OnlineState.IsClockConfirmed)
-            GuildHelpers.Service.SendGiftsAsync().WrapErrors();
+        if (OnlineState.IsClockConfirmed && S.GuildsService is { } guilds)
+            guilds.SendGiftsAsync().WrapErrors();
         GuildNews.AskWhatWaitsAsync().WrapErrors();
     }
 

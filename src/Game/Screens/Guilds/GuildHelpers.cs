@@ -18,7 +18,10 @@ public static class GuildHelpers
 
     public static async Task OpenMainGuildScreenAsync()
     {
-        if (S.GuildsService is not { PlayerGuildLoadingHadError: false })
+        // A question that the server left open is asked once more.
+        if (IsOwnUnknown())
+            await BehindLoadingAsync(Service.InitPlayerGuildAsync);
+        if (S.GuildsService is null || IsOwnUnknown())
         {
             NotificationViewHelpers.OpenGenericError("Popup.Error.UnknownError", "Button.Reload",
                 static () => S.ReloadManager?.ReloadGame(), true);
@@ -43,6 +46,8 @@ public static class GuildHelpers
         S.ModelCommandManager.Execute(new UpdateSeasonalPassCommand());
         S.ViewManager.Open<GuildChatView>(new GuildChatViewModel(guild));
     }
+
+    private static bool IsOwnUnknown() => S.GuildsService is { PlayerGuild: null, PlayerGuildLoadingHadError: true };
 
     /// <summary>Others will read the player's name, so he needs one first.</summary>
     public static async Task OpenWithNameAsync()

@@ -69,6 +69,8 @@ public sealed class InboxItemViewModel : ViewModelBase, IInboxMessage
 
     [JsonIgnore] public bool ShowNotification => Unread || HasUnclaimedReward;
 
+    [JsonIgnore] public bool IsOnlyUnread => Unread && !HasUnclaimedReward;
+
     [JsonIgnore]
     public long TimeLeftToExpire => ValidityDurationMilli == 0 ? 0 : ModelTimeHelpers.TimeLeftInRange(Date, ValidityDurationMilli);
 
@@ -78,7 +80,7 @@ public sealed class InboxItemViewModel : ViewModelBase, IInboxMessage
 
     [JsonIgnore] public Sprite? Picture => RewardIcon ?? AssetRepositoryConverters.GetIcon(Icon) ?? MessageTypeSprite;
 
-    [JsonIgnore] public Sprite? HeaderPicture => AssetRepositoryConverters.GetIcon(HeaderPic) ?? Picture;
+    [JsonIgnore] public Sprite? HeaderPicture => AssetRepositoryConverters.GetIcon(HeaderPic) ?? AssetRepositoryConverters.GetIcon("Large/Letter");
 
     private static InboxModel Inbox => S.PlayerModel.InboxModel;
 

@@ -10,6 +10,7 @@ public sealed class InboxViewModel : ViewModelBase
 {
     private readonly InboxDataStorage<InboxItemViewModel> _storage = new();
     private readonly InboxModel _inbox = S.PlayerModel.InboxModel;
+    private List<string> _listed = [];
     private bool _hasAllLetters;
 
     public InboxViewModel()
@@ -49,7 +50,7 @@ public sealed class InboxViewModel : ViewModelBase
 
         var ids = (summary.MessageIds ?? []).Union(Promotions.Select(static row => row.GetMessageIdFromEventPromotion())
             .Where(InboxDataStorage.CanShowMessage))
-            .Union(_inbox.ClientSideInboxItems.Select(static item => item.Id)).Union(Messages.Select(static letter => letter.Id)).ToList();
+            .Union(_inbox.ClientSideInboxItems.Select(static item => item.Id)).Union(_listed).ToList();
         if (ids.TrueForAll(_inbox.HasRead))
             return;
 
@@ -113,7 +114,10 @@ public sealed class InboxViewModel : ViewModelBase
         _inbox.ClearExpiredClaimableMessages();
         var local = Promotions.Select(FromPromotion).Concat(_inbox.ClientSideInboxItems.Select(FromGame).Reverse()).ToList();
         local.ForEach(static letter => letter.Init());
-        Messages = [.. stored.Concat(local).Where(letter => InboxDataStorage.CanShowMessage(letter.Id)
+        List<InboxItemViewModel> all = [.. stored, .. local];
+        // Those that were thrown away too: the server still has them, and their marks must stay.
+        _listed = all.ConvertAll(static letter => letter.Id);
+        Messages = [.. all.Where(letter => InboxDataStorage.CanShowMessage(letter.Id)
             && !_inbox.Deleted.Contains(letter.Id))
             .OrderByDescending(static letter => letter.Date)];
         Messages.FindAll(static letter => letter.HasReward).ForEach(TrackReward);

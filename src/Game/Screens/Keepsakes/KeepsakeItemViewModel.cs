@@ -21,5 +21,5 @@ public sealed class KeepsakeItemViewModel(KeepsakesData row) : ViewModelBase
     public float FragmentsProgress => PortraitViewModel.Share(Fragments, MaxFragments);
     public bool CanStarUp => ShowFragments && Fragments >= MaxFragments;
 
-    public void OnClick() => KeepsakeUpgradeView.Open(Row.Id);
+    public void OnClick() => KeepsakeUpgradeView.Open(Row.Id, showUpgradeButton: true);
 }

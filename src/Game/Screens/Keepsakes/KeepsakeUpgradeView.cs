@@ -8,8 +8,8 @@ public sealed class KeepsakeUpgradeView : ViewBase<KeepsakeUpgradeViewModel>
 
     public static void Register() => ScreenLinks.Current.OpenKeepsake = Open;
 
-    public static void Open(string keepsakeId) =>
-        S.ViewManager.Open<KeepsakeUpgradeView>(new KeepsakeUpgradeViewModel(keepsakeId, showUpgradeButton: true));
+    public static void Open(string keepsakeId, bool showUpgradeButton) =>
+        S.ViewManager.Open<KeepsakeUpgradeView>(new KeepsakeUpgradeViewModel(keepsakeId, showUpgradeButton));
 
     public override void OnOpen()
     {

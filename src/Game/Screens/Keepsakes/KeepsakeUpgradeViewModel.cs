@@ -46,7 +46,7 @@ public sealed class KeepsakeUpgradeViewModel(string keepsakeId, bool showUpgrade
     public IReadOnlyList<KeepsakeSetBonusViewModel> SetBonuses => _set is null ? [] :
     [
         .. Enumerable.Range(1, KeepsakeItemModel.MaxStars).Select(stars => new KeepsakeSetBonusViewModel(
-            StatModifier.GetStatFormattedValue(stars * _set.BonusEffectValue, _set.BonusEffectOperation), stars,
+            StatModifier.GetStatFormattedValue(stars * _set.BonusEffectValue, _set.BonusEffectOperation, _set.BonusEffect), stars,
                 KeepsakeSetStars >= stars)),
     ];
 

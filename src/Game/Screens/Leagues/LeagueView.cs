@@ -1,5 +1,8 @@
 using Drovane.Model.Features;
+using Drovane.Screens.Events;
+using Drovane.Screens.Modes;
 using Drovane.Screens.TopBar;
+using Drovane.Social;
 
 namespace Drovane.Screens.Leagues;
 
@@ -18,7 +21,7 @@ public sealed class LeagueView : ViewBase<LeagueViewModel>
 
     public override bool NeedInitTopMenuBar => true;
 
-    public override string? OverrideTitle => Texts.Find("League." + Context?.LeagueId) ?? Context?.League.LeagueName;
+    public override string? OverrideTitle => Context?.Title;
 
     public static IViewBase? ShowTutorialPopup() => S.ViewManager.Open<TutorialFullscreenInfoPicturesView>(
         new TutorialFullscreenInfoPicturesViewModel("Popup.LeagueIntro.EoC.Title",
@@ -39,6 +42,22 @@ public sealed class LeagueView : ViewBase<LeagueViewModel>
     }
 
     public void OnClickHelp() => ShowTutorialPopup();
+
+    /// <summary>To where its scores are made, unless the player came from there.</summary>
+    public void OnPlayClick()
+    {
+        var (league, isFromGame) = (Context!.League, Context.SimpleLeaderBoardVersion);
+        Close();
+        if (isFromGame || S.ViewManager.IsOpen<WorldSelectionView>() || S.ViewManager.IsOpen<LiveEventsView>())
+            return;
+
+        if (league is EoCLeague)
+            WorldSelectionView.Open(WorldSelectionViewModel.TabEndlessTowerIndex);
+        else if (league is ArenaPvPLeague)
+            WorldSelectionView.Open(WorldSelectionViewModel.TabArenaPvPIndex);
+        else
+            LiveEventsView.Open(S.GameData.GetLiveEvent(league.Id));
+    }
 
     public void OnTournamentEnded()
     {

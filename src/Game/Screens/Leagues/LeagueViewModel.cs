@@ -55,6 +55,10 @@ public sealed class LeagueViewModel : ViewModelBase
 
     public string NoRankingText { get; }
 
+    public string Title => Texts.Find("League." + LeagueId) ?? League.LeagueName;
+
+    public string ActionTextId => SimpleLeaderBoardVersion ? "League.GoOn" : "Button.Play";
+
     public bool HasDivisions => LeagueDivisionIconViewModel is not null;
 
     public bool ShowHelpButton => League is EoCLeague;

@@ -31,6 +31,7 @@ public sealed class MiniGameEventViewModel : ViewModelBase
             .Select(static task => new MiniGameEventTaskViewModel(task))];
         OfferViewModels = [.. S.GameData.MiniGameEventShopItems.Where(offer => offer.Id == row.ShopId)
             .Select(offer => new MiniGameEventOfferViewModel(offer, kind))];
+        AimText = Texts.Find($"Popup.MiniGameEvent.Aim.{row.MiniGame}") ?? "";
         MiniGameEventMilestoneRewardData? previous = null;
         foreach (var milestone in S.GameData.MiniGameEventMilestoneRewards.Where(milestone => milestone.Id == row.MilestonesId))
         {
@@ -81,6 +82,9 @@ public sealed class MiniGameEventViewModel : ViewModelBase
 
     /// <summary>Also the name of its tag.</summary>
     public string Title => Texts.Get($"Popup.MiniGameEvent.Title.{MiniGameEventData.MiniGame}");
+
+    /// <summary>What a ticket goes for, where it isn't plain to see.</summary>
+    public string AimText { get; }
 
     public Sprite? TicketIcon => AssetRepositoryConverters.GetCurrency(MiniGameEventData.Currency);
 

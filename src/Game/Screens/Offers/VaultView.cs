@@ -1,3 +1,4 @@
+using Drovane.Model.LiveOps;
 using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Offers;
@@ -10,10 +11,16 @@ public sealed class VaultView : OfferView<VaultViewModel>
     [Authored("Seconds that a pipe takes to fill.")] public float AnimationDurationPipe { get; init; } = 1.2f;
     [Authored("Seconds from the valve to the gauge.")] public float AnimationDurationValve { get; init; } = 0.5f;
 
+    [Authored("The days.", Required = true)] public ItemList Days { get; init; } = null!;
+
+    /// <summary>Whoever has emptied a safe whose time is over finds the next one in the lobby.</summary>
     public override void OnClose()
     {
         _filling?.Kill();
+        var isDone = Context is { IsCollected: true, TimeLeft: 0 };
         base.OnClose();
+        if (isDone && S.ReloadManager is not { IsReloading: true })
+            S.ModelCommandManager.Execute(new InitLiveOpsCommand());
     }
 
     /// <summary>Shows at once what has been bought.</summary>
@@ -28,6 +35,14 @@ public sealed class VaultView : OfferView<VaultViewModel>
         await OpenRewardsViewHelper.ShowRewardsAsync();
         if (IsOpen && Context!.Offers.Contains(offer))
             AnimatePipe(offer);
+    }
+
+    protected override void OnOpenAnimationDone()
+    {
+        base.OnOpenAnimationDone();
+        // The dearest day is chosen, but keys and gamepad begin at what is free.
+        if (Days.Cell(Context!.Offers.FindIndex(static offer => offer.ShowDot)) is { } free)
+            TakeFocus(free.GetBelow<Toggle>());
     }
 
     private void AnimatePipe(VaultOfferViewModel offer)

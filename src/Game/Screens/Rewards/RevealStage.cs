@@ -153,7 +153,7 @@ public sealed class RevealStage : Widget
             S.AudioManager.PlaySound("MenuGacha" + luck);
         }
 
-        if (reward.RewardItemModel.Rarity >= 0 || reward.HasAnticipation)
+        if (reward.RewardItemModel.Rarity >= 0 || reward is RewardSkinViewModel || reward.HasAnticipation)
             S.AudioManager.PlaySound("MenuGachaPopRarity" + Math.Min(reward.ShownRarity, Epic + 1));
     }
 

@@ -1,4 +1,5 @@
 using Drovane.Model.Features;
+using Drovane.Run;
 
 namespace Drovane.Screens.Run;
 
@@ -34,7 +35,14 @@ public sealed class PauseGameView : ViewBase<PauseGameViewModel>
             CountDownAsync(model).WrapErrors();
     }
 
-    public void OnHomeClick() => S.ViewManager.Open<LeaveRunView>(new ConfirmationViewModel())?.SetCallbacks(OnClickConfirmHome, null);
+    public void OnHomeClick()
+    {
+        // Who has won leaves nothing behind.
+        if (DrovaneLevelManager.Instance is { IsLastRoomCompleted: true })
+            OnClickConfirmHome();
+        else
+            S.ViewManager.Open<LeaveRunView>(new ConfirmationViewModel())?.SetCallbacks(OnClickConfirmHome, null);
+    }
 
     public void OnClickConfirmHome()
     {

@@ -45,7 +45,7 @@ public sealed class SeasonalPassTaskViewModel : ViewModelBase
         "KillBoss" => "Glyphs/Crown",
         "GetPerk" => "Glyphs/Lever",
         "TalkAngel" => "Glyphs/Soup",
-        "ClearRoomsNoDamage" => "Glyphs/Shield",
+        "ClearRoomsNoDamage2" => "Glyphs/Shield",
         "BpSpendEnergy" => "Glyphs/Bolt",
         "PlayRun" => "Glyphs/Boot",
         _ => "Glyphs/Target",

@@ -29,7 +29,7 @@ public sealed class SideCurrencyHudView : ViewBase<SideCurrencyHudViewModel>
         Context.Panels[index].Show(item, currencyAlreadyAddedToWallet ? wallet - amount : wallet, amount);
         _panels[index].Visible = true;
         UpdateBindings();
-        ShowFor(_panels[index], ShownSeconds).WrapErrors();
+        ShowFor(_panels[index], Context.Panels[index], ShownSeconds).WrapErrors();
         return _panels[index].Get<UiMarker>();
     }
 
@@ -39,12 +39,15 @@ public sealed class SideCurrencyHudView : ViewBase<SideCurrencyHudViewModel>
             panel.Visible = false;
     }
 
-    private async Task ShowFor(Widget panel, float seconds)
+    private async Task ShowFor(Widget panel, SideCurrency gain, float seconds)
     {
+        var turn = gain.Turn;
         var sequencer = panel.Require<UiAnimationSequencer>();
         sequencer.Play("Show");
         await Wait.Real(seconds).Within(Lifetime);
-        sequencer.Play("Hide", () => panel.Visible = false);
+        // All may have been hidden meanwhile, and the panel shows the next gain.
+        if (turn == gain.Turn)
+            sequencer.Play("Hide", () => panel.Visible = false);
     }
 }
 
@@ -68,5 +71,12 @@ public sealed class SideCurrency
 
     public int After { get; private set; }
 
-    public void Show(string item, int before, int gain) => (Icon, Before, After) = ("Icon_" + item, before, before + gain);
+    /// <summary>Counts the gains that it has shown.</summary>
+    public int Turn { get; private set; }
+
+    public void Show(string item, int before, int gain)
+    {
+        (Icon, Before, After) = ("Icon_" + item, before, before + gain);
+        Turn++;
+    }
 }

@@ -139,7 +139,7 @@ public sealed partial class NakamaService
     {
         var subject = EscapeUrl("Player Support - " + Time.Clock.UtcNow.ToString(CultureInfo.CurrentCulture));
         var body = EscapeUrl($"\n\n{Machine.Model}\nPlayer {userId} / {displayName} / {PublicDeviceId}\n");
-        Machine.Open($"mailto:{Settings.Get("Support.Mail")}?subject={subject}&body={body}");
+        Machine.Open($"mailto:{GameConfig.SupportMail}?subject={subject}&body={body}");
     }
 
     public static string EscapeUrl(string text) => Uri.EscapeDataString(text);

@@ -59,7 +59,8 @@ public partial class PauseService
     /// <summary>Keeps everything: the program may never come back.</summary>
     public void GoToPause()
     {
-        if (S.PlayerModel is not null && S.Nakama?.StartSessionData is not { BlockLaunch: true })
+        // In the middle of a reload there may be no tables, and the player was written down before it.
+        if (S.GameData is not null && S.PlayerModel is not null && S.Nakama?.StartSessionData is not { BlockLaunch: true })
         {
             S.ModelCommandManager?.Execute(new GoToPauseCommand(), updateUiBinders: false);
             S.PlayerModelManager.Save(isCritical: true);

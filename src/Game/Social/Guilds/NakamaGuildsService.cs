@@ -52,7 +52,11 @@ public sealed partial class NakamaGuildsService : IGuildsService
 
     public async Task<IGuild?> InitPlayerGuildAsync()
     {
-        if ((PlayerGuild = await GetUserGuildAsync()) is not { } guild)
+        var found = await GetUserGuildAsync();
+        // While the server is silent, the guild that is known stays.
+        if (PlayerGuildLoadingHadError)
+            return null;
+        if ((PlayerGuild = found) is not { } guild)
             return null;
 
         await guild.LoadMembers();

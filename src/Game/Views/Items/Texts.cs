@@ -3,7 +3,8 @@ namespace Drovane.Views;
 /// <summary>Short ways to the player's language, for the converters.</summary>
 internal static class Texts
 {
-    public static string Get(string textId, params object?[] args) => S.Localization.GetText(textId, args);
+    /// <summary>The bare id when the start-up has failed before there were any texts.</summary>
+    public static string Get(string textId, params object?[] args) => S.Localization?.GetText(textId, args) ?? textId;
 
     /// <summary>Null, and not logged, where there is no such text.</summary>
     public static string? Find(string textId, params object?[] args) =>

@@ -27,6 +27,10 @@ public sealed class NotificationViewModel : ViewModelBase
     /// <summary>The help page on this matter; empty for none.</summary>
     public string PlayerSupportFaqDefinitionId { get; set; } = "";
 
+    /// <summary>Before the help pages are there, only a mail could help.</summary>
+    public bool HasHelp => PlayerSupportFaqDefinitionId != ""
+        && (ServiceLocator.Get<IPlayerSupport>() is not null || GameConfig.SupportMail != "");
+
     /// <summary>Tells the support where the player came from.</summary>
     public string PlayerSupportOrigin { get; set; } = "";
 

@@ -6,6 +6,9 @@ namespace Drovane.Views;
 /// <summary>Opens the one message box of the game.</summary>
 public static class NotificationViewHelpers
 {
+    public const string ConnectionError = "Popup.Error.UnknownError";
+    public const string DamagedError = "Error.GameDamaged";
+
     private const string OkButton = "Button.Ok";
     private const string ErrorTitle = "Popup.Error.Title";
     private const string NetworkError = "Error.Network";
@@ -71,19 +74,20 @@ public static class NotificationViewHelpers
         OpenGenericError(result == Services.BackendResult.Clock ? "Error.ClockAccuracy" : NetworkError);
 
     /// <summary>The last resort: nothing goes on until the game starts anew.</summary>
-    public static NotificationView? OpenConnectionError(string faqDefinitionId = "", string faqOrigin = "")
+    public static NotificationView? OpenConnectionError(string faqDefinitionId = "", string faqOrigin = "") =>
+        OpenStartError(ConnectionError, faqDefinitionId, faqOrigin);
+
+    public static NotificationView? OpenStartError(string textId, string faqDefinitionId = "", string faqOrigin = "")
     {
         if (S.ViewManager is null || S.ViewManager.IsOpen<NotificationView>())
             return null;
 
-        if (S.Localization is { ServiceReady: true })
-            return OpenGenericError("Popup.Error.UnknownError", "Button.Reload", Reload, canCloseView: false, faqDefinitionId, faqOrigin);
-
-        return OpenGenericNotTranslated("Oh Shoot!",
-            "Something went wrong. Please check your connection and try again.<br>"
-            + "If that does not help, try to turn your phone off and on again."
-            + "<br>If the problem persists, please contact support.",
-            "Reload", Reload, canCloseView: false, faqDefinitionId, faqOrigin);
+        // Texts come with the game, so without any its files are at fault.
+        return S.Localization is { ServiceReady: true }
+            ? OpenGenericError(textId, "Button.Reload", Reload, canCloseView: false, faqDefinitionId, faqOrigin)
+            : OpenGenericNotTranslated("Oh Shoot!",
+                "Something went wrong, and the game can't find its words.<br>Please install it again. Your saved game stays as it is.",
+                "Reload", Reload, canCloseView: false, faqDefinitionId, faqOrigin);
     }
 
     private static void Reload() => S.ReloadManager?.ReloadGame();

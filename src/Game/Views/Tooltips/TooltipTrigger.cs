@@ -29,11 +29,11 @@ public sealed class TooltipTrigger : Component
 
     protected override void OnClick(PointerEvent e) => OpenTooltip();
 
-    // A screen may open under a pointer that has been left lying.
+    // A screen may open under a pointer that has been left lying, or has just pressed the way to it.
     protected override void OnPointerEnter(PointerEvent e)
     {
         if (!Ui.ShowsFocus)
-            Run(OpenAfterRest());
+            Run(OpenAfterRest(e.Delta == Vector2.Zero ? e.Position : null));
     }
 
     protected override void OnPointerExit(PointerEvent e) => Leave();
@@ -48,8 +48,10 @@ public sealed class TooltipTrigger : Component
 
     protected override void OnDisabled() => Leave();
 
-    private IEnumerator<Wait> OpenAfterRest()
+    private IEnumerator<Wait> OpenAfterRest(Vector2? lyingAt = null)
     {
+        while (Input.Pointer == lyingAt)
+            yield return Wait.Frame;
         yield return Wait.Real(RestSeconds);
         OpenTooltip();
     }

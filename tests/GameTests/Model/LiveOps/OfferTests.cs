@@ -78,6 +78,27 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void A_gift_that_is_all_collected_makes_room_for_the_next()
+    {
+        foreach (var (id, start) in new[] { ("Welcome", ""), ("Thanks", "2026-01-02T00:00:00Z") })
+            for (var step = 1; step <= 4; step++)
+                _calendar.Data.LiveOps.Add(new() { Type = "DailyGift", Id = id, Info = $"{step}", Effect = step <= 2 ? "Soft:1" : "",
+                    StartDate = step == 1 ? start : "", Duration = step == 1 ? "1d" : "" });
+        Refresh();
+        var gift = Offers.LiveOpsDailyGiftModel;
+        foreach (var (id, step) in new[] { ("Welcome", 1), ("Welcome", 2), ("Thanks", 1), ("Thanks", 2) })
+        {
+            Assert.Equal(id, gift.Id);
+            Calendar.Succeeds(new CollectLiveOpsDailyGiftCommand(step));
+            Assert.Equal(id, gift.Id);
+            _calendar.Wait(24);
+            Reopen();
+            gift = Offers.LiveOpsDailyGiftModel;
+        }
+        Assert.Equal(4, _calendar.Coins);
+    }
+
+    [Fact]
     public void The_vault_opens_an_offer_a_day_and_keeps_the_main_reward()
     {
         _calendar.Data.Characters.Add(new() { Id = "Vampire", CurrencyType = CurrencyType.ShardVampire });

@@ -80,6 +80,28 @@ public sealed class ShippedCalendarTests : IDisposable
         Assert.Empty(_game.Errors);
     }
 
+    [Fact]
+    public void Clean_rooms_count_today_however_many_there_were_in_a_run_before()
+    {
+        Model.StartSessionLate(0);
+        ClearRooms(6);
+        Model.AchievementManagerModel.ResetAchievementOfType("PassDaily");
+        Model.AchievementManagerModel.StartManualAchievement("DailyClean");
+        ClearRooms(1);
+        Assert.False(Model.AchievementManagerModel.IsAchievementCompleted("DailyClean"));
+        ClearRooms(3);
+        Assert.True(Model.AchievementManagerModel.IsAchievementCompleted("DailyClean"));
+
+        void ClearRooms(int count)
+        {
+            _game.Start(1);
+            for (var room = 0; room < count; room++)
+                _game.ClearRoom();
+            _game.End(EndCoreGameCommand.Result.Fail);
+            PlayedRun.Do(new CollectCoreGameRewards());
+        }
+    }
+
     private void CollectSeason()
     {
         var pass = Model.SeasonalPassModel;

@@ -33,14 +33,16 @@ public sealed class MiniGameCycleTests : IDisposable
     public void Dispose() => _calendar.Dispose();
 
     [Theory]
-    [InlineData("nothing", 2)]
-    [InlineData("a ticket", 1)]
-    [InlineData("a task", 1)]
-    [InlineData("a milestone", 1)]
-    [InlineData("a prize of the wheel", 1)]
-    [InlineData("a throw", 1)]
-    public void A_game_stays_until_all_is_collected(string left, int next)
+    [InlineData("nothing", 2, false)]
+    [InlineData("a ticket", 1, false)]
+    [InlineData("a task", 1, true)]
+    [InlineData("a milestone", 1, false)]
+    [InlineData("a prize of the wheel", 1, false)]
+    [InlineData("a throw", 1, false)]
+    [InlineData("a milestone of the stall", 2, true)]
+    public void A_game_stays_until_all_is_collected(string left, int next, bool stallStays)
     {
+        _calendar.Give(CurrencyType.CarnivalKey, 1);
         Game.ShopModel.Buy(_calendar.Data.MiniGameEventShopItems[0]);
         if (left == "a ticket")
             _calendar.Give(CurrencyType.BoardGameDice, 1);
@@ -48,6 +50,8 @@ public sealed class MiniGameCycleTests : IDisposable
             Offers.AddTaskProgress(MiniGameEventTaskTypes.SpendEnergy, 5);
         else if (left == "a milestone")
             Game.MilestonesModel.AddProgress(3);
+        else if (left == "a milestone of the stall")
+            Offers.GamifiedGachaEventModel!.MilestonesModel.AddProgress(3);
         else if (left == "a prize of the wheel")
             Game.WheelModel.LastLuckyWheelReward = "Soft:1";
         else if (left == "a throw")
@@ -57,7 +61,7 @@ public sealed class MiniGameCycleTests : IDisposable
         Offers.UpdateMiniGames();
         Assert.Equal((next, next == 1), (Game.Id, Game.IsCycleFinished()));
         Assert.Equal(next == 1 ? 1 : 0, Game.ShopModel.BoughtTimes.Count);
-        Assert.False(Offers.GamifiedGachaEventModel!.IsActive);
+        Assert.Equal(stallStays, Offers.GamifiedGachaEventModel!.IsActive);
     }
 
     [Fact]

@@ -59,6 +59,38 @@ public sealed class RoomTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0, 0, 0)]    // common, from any box
+    [InlineData(1, 1, 0)]
+    [InlineData(2, 0, 1)]
+    public void Only_the_copies_that_an_event_promises_count_for_it(int rarity, int first, int second)
+    {
+        _game.AddEvent(new() { Id = "Fair", WorldId = 1, TargetRewardPercent = 1 });
+        var target = _game.Model.LiveEventsModel.Events.Get("Fair")!.LiveEventTargetRewardModel;
+        target.TargetRewardId = "Tap";
+        _game.Start(start => start.LiveEventId = "Fair");
+        Run.CurrentRoomRewards = new();
+        Run.CurrentRoomRewards.AddReward(new("Tap", rarity, 1), combineSameRewards: true);
+        SmallRun.Do(new CompleteRoomCommand());
+        Assert.Equal((first, second), (target.TargetRewardAmountReceived, target.TargetRewardAmountReceived2));
+    }
+
+    [Fact]
+    public void A_run_finds_no_more_coins_for_the_bank_than_fit_though_the_game_is_closed_in_each_room()
+    {
+        _game.Data.PiggyBankDatas.Add(new() { Id = "Pig", Level = 1, StartDate = "2026-01-01T00:00:00Z", Duration = "9d", Full = 3,
+            Probability = 1 });
+        _game.Start();
+        for (var room = 0; room < 6; room++)
+        {
+            SmallRun.Do(new StartRoomCommand());
+            _game.Model.LiveOpsModel.PiggyBankModel.ResetCoinGotInRun();
+            SmallRun.Do(new StartRoomCommand());
+            SmallRun.Do(new CompleteRoomCommand());
+        }
+        Assert.Equal(3, Banked("PiggyBank"));
+    }
+
+    [Theory]
     [InlineData(6, 3, 4, 1)]
     [InlineData(10, 0, 4, 0)]
     [InlineData(0, 0, 4, 4)]

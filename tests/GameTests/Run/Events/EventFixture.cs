@@ -17,6 +17,11 @@ internal static class EventFixture
     {
         var game = new TestGame("World 8", today);
         game.WaitFor<MainMenuView>();
+        if (S.GameData.GetLiveEvent(id) is { PromoCode: not "" and var code })
+        {
+            S.PlayerModel.PromoCodesModel.Received.Add(code);
+            S.PlayerModel.LiveEventsModel.Refresh();
+        }
         before?.Invoke();
         GameEntry.OpenAsync(id).WrapErrors();
         game.Until(() => DrovaneLevelManager.Player is not null, "the run");

@@ -34,6 +34,7 @@ public sealed class EventRunTests
         ("FireWatch", "2027-02-02", [false]),
         ("BestChina", "2027-02-09", [true, false]),
         ("GasLeak", "2027-02-16", [true, false]),
+        ("StaffParty", "2027-01-19", [true]),
     ];
 
     public static IEnumerable<object[]> Runs => from one in Events from wins in one.Ends select new object[] { one.Id, one.Day, wins };

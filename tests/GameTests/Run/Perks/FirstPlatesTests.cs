@@ -18,6 +18,31 @@ public sealed class FirstPlatesTests
         Assert.Empty(tutorial.Intersect(firstRun));
     }
 
+    [Fact]
+    public void Spinning_again_serves_no_super_trick_that_was_just_refused_and_none_twice_as_often()
+    {
+        using var game = new TestRun();
+        game.Start(1);
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        S.PlayerModel.PlayerLevelModel.Level = 9;
+        S.PlayerModel.CharactersModel.Get(TestRun.Run!.CharacterId)!.Stars = 9;
+        var super = HeroSuperPerks.GetId(S.GameData.GetCharacter(TestRun.Run.CharacterId)!.Perk, stars: 9);
+        var refusals = 0;
+        for (var i = 0; i < 300; i++)
+        {
+            TestRun.Run.CurrentPerkMachinePerks = null;
+            var offer = new PerkOffer(PerkSources.LevelUp, usesTags: false, DrovaneLevelManager.Player);
+            offer.Draw(excludeCurrent: false);
+            var isRefused = Enumerable.Range(0, 3).Any(plate => offer.GetPerkId(plate) == super);
+            refusals += isRefused ? 1 : 0;
+
+            offer.Draw(excludeCurrent: true);
+
+            Assert.Equal(isRefused ? 0 : 1, offer.Perks.Count(perk => perk.Id == super));
+        }
+        Assert.InRange(refusals, 1, 299);
+    }
+
     private static string[] Serve(int world, int seed)
     {
         using var game = new TestRun(seed);

@@ -56,6 +56,15 @@ public sealed class RoomPlanTests : IDisposable
         Rows = "............7......98....g.... .S.......1.2.3.4...####5.6..D.",
     });
 
+    [Theory]
+    [InlineData("====", "a nozzle that carries 7 units gets EnemySpitter at place 1 from nowhere")]
+    [InlineData("=======", null)]
+    public void Who_never_walks_can_be_reached_with_any_nozzle(string ledge, string? fault) => AssertFault(fault, new RoomPlan
+    {
+        Waves = "Spitter 1; Beetle 2 3",
+        Rows = $".............1................ ...........{ledge.PadRight(19, '.')} .S..====..2.5.6.7.8.####3.4gD.",
+    });
+
     [Fact]
     public void A_fight_has_a_place_for_the_golden_piggy() =>
         AssertFault("no golden piggy can come", new RoomPlan { Waves = "Beetle 1 2; Beetle 3 4 5", Rows = ".S.......1.2.3.4.......5.6..D." });

@@ -1,3 +1,4 @@
+using Drovane.GameTests.Services;
 using Drovane.Model.LiveOps;
 using Drovane.Screens.Inbox;
 using Drovane.Screens.Progress;
@@ -31,6 +32,30 @@ public sealed class InboxScreenTests
         Scope.RefreshAll();
         game.Press("Buttons/MainButton");
         Assert.Equal("BadgeGuest", S.PlayerModel.BadgeInventory.Displayed);
+    }
+
+    [Fact]
+    public void A_gift_for_everybody_that_comes_while_one_plays_is_paid_once()
+    {
+        using var game = new TestGame("World 8");
+        game.Store("inbox", "gift", new { Subject = "For all", Text = "Thank you", RewardId = "Hard", RewardAmount = 7, DeleteOnClose = true },
+            userId: null);
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        for (var visit = 0; visit < 3; visit++)
+        {
+            var inbox = OpenInbox(game);
+            if (inbox.Context!.Messages.Find(letter => letter.Id == "gift") is { } gift)
+            {
+                gift.OnClick();
+                game.WaitFor<InboxMessageView>();
+                game.Press("Buttons/MainButton");
+                game.WaitFor<OpenRewardsView>().Close();
+                game.WaitUntilClosed<OpenRewardsView>();
+            }
+            inbox.Close();
+            game.WaitUntilClosed<InboxView>();
+        }
+        Assert.Equal(gems + 7, S.PlayerModel.CurrencyInventory.HardAmount);
     }
 
     [Fact]

@@ -120,9 +120,37 @@ public sealed class ModeRunTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_match_on_the_lawn_takes_one_try_and_leads_back(bool quitsOnTheBill)
+    [InlineData("Chimney", 1000)]
+    [InlineData("Follies", 7000)]
+    [InlineData("Follies", 7900)]
+    public void A_round_that_ends_during_the_climb_gives_back_what_the_door_took(string door, int world)
+    {
+        // The wing in the lobby costs nothing.
+        using var game = new TestGame("World 8", prepare: () =>
+        {
+            ModeFixture.OpenEverything();
+            S.PlayerModel.CurrentWorld = 1;
+        });
+        game.Press(door);
+        var screen = game.WaitFor<WorldSelectionView>().Context!;
+        screen.Select(screen.WorldViewModels.Single(card => card.WorldId == world));
+        var left = screen.Tower?.TimeLeft ?? screen.Castle!.ElementalTowerTimeLeft;
+        game.World.Clock.UtcNow += TimeSpan.FromMilliseconds(left) - TimeSpan.FromSeconds(45);
+        var (wallet, key) = (S.PlayerModel.CurrencyInventory, ElementalTowersModel.GetTowerData(world)?.CurrencyType ?? CurrencyType.None);
+        var before = (wallet.EnergyAmount, wallet.GetAmount(key));
+        Start(game, screen, world);
+        Assert.True(wallet.EnergyAmount < before.EnergyAmount);
+
+        game.Until(() => Run!.IsRefunded, "the end of the round", seconds: 60);
+
+        Assert.Equal(before, (wallet.EnergyAmount, wallet.GetAmount(key)));
+    }
+
+    [Theory]
+    [InlineData("by the door")]
+    [InlineData("by the pause screen")]
+    [InlineData("by closing the game")]
+    public void A_match_on_the_lawn_takes_one_try_and_leads_back(string leaves)
     {
         using var game = new TestGame("World 13", prepare: ModeFixture.OpenEverything);
         game.Press("Lawn");
@@ -133,9 +161,17 @@ public sealed class ModeRunTests
         Play(game, () =>
         {
             DrovaneLevelManager.EnemyPlayer?.Health?.Damage(10_000_000, null, ignoreInvulnerability: true);
-            return S.ViewManager.GetTopView()?.GetContext() is RunEndViewModel;
+            return leaves == "by the pause screen"
+                ? DrovaneLevelManager.Instance!.IsLevelCompleted && S.ViewManager.GetTopView() is null
+                : IsBillShown();
         });
-        if (quitsOnTheBill)
+        if (leaves == "by the pause screen")
+        {
+            game.Press(Key.Escape);
+            game.Press("Leave");
+            game.Until(IsBillShown, "the bill");
+        }
+        else if (leaves == "by closing the game")
             game.Restart();
         Leave(game);
 
@@ -162,6 +198,8 @@ public sealed class ModeRunTests
         Assert.Equal(coins, wallet.SoftAmount);
         game.TakeErrors();
     }
+
+    private static bool IsBillShown() => S.ViewManager.GetTopView()?.GetContext() is RunEndViewModel;
 
     private static int Progress(int world) => world == PlayerModel.TowerModeWorldId ? S.PlayerModel.EndlessTowerModel.TowerFloor
         : ElementalTowersModel.IsTower(world) ? S.PlayerModel.ElementalTowersModel.GetCurrentTowerFloor(world)

@@ -32,6 +32,14 @@ public sealed class WorldSelectionTests
         Assert.Contains(S.PlayerModel.EquipmentModel.EquipmentItems, static item => item is { Id: "WeaponScrapper", Rarity: 1 });
     }
 
+    [Fact]
+    public void Old_chests_stand_in_the_middle_but_the_wing_of_the_lobby_is_played()
+    {
+        using var game = new TestGame("World 8");
+        var screen = game.Open<WorldSelectionView>(new WorldSelectionViewModel()).Context!;
+        Assert.Equal((S.PlayerModel.CurrentWorld, 1), (screen.Selected!.WorldId, screen.WorldViewModels[screen.CentredIndex].WorldId));
+    }
+
     [Theory]
     [InlineData(1, 1, false)]
     [InlineData(3, 2, true)]    // locked
@@ -165,6 +173,20 @@ public sealed class WorldSelectionTests
         Assert.Equal(floor, S.PlayerModel.ElementalTowersModel.GetCurrentTowerFloor());
         Assert.Equal(ModeFixture.Keys, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.EKeyFire));
         Assert.Equal(fromCheckpoint, S.PlayerModel.CoreGameModel!.RoomList[^1] == "CinderFolly_Boss");
+    }
+
+    [Fact]
+    public void The_dark_folly_begins_its_next_round_while_one_looks_at_it()
+    {
+        using var game = new TestGame("World 13", prepare: ModeFixture.OpenEverything);
+        var castle = Open(game, WorldSelectionViewModel.TabElementalTowerIndex, ElementalTowersModel.DarkCastleWorldId).Castle!;
+        var start = Round()!.StartTime;
+        game.World.Clock.UtcNow += TimeSpan.FromMilliseconds(castle.ElementalTowerTimeLeft - 3000);
+        Scope.RefreshAll();
+        game.Until(() => Round() is { } round && round.StartTime > start, "the next round");
+        Assert.True(castle.ElementalTowerTimeLeft > 0);
+
+        static Drovane.Model.LiveOps.LiveEventModel? Round() => S.PlayerModel.LiveEventsModel.Events.Get("DarkTower");
     }
 
     [Fact]

@@ -34,6 +34,19 @@ public sealed class OpenRewardsTests
     }
 
     [Fact]
+    public void To_look_at_rewards_changes_none_of_them()
+    {
+        using var game = Start();
+        var rewards = new RewardListModel();
+        foreach (var id in (string[])["Soft", "Equipment:2", "WeaponUzi", "ShardCoal", "PetShardDog", "Badge", "KeepsakeFragmentRarity1",
+            .. S.GameData.Skins.Take(3).Select(skin => $"Skin/{skin.Owner}/{skin.Id}")])
+            rewards.AddReward(new RewardItemModel(id, -1, 1), combineSameRewards: true);
+        var before = JsonSerialization.SerializeObject(rewards);
+        rewards.CreateSummaryViewModels(showContextualButton: true);
+        Assert.Equal(before, JsonSerialization.SerializeObject(rewards));
+    }
+
+    [Fact]
     public void A_click_anywhere_skips_the_chest_and_back_skips_to_the_summary()
     {
         using var game = Start();

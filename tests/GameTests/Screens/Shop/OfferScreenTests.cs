@@ -194,12 +194,21 @@ public sealed class OfferScreenTests
         }
         Assert.Equal((gems - 140, 1f), (Amount(CurrencyType.Hard), vault.Gauge));
 
+        // The next safe has come by then, and waits behind this one.
+        var safe = Offers.VaultModel.Id;
+        game.Restart(TimeSpan.FromDays(14));
+        vault = Enter<VaultView>(game, "Vault").Context!;
         game.Press("OpenSafe");
         game.WaitFor<VaultSelectTargetView>();
         game.Press(Key.Enter);
         Confirm(game);
         Assert.True(vault.IsCollected);
         Assert.Equal(15, S.PlayerModel.GachaModel.LastGachaResult!.GetRewardById(Offers.VaultModel.SelectedReward!)!.Amount);
+
+        CloseRewards(game);
+        Assert.Equal(safe, Offers.VaultModel.Id);
+        S.ViewManager.Get<VaultView>()!.Close();
+        game.Until(() => Offers.VaultModel.Id != safe, "the next safe");
     }
 
     [Fact]

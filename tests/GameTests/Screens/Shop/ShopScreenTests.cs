@@ -204,6 +204,12 @@ public sealed class ShopScreenTests
     }
 
     [Theory]
+    [InlineData("ChLvl_Player>19&Feat.Shop", true)]
+    [InlineData("Feat.Shop&PlayerLvl>7", false)]
+    public void An_offer_about_a_hero_names_the_hero(string condition, bool isAboutHim) =>
+        Assert.Equal(isAboutHim, ShopOfferHelpers.Names(condition, "Player"));
+
+    [Theory]
     [InlineData("Wait", "on")]
     [InlineData("CloseButton", "cancel")]
     public void The_question_before_a_tea_break_gets_one_answer(string button, string expected)

@@ -56,14 +56,24 @@ public sealed class LiveOpsDailyGiftModel
             return;
 
         (var id, var step, var start, var length, TimeNextDailyGiftEventStart) = GetCurrentDailyGift();
-        var round = AllGifts.Find(row => row.Id == id && row.Info == FirstStep) is { RepeatAfter: not "" } first
-            ? GetStartDate(first)
-            : null;
+        var round = GetRound(id);
         if (id != Id || round != RoundStart)
             ChangeGift(id, round);
         _timeStep = (step, start, length);
         _nextReward = GetLiveOpsData(NextRewardStep)?.Effect;
         _isInitialized = true;
+    }
+
+    private string? GetRound(string? id) =>
+        AllGifts.Find(row => row.Id == id && row.Info == FirstStep) is { RepeatAfter: not "" } first ? GetStartDate(first) : null;
+
+    // On the day of its last reward a gift is still there to be looked at.
+    private bool IsLeftBehind(string id, int timeStep)
+    {
+        var round = GetRound(id);
+        var isHeld = id == Id && round == RoundStart;
+        var next = isHeld ? NextRewardStep : PastRewardSteps?.GetValueOrDefault(id + round) ?? 0;
+        return next > AllGifts.Count(row => row.Id == id && row.Effect != "") && !(isHeld && LastRewardClaimedTimeStep == timeStep);
     }
 
     private void ChangeGift(string? id, string? round)
@@ -76,10 +86,14 @@ public sealed class LiveOpsDailyGiftModel
         NextRewardStepAutoOpened = false;
     }
 
-    /// <summary>The gift of now, and the day it has reached. A gift that begins within a day is announced.</summary>
+    /// <summary>
+    /// The gift of now, and the day it has reached. One that is all collected makes room for another. A gift that begins within a day is
+    /// announced.
+    /// </summary>
     public (string? Id, int TimeStep, long Start, long Length, long Announced) GetCurrentDailyGift()
     {
         var (id, start, length) = ("", 0L, 0L);
+        (string? Id, int TimeStep, long Start, long Length, long Announced) finished = default;
         var (next, nextStart) = ((string?)null, long.MaxValue);
         foreach (var row in AllGifts)
         {
@@ -94,9 +108,18 @@ public sealed class LiveOpsDailyGiftModel
             else
                 start += length;
 
-            if (ModelTimeHelpers.IsCurrentTimeInRange(start, length))
-                return (id, int.Parse(row.Info, CultureInfo.InvariantCulture), start, length, 0);
+            if (!ModelTimeHelpers.IsCurrentTimeInRange(start, length))
+                continue;
+
+            var step = int.Parse(row.Info, CultureInfo.InvariantCulture);
+            if (!IsLeftBehind(id, step))
+                return (id, step, start, length, 0);
+            if (finished.Id is null)
+                finished = (id, step, start, length, 0);
         }
+
+        if (finished.Id is not null)
+            return finished;
 
         var isNear = next is not null && ModelTimeHelpers.TimeLeftUntill(nextStart) is var left && left > 0
             && left < ModelTimeHelpers.GetDurationInMilliseconds(ShowBeforeFirstRewardInForDuration);
@@ -121,6 +144,7 @@ public sealed class LiveOpsDailyGiftModel
     public void Collect()
     {
         NextRewardStep++;
+        LastRewardClaimedTimeStep = _timeStep.Number;
         Init();
         NextRewardStepAutoOpened = false;
         LastRewardClaimedTimeStep = _timeStep.Number;

@@ -28,9 +28,11 @@ public sealed class PiggyBankModel
     // The coins that runs hide for the bank.
 
     /// <summary>Dropped in this run, and not given to the player yet.</summary>
-    [JsonIgnore] public int CoinsGotInRun { get; private set; }
+    [JsonIgnore] public int CoinsGotInRun { get; internal set; }
 
-    [JsonIgnore] public int CoinsCollected => S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.PiggyBank);
+    /// <summary>Never more than fit in.</summary>
+    [JsonIgnore] public int CoinsCollected =>
+        Math.Min(S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.PiggyBank), GetCurrentPiggyBankData()?.Full ?? int.MaxValue);
 
     public bool CanDropPigCoin() => IsActiveAndHasNotEnded() && !ArePigCoinFullInRun();
 

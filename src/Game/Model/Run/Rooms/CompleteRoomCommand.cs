@@ -66,15 +66,16 @@ public sealed class CompleteRoomCommand : IModelCommand
                 played.ShardsCollectedRun += reward.Amount;
             }
 
-            if (row.TargetRewardPercent >= 1 && reward.Id == target.TargetRewardId)
+            // The event promises better ones than the common copies from other boxes.
+            if (row.TargetRewardPercent >= 1 && reward.Id == target.TargetRewardId && reward.Rarity > 0)
             {
-                if (target.TargetRewardAmountReceived == 0)
+                if (reward.Rarity > 1)
+                    target.TargetRewardAmountReceived2++;
+                else
                 {
                     target.TargetRewardAmountReceived = 1;
                     LiveEventHelpers.AddEquipmentToLockedList(reward.Id, played);
                 }
-                else
-                    target.TargetRewardAmountReceived2++;
             }
 
             played.AddCollectedRewardAmount(reward.Id, reward.Amount);

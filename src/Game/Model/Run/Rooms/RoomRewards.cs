@@ -150,6 +150,8 @@ internal sealed class RoomRewards(PlayerModel player, CoreGameModel run, RoomCon
         if (!FeatureSwitch.IsUnlocked("PiggyBank") || IsMinigameEvent || !piggyBank.IsActive)
             return;
 
+        // The bank forgets them when the game is closed, and a room that was left is drawn anew.
+        piggyBank.CoinsGotInRun = run.CoreGameRewards?.GetAmountForItemId(nameof(CurrencyType.PiggyBank)) ?? 0;
         if (run.IsWorldFirstRoom)
             new ResetPigCoinsGotInRunCommand().Execute();
         else if (IsFight && piggyBank.CanDropPigCoin() && piggyBank.GetPiggyReward() is { } coin)

@@ -141,11 +141,7 @@ public sealed class StatModifier
         string? forceStatName = null)
     {
         var name = forceStatName ?? GetStatName(modifierType, targetType);
-        return value == 0 ? name : operationType switch
-        {
-            OperationTypes.Percent => $"{name} {value / 100f:+0.##;-0.##;0}%",
-            _ => $"{name} {value:+#;-#;0}",
-        };
+        return value == 0 ? name : $"{name} {Format(value, operationType, modifierType)}";
     }
 
     /// <summary>A sentence: Takes 5% less damage from bosses.</summary>
@@ -162,9 +158,15 @@ public sealed class StatModifier
     }
 
     /// <summary>The amount alone, always with a plus.</summary>
-    public static string GetStatFormattedValue(int value, OperationTypes operationType)
+    public static string GetStatFormattedValue(int value, OperationTypes operationType, ModifierTypes modifierType) =>
+        Format(Math.Abs(value), operationType, modifierType);
+
+    // Some are shares or times though they are added as they are.
+    private static string Format(int value, OperationTypes operationType, ModifierTypes modifierType) => (operationType, modifierType) switch
     {
-        var amount = Math.Abs(value);
-        return operationType == OperationTypes.Percent ? $"{amount / 100f:+0.##;-0.##;0}%" : $"{amount:+#;-#;0}";
-    }
+        (OperationTypes.Percent, _) or (_, ModifierTypes.SuperPerkChance or ModifierTypes.OverHealthConversion
+            or ModifierTypes.HitmarkBossThreshold) => $"{value / 100f:+0.##;-0.##;0}%",
+        (_, ModifierTypes.BoxingGlovesStun or ModifierTypes.ShieldAfterHit) => $"{value / 1000f:+0.##;-0.##;0}",
+        _ => $"{value:+#;-#;0}",
+    };
 }

@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Ai;
+using Drovane.Run.Combat;
 
 namespace Drovane.Run.Rooms;
 
@@ -14,6 +15,10 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
     private const float OtherSide = 6f;
     private const int RunUp = 12;
     private const int Air = 6;
+    private const float Safe = 3.5f;
+    private const float ShortestReach = 7f;
+
+    private readonly List<Box> _cover = [.. grid.Walls().Concat(grid.Ledges('='))];
 
     public IEnumerable<string> FindFaults()
     {
@@ -39,6 +44,9 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
 
         if (!grid.Letters.Any(l => l.Letter == 'g'))
             yield return "no golden piggy can come, though lobby games send the player after one";
+        foreach (var (who, _, at) in visits.Where(v => Stays(v.Who)).DistinctBy(v => v.At))
+            if (!IsInReach(grid.PlaceAt(at.Column, at.Row), IsHarmless(who) ? 0f : Safe))
+                yield return $"a nozzle that carries {ShortestReach} units gets {who} at place {at.Letter} from nowhere";
         var places = visits.Select(v => (v.Wave, Middle: grid.PlaceAt(v.At.Column, v.At.Row))).ToList();
         if (!places.Exists(second => second.Wave == 2
             && places.All(first => first.Wave != 1 || Vector2.Distance(first.Middle, second.Middle) >= OtherSide)))
@@ -51,7 +59,7 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
     {
         if (Does<AIActionGrowBack>(who))
             return CanHang(column, row) ? null : "needs something to hang from, two jumps above the ground";
-        if (Rides(who, grid.PlaceAt(column, row)).Any(way => grid.Walls().Concat(grid.Ledges('=')).Any(box => box.Meets(way))))
+        if (Rides(who, grid.PlaceAt(column, row)).Any(way => _cover.Exists(box => box.Meets(way))))
             return "has ground in the way that it rides";
         if (Assets.Template(who)?.Get<FlyAbility>() is { } wings)
             return wings.FlySpeed > 0f && Stretch(column, other => !grid.IsWall(other, row)) < Air ? $"needs {Air} units of air" : null;
@@ -75,19 +83,35 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
 
     private (int Column, int Row)? FindLookout(List<Vector2> places)
     {
-        var cover = grid.Walls().Concat(grid.Ledges('=')).ToList();
-        for (var row = 0; row <= grid.Rows; row++)
-            for (var column = 0; column < PlanGrid.Columns; column++)
-                if (grid.IsStand(column, row) && places.TrueForAll(place => IsInSight(grid.PlaceAt(column, row), place, cover)))
-                    return (column, row);
+        foreach (var (column, row) in Stands())
+            if (places.TrueForAll(place => IsInSight(grid.PlaceAt(column, row), place)))
+                return (column, row);
         return null;
     }
 
-    private static bool IsInSight(Vector2 from, Vector2 to, List<Box> cover)
+    // From far enough to see a blow coming.
+    private bool IsInReach(Vector2 place, float least) => Stands().Select(at => grid.PlaceAt(at.Column, at.Row))
+        .Any(from => Vector2.Distance(from, place) is <= ShortestReach and var distance && distance >= least && IsInSight(from, place));
+
+    private IEnumerable<(int Column, int Row)> Stands() =>
+        from row in Enumerable.Range(0, grid.Rows + 1)
+        from column in Enumerable.Range(0, PlanGrid.Columns)
+        where grid.IsStand(column, row)
+        select (column, row);
+
+    private bool IsInSight(Vector2 from, Vector2 to)
     {
         var steps = (int)(Vector2.Distance(from, to) * 4f) + 1;
-        return !Enumerable.Range(0, steps).Any(step => cover.Exists(box => box.Holds(Vector2.Lerp(from, to, (float)step / steps))));
+        return !Enumerable.Range(0, steps).Any(step => _cover.Exists(box => box.Holds(Vector2.Lerp(from, to, (float)step / steps))));
     }
+
+    // Whoever runs up to it is safe there.
+    private static bool IsHarmless(string who) => Assets.Template(who)?.Get<DrovaneDamageOnTouch>() is { TargetLayerMask.Bits: 0 };
+
+    // Neither walks nor flies, nor comes out somewhere else.
+    private static bool Stays(string who) => Assets.Template(who) is { } template
+        && (template.Get<FlyAbility>()?.FlySpeed ?? template.Get<HorizontalMovement>()?.MovementSpeed ?? 0f) == 0f
+        && template.Get<PathMover>() is null && !Does<AIActionWarp>(who);
 
     private int Floor(int column, int row) => Stretch(column, other => grid.IsStand(other, row));
 

@@ -110,7 +110,7 @@ internal sealed class PlanMeasures(PlanGrid grid)
             foreach (var to in Enumerable.Range(column - 1, 3).Where(to => grid.IsStand(to, row + 2)))
                 yield return (to, row + 2);
         foreach (var side in (int[])[-1, 1])
-            for (var gap = 0; gap <= GapUpwards && IsOpen(column + side * gap, row) && !grid.IsWall(column + side * gap, row + 1); gap++)
+            for (var gap = 0; gap <= GapUpwards && IsWay(column + side * gap, row) && !grid.IsWall(column + side * gap, row + 1); gap++)
                 if (grid.IsStand(column + side * (gap + 1), row + 1))
                     yield return (column + side * (gap + 1), row + 1);
     }
@@ -134,6 +134,9 @@ internal sealed class PlanMeasures(PlanGrid grid)
 
     // A head passes.
     private bool IsOpen(int column, int row) => grid[column, row] is not ('#' or '=');
+
+    // Through a hole as narrow as himself nobody jumps, however often he tries.
+    private bool IsWay(int column, int row) => IsOpen(column, row) && (IsOpen(column - 1, row) || IsOpen(column + 1, row));
 
     private bool IsAir(int column, int row) => grid[column, row] == '.' || char.IsLetterOrDigit(grid[column, row]);
 

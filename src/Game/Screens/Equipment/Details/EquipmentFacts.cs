@@ -9,6 +9,10 @@ namespace Drovane.Screens.Equipment;
 /// <summary>What there is to say on paper about a piece of equipment.</summary>
 public static class EquipmentFacts
 {
+    /// <summary>What the whole collection adds to everything worn.</summary>
+    public static string ArsenalBonusText => Texts.Get("Popup.Equipment.ArsenalBonus.Value{Percent}",
+        $"+{S.PlayerModel.EquipmentModel.GetArsenalBonus() / 100m:0.##}%");
+
     /// <summary>Its main value, which grows with level and rarity.</summary>
     public static StatLineViewModel GetMainStat(EquipmentItemModel item) =>
         new(EquipmentConverters.GetFirstBaseEffectStatName(item) ?? "", Math.Abs(item.BaseEffectStatValue), GetGlyph(item.EquipmentType))
@@ -27,7 +31,7 @@ public static class EquipmentFacts
     public static string? GetSecondStat(EquipmentData row) =>
         row.Id != "GearCamoCloak" && row.BaseEffectValues is [_, not 0 and var value, ..]
         && DrovaneStatsCalculator.GetStatName(row, 1) is { Length: > 0 } name
-            ? $"{name} {StatModifier.GetStatFormattedValue(value, row.BaseEffectOperations[1])}"
+            ? $"{name} {StatModifier.GetStatFormattedValue(value, row.BaseEffectOperations[1], row.BaseEffects[1])}"
             : null;
 
     /// <summary>What the piece gains on reaching a rarity. Null for nothing.</summary>
@@ -37,7 +41,7 @@ public static class EquipmentFacts
             return null;
 
         var name = DrovaneStatsCalculator.GetStatName(row.Id, effect, row.RarityEffectTargets[rarity]);
-        var value = StatModifier.GetStatFormattedValue(row.RarityEffectValues[rarity], row.RarityEffectOperations[rarity]);
+        var value = StatModifier.GetStatFormattedValue(row.RarityEffectValues[rarity], row.RarityEffectOperations[rarity], effect);
         return new(EquipmentConverters.GetEquipmentBg(rarity), RarityConverters.GetRarityText(rarity), $"{name} {value}");
     }
 

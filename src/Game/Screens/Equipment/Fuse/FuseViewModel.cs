@@ -42,8 +42,7 @@ public sealed class FuseViewModel : ViewModelBase
     public string FuseStepText => Texts.Get("Popup.Fuse.Step." + (First is null ? "NoItems"
         : IsAtMaxRarity ? "ItemsMaxLevel" : IsFull ? "AllItems" : IsNormalFuse ? "SomeItems" : "PlaceExalted"));
 
-    public string ArsenalBonusText => Texts.Get("Popup.Equipment.ArsenalBonus.Value{Percent}",
-        $"+{S.PlayerModel.EquipmentModel.GetArsenalBonus() / 100m}%");
+    public string ArsenalBonusText => EquipmentFacts.ArsenalBonusText;
 
     /// <summary>The piece that stays and is raised.</summary>
     public EquipmentItemModel? Kept => FuseItems.Select(static cell => cell.Equipment).MaxBy(static item => (item.Rarity, item.Level));

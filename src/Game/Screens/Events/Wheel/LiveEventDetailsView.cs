@@ -29,6 +29,7 @@ public sealed class LiveEventDetailsView : ViewBase<LiveEventDetailsViewModel>
     public override void OnOpen()
     {
         base.OnOpen();
+        AndroidBackButtonEnabled = MayLeave;
         Context!.Wheel = Wheel;
         Wheel!.SetCollectModelCommand(new LiveEventSpinWheelCollectCommand());
         Wheel.CreateWheel(Context.Pieces, MinCircles, MinCircles + 3, rotationSpeedMultiplier: 1f);

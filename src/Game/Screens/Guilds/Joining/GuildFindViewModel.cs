@@ -16,6 +16,9 @@ public sealed class GuildFindViewModel : ViewModelBase
     public string SearchRegionName => GuildHelpers.RegionName(Region);
     public bool CanCreateGuild { get; } = GuildHelpers.Own is null;
 
+    /// <summary>The one that the pointer or the focus came to last. Its banner hangs beside the list.</summary>
+    public GuildListItemViewModel? Shown { get; private set; }
+
     /// <summary>Of several searches on their way only the last one counts.</summary>
     public async Task LoadGuilds(GuildSearchParameters search, bool firstSearch = true)
     {
@@ -32,7 +35,9 @@ public sealed class GuildFindViewModel : ViewModelBase
         {
             _next = search with { NextRegionPage = found.NextRegionPage, NextRegionIntPage = found.NextRegionIntPage };
             Guilds.AddRange(found.Guilds.Where(guild => guild.Id != GuildHelpers.Own?.Id)
-                .Select(guild => new GuildListItemViewModel(guild)));
+                .Select(guild => new GuildListItemViewModel(guild) { Noticed = Show }));
+            if (firstSearch)
+                Shown = Guilds.FirstOrDefault();
             if (!found.AllGuildFound && FeatureSwitch.IsEnabled("Guilds.Search.LoadMoreButton"))
                 Guilds.Add(null);
         }
@@ -46,17 +51,31 @@ public sealed class GuildFindViewModel : ViewModelBase
     }
 
     public void LoadMore() => LoadGuilds(_next, firstSearch: false).WrapErrors();
+
+    private void Show(GuildListItemViewModel guild)
+    {
+        if (guild == Shown)
+            return;
+
+        Shown = guild;
+        View?.UpdateBindings();
+    }
 }
 
 public sealed class GuildListItemViewModel(IGuild guild)
 {
     public IGuild Guild => guild;
+    public string Name => guild.Name;
     public GuildEmblemViewModel Emblem { get; } = new(guild.Emblem);
     public string MembersCount => GuildHelpers.MembersCount(guild);
     public string LastScore => GuildChestInfo.GetGuildLastCrate(guild);
 
     public string JoinTypeAndRegion => Texts.Colored(guild.GuildType == GuildType.AnyoneCanJoin ? "C7E370" : "9AD9F6",
         GuildsConverter.GetLocalizedGuildType(guild.GuildType)) + " • " + GuildHelpers.RegionName(guild.Region);
+
+    public Action<GuildListItemViewModel>? Noticed { get; init; }
+
+    public void OnNoticed() => Noticed?.Invoke(this);
 
     public void OnClick() => GuildHelpers.OpenGuildView(guild.Id).WrapErrors();
 }

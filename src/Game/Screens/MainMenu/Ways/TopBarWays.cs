@@ -27,7 +27,7 @@ public static class TopBarWays
         },
         new("Update", "Glyphs/Rise")
         {
-            When = static () => S.PlayerPrefs.GetBool(VersionSteps.UpdateAvailablePreference),
+            When = static () => GameConfig.GetStoreUrl() != "" && S.PlayerPrefs.GetBool(VersionSteps.UpdateAvailablePreference),
             Dot = static () => true,
             Open = static () => Machine.Open(GameConfig.GetStoreUrl()),
         },
@@ -59,7 +59,6 @@ public static class TopBarWays
     /// <summary>The player's portrait, with the badge that they wear.</summary>
     public static LobbyWay Badges { get; } = new("Badges", "Glyphs/Rosette")
     {
-        When = static () => S.PlayerModel.BadgeInventory.GetBadgeDisplayed().BadgeId is not null,
         Open = static () => S.ViewManager.Open<Progress.BadgesView>(new Progress.BadgesViewModel()),
     };
 }

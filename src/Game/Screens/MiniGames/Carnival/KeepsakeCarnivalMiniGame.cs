@@ -56,7 +56,7 @@ public sealed class KeepsakeCarnivalMiniGame : ViewBase<KeepsakeCarnivalViewMode
 
     public void OnMainReward() => OpenRewardsViewHelper.ShowRewards(showIndividualRewards: true);
 
-    public void OnShowKeepsakeDetail() => ScreenLinks.Current.OpenKeepsake?.Invoke(Context!.MainKeepsakeRewardId);
+    public void OnShowKeepsakeDetail() => ScreenLinks.Current.OpenKeepsake?.Invoke(Context!.MainKeepsakeRewardId, false);
 
     private ModelCommandErrorType OpenChest(bool fastExecute = false) => S.ModelCommandManager.Execute(
         new MiniGameKeepsakeCarnivalOpenChestCommand(Context!.TicketType, Context.MiniGameRewardsId), updateUiBinders: !fastExecute,

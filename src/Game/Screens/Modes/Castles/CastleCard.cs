@@ -57,8 +57,6 @@ public sealed class CastleCard : WorldSelectionItemViewModel
 
     public override bool IsDone => ElementalTowerCompleted;
 
-    public override bool HasDot => !IsWorldLocked && !IsDone && Keys > 0;
-
     protected override CardAction OpenAction => CastleEntry.ShouldShowUnlockButton(_row)
         ? CastleEntry.Unlock(_row)
         : CardAction.Leading("Button.ChooseTeam", Enter);
@@ -79,7 +77,10 @@ public sealed class CastleCard : WorldSelectionItemViewModel
 
     public override void OnLeagueTimerEnded()
     {
-        if (IsDark && S.LeagueService?.GetLeague(DrovaneLiveEventLeague.DarkTowerId) is { TournamentTimeLeft: <= 0 })
+        // The others begin anew whenever their cards are read.
+        if (!IsDark)
+            Screen?.View?.UpdateBindings();
+        else if (S.LeagueService?.GetLeague(DrovaneLiveEventLeague.DarkTowerId) is { TournamentTimeLeft: <= 0 })
             OnLeagueTimerEndedAsync().WrapErrors();
     }
 

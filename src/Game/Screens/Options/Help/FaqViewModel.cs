@@ -20,6 +20,8 @@ public sealed class FaqViewModel : ViewModelBase
 
     public IReadOnlyList<FaqLine> Lines => [.. Topic.FAQChildrenId.Select(id => new FaqLine(id, this))];
 
+    public bool CanWrite => GameConfig.SupportMail != "";
+
     public bool CanGoUp => Above(Topic) is not null;
 
     // Beside an answer stand the other questions of its topic.

@@ -4,8 +4,8 @@ public sealed class NewsViewModel : ViewModelBase
 {
     public IReadOnlyList<NewsItemViewModel> News { get; } =
     [
-        new("Opening", "Glyphs/Bell", new(2026, 12, 26)),
-        new("Desk", "Glyphs/Ticket", new(2026, 12, 26)),
+        new("Opening", "Large/Bell", new(2026, 12, 26)),
+        new("Desk", "Large/Ticket", new(2026, 12, 26)),
     ];
 }
 

@@ -38,6 +38,12 @@ public sealed class ReviewGameView : ViewBase<ReviewGameViewModel>
 
     public void OnLeftButtonClick()
     {
+        if (GameConfig.SupportMail == "")
+        {
+            Close();
+            return;
+        }
+
         Ask(ReviewGameState.AskFeedback);
         TakeFocus(MainButton);
     }

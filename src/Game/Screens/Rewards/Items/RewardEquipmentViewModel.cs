@@ -14,8 +14,7 @@ public sealed class RewardEquipmentViewModel : RewardItemViewModel
         IsRandomComponent = Id == Component;
         IsComponent = !IsRandomComponent && IsRewardComponent(Id);
         IsRandomEquipment = Id.StartsWith(RewardIds.Equipment, StringComparison.Ordinal);
-        if (IsRandomEquipment && Id.Split(':') is [_, var text, ..] && int.TryParse(text, out var rarity))
-            reward.Rarity = rarity;
+        Rarity = IsRandomEquipment && Id.Split(':') is [_, var text, ..] && int.TryParse(text, out var rarity) ? rarity : reward.Rarity;
 
         if (IsComponent)
         {
@@ -41,7 +40,7 @@ public sealed class RewardEquipmentViewModel : RewardItemViewModel
 
     public bool IsEquipment => !IsComponent && !IsRandom;
 
-    public int Rarity => RewardItemModel.Rarity;
+    public int Rarity { get; }
 
     public bool ShowRarityBg => Rarity >= 0 && !IsRewardComponent(Id);
 

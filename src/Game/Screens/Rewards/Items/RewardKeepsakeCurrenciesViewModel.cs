@@ -59,6 +59,6 @@ public sealed class RewardKeepsakeCurrenciesViewModel : RewardItemViewModel
         ShowButton = false;
         var owned = Keepsakes.Get(id);
         if (owned?.CanUpgradeStars ?? Keepsakes.CanUnlockKeepsake(id))
-            OfferButton(owned is null ? "Button.Unlock" : "Popup.Keepsakes.Upgrade.Button.UpgradeStars", () => open(id));
+            OfferButton(owned is null ? "Button.Unlock" : "Popup.Keepsakes.Upgrade.Button.UpgradeStars", () => open(id, true));
     }
 }

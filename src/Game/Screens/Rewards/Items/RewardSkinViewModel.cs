@@ -14,13 +14,15 @@ public sealed class RewardSkinViewModel : RewardItemViewModel
     {
         var (wearerId, skinId) = SkinsModel.GetInfoFromItemId(Id);
         (_wearerId, _skinId) = (wearerId ?? "", skinId ?? "");
-        reward.Rarity = EquipmentConverters.GetSkinRarity(_wearerId, _skinId);
+        ShownRarity = EquipmentConverters.GetSkinRarity(_wearerId, _skinId);
         ShortName = EquipmentConverters.GetSkinName(_wearerId, _skinId);
         Name = CharactersConverters.GetSkinName(_wearerId, _skinId, includeSkinPrefix: true);
         SetTooltip(Name);
         Icon = EquipmentConverters.GetSkinIcon(_wearerId, _skinId);
         EquipmentTypeIcon = AssetRepositoryConverters.GetIcon("Icon_Costume");
     }
+
+    public override int ShownRarity { get; }
 
     public override Sprite? Plate => EquipmentConverters.GetEquipmentBg(ShownRarity);
 

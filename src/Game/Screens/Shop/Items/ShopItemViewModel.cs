@@ -67,6 +67,11 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     public string? Desc { get; private set; }
 
+    /// <summary>Empty where its block says it for all cards.</summary>
+    public string? OwnDesc => IsDescShared ? null : Desc;
+
+    public bool IsDescShared { get; set; }
+
     public string? NameBelowIcon => string.IsNullOrEmpty(Name) ? FirstRewardItemViewModel?.Name : Name;
 
     public string? Subtitle => Row.Type is "GetAllToGetBonus" or "GetLockedSkinAsBonus"
@@ -152,6 +157,9 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
     public int KeyNumber => ShowKeyPrice ? S.PlayerModel.CurrencyInventory.GetAmount(Row.AlternateCurrencyType) : -1;
 
     public bool CanUseKey => ShowKeyPrice && NewKeysModel.IsKeyCurrencyType(Row.AlternateCurrencyType);
+
+    /// <summary>The player's keys pay for many at once.</summary>
+    public bool ShowSpecialKeyNotificationTen => SecondItem is { PriceCurrencyType: var key } && NewKeysModel.IsKeyCurrencyType(key);
 
     public bool UseSeparateAdButton => _category is { UseSeparateAdButton: true };
 

@@ -183,8 +183,11 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
 
         Report(error.Message);
         S.Log.Error(error.ToString());
-        NotificationViewHelpers.OpenGenericError("Popup.Error.SocialLinking", "Button.Ok", WriteToSupport, canCloseView: false,
-            "SocialLinking");
+        if (GameConfig.SupportMail == "")
+            NotificationViewHelpers.OpenGenericError("Popup.Error.SocialLinkingLater");
+        else
+            NotificationViewHelpers.OpenGenericError("Popup.Error.SocialLinking", "Button.Ok", WriteToSupport, canCloseView: false,
+                "SocialLinking");
     }
 
     private void WriteToSupport()
