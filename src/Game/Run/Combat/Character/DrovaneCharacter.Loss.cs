@@ -23,8 +23,7 @@ public partial class DrovaneCharacter
         if (IsPlayer && hit.IsContact && Perks.IsCorrupted)
             SufferCorruption(hit);
 
-        if (health.CurrentHealth <= 0 && Condition.Current != CharacterCondition.Dead)
-            health.CurrentHealth = TryResurrectionPerk();
+        TakeLastChance();
         if (health.CurrentHealth > 0 && hit.Damage >= 1)
         {
             FlashDamage();
