@@ -29,7 +29,7 @@ public partial class DrovaneCharacter
             FlashDamage();
             if (IsPlayer)
             {
-                Bus.Raise(new HeroHurt(hit.Damage / (float)health.MaximumHealth));
+                Bus.Raise(new HeroHurt(hit.Loss / (float)health.MaximumHealth));
                 Shields?.StartPostHitShield(1f);
             }
         }
