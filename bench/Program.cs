@@ -12,6 +12,8 @@ if (args is ["worlds", ..])
 }
 if (args is ["fights", ..])
     return FightCommand.Run(args[1..]);
+if (args is ["mirror", ..])
+    return MirrorCommand.Run(args[1..]);
 if (args is ["arrive"])
 {
     ArrivalReport.Print();
