@@ -17,6 +17,8 @@ if (args is ["icon", var folder])
     IconFiles.Write(folder);
     return 0;
 }
+if (args is ["mirror", ..])
+    return MirrorCommand.Run(args[1..]);
 if (args is ["arrive"])
 {
     ArrivalReport.Print();

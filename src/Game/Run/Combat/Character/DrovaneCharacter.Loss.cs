@@ -23,14 +23,13 @@ public partial class DrovaneCharacter
         if (IsPlayer && hit.IsContact && Perks.IsCorrupted)
             SufferCorruption(hit);
 
-        if (health.CurrentHealth <= 0 && Condition.Current != CharacterCondition.Dead)
-            health.CurrentHealth = TryResurrectionPerk();
+        TakeLastChance();
         if (health.CurrentHealth > 0 && hit.Damage >= 1)
         {
             FlashDamage();
             if (IsPlayer)
             {
-                Bus.Raise(new HeroHurt(hit.Damage / (float)health.MaximumHealth));
+                Bus.Raise(new HeroHurt(hit.Loss / (float)health.MaximumHealth));
                 Shields?.StartPostHitShield(1f);
             }
         }

@@ -71,8 +71,12 @@ public sealed class Decoy : Component
     {
         _left = seconds;
         Lure?.Active = Owner is not { IsEnemyPlayer: true };
-        if (Owner is { IsEnemyPlayer: true })
-            Object.Layer = DrovaneLayerManager.EnemiesLayer;
+        // In a match it is hit as its hero would be.
+        if (Owner is { Opponent: not null } hero)
+        {
+            Object.Layer = hero.Object.Layer;
+            Object.Child("Hitbox")?.Active = hero.IsPlayer;
+        }
         EnemySpawnHelpers.ActivateEnemy(Object, position, addToTotal: false, addToEnemies: false);
         Audio.PlayAt("DeployDecoy", position);
         Owner.OrNull()?.Decoys.Begin(this);
