@@ -19,7 +19,7 @@ public static class StartFailure
     /// <param name="origin">What the support should know.</param>
     internal static void Tell(Exception error, string faqId, string origin)
     {
-        if (S.ViewManager is null)
+        if (Maybe.ViewManager is null)
             ViewServices.Register();
         LoadTexts();
         switch (error)
@@ -47,7 +47,7 @@ public static class StartFailure
 
     private static void LoadTexts()
     {
-        if (S.Localization is { ServiceReady: true })
+        if (Maybe.Localization is { ServiceReady: true })
             return;
 
         try
@@ -62,7 +62,7 @@ public static class StartFailure
 
     // A game that has all it needs on this machine can't miss a connection.
     private static bool IsConnectionAtFault(Exception error) =>
-        S.EnvironmentConfigurationManager is not null && (StaticFiles.ArePublished || !new ServerRoute().IsEmbedded)
+        Maybe.EnvironmentConfigurationManager is not null && (StaticFiles.ArePublished || !new ServerRoute().IsEmbedded)
         && error is HttpRequestException or ApiResponseException or TimeoutException or JsonException or InvalidDataException
             or (IOException and not (FileNotFoundException or DirectoryNotFoundException));
 }
