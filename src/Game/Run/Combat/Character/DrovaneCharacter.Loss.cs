@@ -150,7 +150,7 @@ public partial class DrovaneCharacter
 
     private static void CountForDamageRace(int damage)
     {
-        if (damage <= 0 || S.PlayerModel is not { IsDamageCountdownPlayed: true })
+        if (damage <= 0 || Maybe.PlayerModel is not { IsDamageCountdownPlayed: true })
             return;
 
         CurrentRun?.DamageCountdownEventModel.IncrementDamageDealt(damage);
