@@ -17,7 +17,7 @@ public sealed class RoomScenery : Component
 
     protected override void OnCreated()
     {
-        var number = S.PlayerModel?.CoreGameModel?.CurrentRoomNumber ?? 0;
+        var number = Maybe.PlayerModel?.CoreGameModel?.CurrentRoomNumber ?? 0;
         var look = RoomRecast.Find() ?? this;
         look.Light(Object, number);
         var back = look.Backs[number % look.Backs.Count].Copy(Object);
