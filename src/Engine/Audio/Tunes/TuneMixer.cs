@@ -53,6 +53,8 @@ internal sealed class TuneMixer
 
     public int Bars => _score.Bars;
 
+    public int NextBar => _bar;
+
     public int BarLength => _score.BarLength;
 
     /// <summary>Writes the next block.</summary>
