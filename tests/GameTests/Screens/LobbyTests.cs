@@ -245,7 +245,7 @@ public sealed class LobbyTests
         way.RememberSheet();
         way.OnClick();
         Assert.Equal((0, 0), (opened, way.Count));
-        Assert.Contains($"level {way.OpensAtLevel}", way.LockedTooltip);
+        Assert.Contains($"level {way.OpensAtLevel}", way.Tooltip);
 
         S.PlayerModel.PlayerLevelModel.Level = way.OpensAtLevel!.Value;
         way.Update();

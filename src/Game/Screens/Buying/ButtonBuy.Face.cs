@@ -77,8 +77,11 @@ public sealed partial class ButtonBuy : IHear<AllBindersUpdated>
         if (Purchase.IsUnknownProduct)
             return Texts.Get("Button.Unavailable");
 
-        var own = string.IsNullOrEmpty(Text) && Key is not null ? Texts.Get(Key) : Text ?? "";
-        return own == "" && isFree ? Texts.Get("Generic.Free") : own;
+        if (!string.IsNullOrEmpty(Text))
+            return Text;
+
+        // "Buy" would be wrong for a gift of the shop; anything else is done, and costs nothing.
+        return isFree && (Key is null || Purchase.ShopItem is not null) ? Texts.Get("Generic.Free") : Key is null ? "" : Texts.Get(Key);
     }
 
     private string FormatPrice(int cost) =>

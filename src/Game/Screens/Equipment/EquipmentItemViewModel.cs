@@ -14,6 +14,9 @@ public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool is
     /// <summary>Only then it has signs, which are read from the player's own belongings.</summary>
     public bool IsEquipmentView { get; init; }
 
+    /// <summary>Where most is new, a sign on each piece would tell nothing.</summary>
+    public bool IsAmongNew { get; set; }
+
     public bool AddedToFuse { get; set; }
     public bool FuseLocked { get; set; }
     public bool CanFuse { get; set; }
@@ -34,7 +37,7 @@ public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool is
     public bool ShowLevelUpArrow => !HideLevelUpArrow && !IsNew && ShowLevelUpArrowInDetailsView;
     public bool ShowLevelUpArrowInDetailsView => IsEquipmentView && Equipment.CanUpgradeWithSoftCurrency;
     public bool ShowCanFuseIcon => CanFuse && !FuseLocked && !AddedToFuse;
-    public bool IsNew => IsEquipmentView && !CanEquip
+    public bool IsNew => IsEquipmentView && !IsAmongNew && !CanEquip
         && S.PlayerModel.NewItemsModel.IsNewItem(EquipmentModel.NewItemsType, $"{Equipment.Uid}");
 
     public bool CanEquip =>

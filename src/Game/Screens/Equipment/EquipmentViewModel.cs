@@ -11,9 +11,11 @@ public sealed class EquipmentViewModel : ViewModelBase
 {
     private const string SortPreference = "Equipment.SortType";
     private const int SlotCount = 6;
+    private const int FewSigns = 5;
 
     private readonly Dictionary<EquipmentItemModel, EquipmentItemViewModel> _cells = [];
     private int? _shownFingerprint;
+    private bool? _isMostNew;
 
     public EquipmentViewModel()
     {
@@ -100,6 +102,10 @@ public sealed class EquipmentViewModel : ViewModelBase
         EquipmentItemViewModels =
             [.. Equipment.EquipmentItems.Where(static item => !Equipment.IsEquipped(item.Uid)).Select(item => GetCell(item,
                 isWorn: false))];
+        // Decided once, or the signs would come up as soon as one piece has been looked at.
+        _isMostNew ??= EquipmentItemViewModels.Count(static cell => cell.IsNew) is > FewSigns and var count
+            && count * 2 > EquipmentItemViewModels.Count;
+        EquipmentItemViewModels.ForEach(cell => cell.IsAmongNew = _isMostNew.Value);
         foreach (var slot in Slots)
             slot.Item = Equipment.GetEquippedEquipment(slot.SlotIndex) is { } item ? GetCell(item, isWorn: true) : null;
         SortEquipment();

@@ -64,8 +64,8 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
 
     public bool ShowBadgeNumber => BadgeIcon is not null && BadgeNumber > 1;
 
-    public Sprite? Face => BadgeIcon ?? AssetRepositoryConverters.GetIcon(IsResident ? "Glyphs/Bell" : IsWaitingForPlayer ? "Glyphs/Chair"
-        : "Glyphs/Key");
+    public Sprite? Face => BadgeIcon ?? AssetRepositoryConverters.GetIcon(IsPlayer ? "Icon_Character_" + S.PlayerModel.CurrentCharacter
+        : IsResident ? "Glyphs/Bell" : IsWaitingForPlayer ? "Glyphs/Chair" : "Glyphs/Key");
 
     public float Opacity => IsRising ? 0f : IsWaitingForPlayer ? 0.55f : 1f;
 

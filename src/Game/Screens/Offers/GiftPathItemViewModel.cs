@@ -12,6 +12,7 @@ public sealed class GiftPathItemViewModel
         Locked = offerIndex > Path.AmountPurchased + 1;
         Purchase = new("gift_path_view", $"gift_path_{row.Id}_offer_{offerIndex}", bought)
         {
+            Title = Texts.Get("Popup.GiftPath.Step{Number}", offerIndex),
             Iap = row.Iap,
             PriceHard = row.PriceHard,
             IsAd = row.IsAd,

@@ -42,7 +42,7 @@ public sealed class VaultView : OfferView<VaultViewModel>
         base.OnOpenAnimationDone();
         // The dearest day is chosen, but keys and gamepad begin at what is free.
         if (Days.Cell(Context!.Offers.FindIndex(static offer => offer.ShowDot)) is { } free)
-            TakeFocus(free.Get<Widget>());
+            TakeFocus(free.GetBelow<Toggle>());
     }
 
     private void AnimatePipe(VaultOfferViewModel offer)

@@ -54,7 +54,7 @@ public sealed class StartChestViewModel(bool isLegendary = false) : ViewModelBas
     public Color BackgroundColor =>
         IsLegendary ? new Color(159 / 255f, 67 / 255f, 200 / 255f) : new Color(71 / 255f, 171 / 255f, 238 / 255f);
 
-    public Sprite? ChestIcon => AssetRepositoryConverters.GetIcon("Large_" + S.GameData.GetGachaBoxChestInfo(GetBox(IsLegendary)).Icon);
+    public Sprite? ChestIcon => AssetRepositoryConverters.GetLargeIcon(S.GameData.GetGachaBoxChestInfo(GetBox(IsLegendary)).Icon);
 
     public List<RewardItemViewModel> Contents { get; } = S.GameData.GetGachaBox(GetBox(isLegendary))
         .Select(static row => Events.LiveEventPotentialRewards.Create(new RewardItemModel(row.Item, row.Rarity, 1))).ToList();

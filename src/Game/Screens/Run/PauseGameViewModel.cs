@@ -10,6 +10,7 @@ namespace Drovane.Screens.Run;
 public sealed class PauseGameViewModel : ViewModelBase
 {
     private const string Click = "MenuClickBasic";
+    private const int NamesBeside = 4;
 
     /// <param name="showHomeButton">The run may be left.</param>
     /// <param name="disableCountDown">Nothing threatens, so time runs on at once.</param>
@@ -42,6 +43,11 @@ public sealed class PauseGameViewModel : ViewModelBase
 
     /// <summary>What the run has earned so far.</summary>
     public IReadOnlyList<RewardItemViewModel> Loot { get; } = [];
+
+    /// <summary>There is room for their names.</summary>
+    public bool HasFewPerks => PerkItemViewModels.Count <= NamesBeside * 2;
+
+    public bool HasLittleLoot => Loot.Count <= NamesBeside;
 
     public string LootTitle => S.Localization.GetText(Loot.Count > 0 ? "Popup.GameOver.Loot.Title" : "Popup.GameOver.NoLoot.Title");
 

@@ -16,12 +16,15 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
     {
         var node = new SkillTreeItemViewModel(null, skill);
         Icon = node.Icon;
+        Name = node.SkillTreeName;
         Tooltip = $"{Texts.Title(node.SkillTreeName)}<br>{node.Description}";
     }
 
     public string? PerkId { get; private set; }
 
     public Sprite? Icon { get; private set; }
+
+    public string Name { get; private set; } = "";
 
     public string? Tooltip { get; private set; }
 
@@ -49,11 +52,13 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
         PerkId = perkId;
         ShowRandom = perkId is null;
         Icon = null;
+        Name = "";
         if (perkId is null)
             return;
 
         Icon = PerksConverters.GetPerkIcon(perkId);
-        Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{PerksConverters.GetPerkName(perkId)}</color><br>"
+        Name = PerksConverters.GetPerkName(perkId);
+        Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{Name}</color><br>"
             + (isPetPerk ? PerksConverters.GetPetPerkDescription(perkId)
             : PerksConverters.GetPerkTooltipDescription(perkId) + DescribeRequirements(perkId));
     }

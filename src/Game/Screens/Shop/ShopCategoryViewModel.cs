@@ -45,6 +45,9 @@ public sealed class ShopCategoryViewModel : ViewModelBase, IPatternedItem
 
     public string? BonusText { get; private set; }
 
+    /// <summary>What all of its cards would say alike.</summary>
+    public string? SharedDesc { get; private set; }
+
     /// <summary>How long the first purchase still counts double.</summary>
     public long BonusTextAvailabilityTime { get; private set; }
 
@@ -80,6 +83,9 @@ public sealed class ShopCategoryViewModel : ViewModelBase, IPatternedItem
             BonusTextAvailabilityTime =
                 Math.Max(0, ModelTimeHelpers.TimeLeftUntill(ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(until)));
         ShopItemViewModels.RemoveAll(static item => !item.ShopItemModel.CanShow());
+        SharedDesc = ShopItemViewModels.Count > 1 && ShopItemViewModels.TrueForAll(item => item.Desc == ShopItemViewModels[0].Desc)
+            ? ShopItemViewModels[0].Desc : null;
+        ShopItemViewModels.ForEach(item => item.IsDescShared = SharedDesc is not null);
     }
 
     private void InitItems()

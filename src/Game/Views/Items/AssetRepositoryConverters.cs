@@ -18,6 +18,9 @@ public static class AssetRepositoryConverters
             : name);
     }
 
+    /// <summary>The drawing for pictures of 140 and more, if there is one.</summary>
+    [Converter] public static Sprite? GetLargeIcon(string? name) => Find("Large_" + name) ?? GetIcon(name);
+
     public static Sprite? GetCurrency(CurrencyType currencyType) => Find(CurrencyConverters.GetCurrency(currencyType));
 
     [Converter] public static Sprite? GetAvatar(string? spriteName) => Find(spriteName);

@@ -4,12 +4,14 @@ namespace Drovane.Views;
 public sealed class Carousel : Component
 {
     private int _centred = -1;
+    private float? _besideMiddle;
     private bool _hadFocus;
 
     [Authored("The cell that stands in the middle, counted from 0.")] public int Index { get; set; }
     [Authored("The size of the cell in the middle.")] public float MiddleScale { get; init; } = 1.1f;
     [Authored("The size of the others.")] public float SideScale { get; init; } = 0.8f;
     [Authored("How long it glides.")] public float Seconds { get; init; } = 0.25f;
+    [Authored("Stands beside the first cell while that is chosen, and glides away with it.")] public Widget? Companion { get; init; }
 
     /// <summary>The list has other items: the chosen one stands in the middle at once.</summary>
     public void Jump() => _centred = -1;
@@ -34,6 +36,11 @@ public sealed class Carousel : Component
         if (!hasFocus)
             list.LastFocus = list.Cell(Index)?.Get<Widget>();
         Scale(list, first.Rect.Width + list.Space);
+        if (Companion is null)
+            return;
+
+        _besideMiddle ??= Companion.X;
+        Companion.X = _besideMiddle.Value + first.Object.Position.X - list.Area.Center.X;
     }
 
     private void Scale(ItemList list, float pitch)

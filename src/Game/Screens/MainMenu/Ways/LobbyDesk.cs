@@ -95,7 +95,7 @@ public static class LobbyDesk
         {
             Feature = "AdMegabox",
             NeedsServer = true,
-            Dot = static () => S.PlayerModel.AdMegaboxModel is { CanClaimChest: true } or { HasWatchedAllItemAds: false },
+            Dot = static () => S.PlayerModel.AdMegaboxModel is { CanClaimChest: true },
             Before = static () => S.ModelCommandManager.Execute(new UpdateAdMegaboxCommand(), updateUiBinders: false),
             Open = static () => S.ViewManager.Open<Progress.AdMegaboxView>(new Progress.AdMegaboxViewModel()),
         },

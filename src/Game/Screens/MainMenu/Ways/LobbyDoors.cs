@@ -15,8 +15,8 @@ public static class LobbyDoors
             Feature = "Trials",
             Open = static () => WorldSelectionView.Open(WorldSelectionViewModel.TabTrialIndex),
             NeedsServer = true,
-            Dot = static () => S.PlayerModel.TrialsModel.ShowNewTrialsNotification()
-                || S.PlayerModel.TrialsModel.ShowUnclaimedRewardsNotification(),
+            Dot = static () => S.PlayerModel.TrialsModel.ShowUnclaimedRewardsNotification(),
+            News = static () => S.PlayerModel.TrialsModel.ShowNewTrialsNotification(),
         },
         new("Arena", "Glyphs/Mallet")
         {
@@ -49,7 +49,7 @@ public static class LobbyDoors
             Open = static () => WorldSelectionView.Open(WorldSelectionViewModel.TabElementalTowerIndex),
             When = static () => S.PlayerModel.ElementalTowersModel.AreElementalCastlesUnlocked(),
             Palette = "doorBlue",
-            Dot = static () => S.PlayerModel.ElementalTowersModel.ShowNewElementalKeyNotification(),
+            News = static () => S.PlayerModel.ElementalTowersModel.ShowNewElementalKeyNotification(),
         },
     ];
 

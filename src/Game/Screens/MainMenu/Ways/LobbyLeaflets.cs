@@ -25,7 +25,7 @@ public static class LobbyLeaflets
             When = static () => SeasonLeaflet.SeasonPassActiveOrUpcoming,
             NeedsServer = true,
             Count = static () => SeasonLeaflet.SeasonalPassNotificationNumber,
-            Dot = static () => SeasonLeaflet.SeasonPassIsNewSeason || SeasonLeaflet.SeasonPassHasNewTask,
+            News = static () => SeasonLeaflet.SeasonPassIsNewSeason || SeasonLeaflet.SeasonPassHasNewTask,
             Note = SeasonLeaflet.Note,
             Progress = SeasonLeaflet.Progress,
             Open = static () => S.ViewManager.Open<Season.SeasonalPassView>(new Season.SeasonalPassViewModel()),
@@ -37,7 +37,8 @@ public static class LobbyLeaflets
             NeedsServer = true,
             Title = MiniGameEventConverters.GetName,
             Picture = MiniGameEventConverters.GetSprite,
-            Count = static () => Offers.MiniGameEventModel!.GetNotificationCount(),
+            Count = static () => GetGifts(Offers.MiniGameEventModel!),
+            Improves = static () => Offers.MiniGameEventModel!.GetNumberTimesCanPlayMiniGame() > 0,
             Note = static () => GetNote(Offers.MiniGameEventModel!),
             Open = static () => MiniGameEventView.Open(MiniGameEventModelType.MiniGame),
         },
@@ -47,7 +48,8 @@ public static class LobbyLeaflets
             When = static () => IsRunning(Offers.GamifiedGachaEventModel),
             NeedsServer = true,
             Picture = MiniGameEventConverters.GetGamifiedGachaEventSprite,
-            Count = static () => Offers.GamifiedGachaEventModel!.GetNotificationCount(),
+            Count = static () => GetGifts(Offers.GamifiedGachaEventModel!),
+            Improves = static () => Offers.GamifiedGachaEventModel!.GetNumberTimesCanPlayMiniGame() > 0,
             Note = static () => GetNote(Offers.GamifiedGachaEventModel!),
             Open = OpenStall,
         },
@@ -60,6 +62,9 @@ public static class LobbyLeaflets
 
     private static bool IsRunning(MiniGameEventModel? game) =>
         OnlineState.IsClockConfirmed && game is { Id: >= 0, MiniGameEventData: not null };
+
+    // Tickets that are left to be played are no gifts.
+    private static int GetGifts(MiniGameEventModel game) => game.GetNotificationCount() - game.GetNumberTimesCanPlayMiniGame();
 
     private static string GetNote(MiniGameEventModel game) => game.IsCycleFinished() ? "" : TimeLeft(game.GetTimeLeft());
 

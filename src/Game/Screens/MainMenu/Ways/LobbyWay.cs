@@ -38,7 +38,10 @@ public sealed class LobbyWay(string id, string icon)
     /// <summary>Something waits behind it.</summary>
     public Func<bool>? Dot { get; init; }
 
-    /// <summary>Something behind it can be improved.</summary>
+    /// <summary>There is something behind it that the player hasn't looked at.</summary>
+    public Func<bool>? News { get; init; }
+
+    /// <summary>Something behind it can be improved or spent.</summary>
     public Func<bool>? Improves { get; init; }
 
     /// <summary>In place of its usual text.</summary>

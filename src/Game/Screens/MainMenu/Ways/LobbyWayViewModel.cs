@@ -40,7 +40,9 @@ public sealed class LobbyWayViewModel(LobbyWay way)
 
     public string When => IsNextToOpen ? _sheet?.Short ?? "" : "";
 
-    public string LockedTooltip => IsOpen ? "" : _sheet?.Sentence ?? S.Localization.GetText("MainMenu.Locked.Closed");
+    /// <summary>In plain words what is behind it, since many a name is a joke; or when it opens.</summary>
+    public string Tooltip => IsOpen ? Texts.Find("MainMenu.About." + way.Id) ?? ""
+        : _sheet?.Sentence ?? S.Localization.GetText("MainMenu.Locked.Closed");
 
     public int Count { get; private set; }
 
@@ -52,6 +54,8 @@ public sealed class LobbyWayViewModel(LobbyWay way)
     public bool IsWaiting => HasDot || Count > 0;
 
     public bool Improves { get; private set; }
+
+    public bool HasNews { get; private set; }
 
     public string Note { get; private set; } = "";
 
@@ -73,6 +77,7 @@ public sealed class LobbyWayViewModel(LobbyWay way)
         Count = IsCovered ? 0 : way.Count?.Invoke() ?? 0;
         HasDot = !IsCovered && Count == 0 && way.Dot?.Invoke() == true;
         Improves = !IsCovered && !IsWaiting && way.Improves?.Invoke() == true;
+        HasNews = !IsCovered && !IsWaiting && !Improves && way.News?.Invoke() == true;
         Note = IsOpen ? way.Note?.Invoke() ?? "" : "";
         var progress = IsOpen ? way.Progress?.Invoke() : null;
         HasProgress = progress is not null;

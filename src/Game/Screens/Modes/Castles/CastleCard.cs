@@ -57,8 +57,6 @@ public sealed class CastleCard : WorldSelectionItemViewModel
 
     public override bool IsDone => ElementalTowerCompleted;
 
-    public override bool HasDot => !IsWorldLocked && !IsDone && Keys > 0;
-
     protected override CardAction OpenAction => CastleEntry.ShouldShowUnlockButton(_row)
         ? CastleEntry.Unlock(_row)
         : CardAction.Leading("Button.ChooseTeam", Enter);

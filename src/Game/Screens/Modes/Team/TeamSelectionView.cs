@@ -30,8 +30,16 @@ public sealed class TeamSelectionView : ViewBase<TeamSelectionViewModel>
             currencyTypeSecond: team.CostCurrencyTypeSecond, priceSecond: team.CostSecond);
         play.ViewToOpenOnNotEnoughCurrency = RunStart.RechargeView;
         play.Origin = "play_et";
+        play.DisabledReason = team.WhyNot;
         if (team.CostCurrencyType is not (CurrencyType.Energy or CurrencyType.Soft or CurrencyType.Hard))
             play.ShowCurrencyOwned(S.PlayerModel.CurrencyInventory.GetAmount(team.CostCurrencyType));
+    }
+
+    public override void BindersUpdated()
+    {
+        base.BindersUpdated();
+        if (Context is { } team)
+            ((ButtonBuy)MainButton!).DisabledReason = team.WhyNot;
     }
 
     public override void OnClose()

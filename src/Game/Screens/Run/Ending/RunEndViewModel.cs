@@ -7,6 +7,8 @@ namespace Drovane.Screens.Run;
 /// <summary>What every bill shows: the hero, the loot with its bonuses, and the perks. It outlives the run that it tells of.</summary>
 public abstract class RunEndViewModel : ViewModelBase
 {
+    private const int MostNames = 6;
+
     protected RunEndViewModel()
     {
         CoreGameModel = S.PlayerModel.CoreGameModel ?? throw new InvalidOperationException("there is no run to end");
@@ -21,6 +23,9 @@ public abstract class RunEndViewModel : ViewModelBase
     public HeroLook Hero { get; }
 
     public List<RewardItemViewModel> RewardItemViewModels { get; }
+
+    /// <summary>There is room for the names.</summary>
+    public bool HasLittleLoot => RewardItemViewModels.Count <= MostNames;
 
     public IReadOnlyList<PerkItemViewModel> PerkItemViewModels { get; } = OwnedPerks.List();
 

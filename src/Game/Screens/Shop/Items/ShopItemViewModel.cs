@@ -67,6 +67,11 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     public string? Desc { get; private set; }
 
+    /// <summary>Empty where its block says it for all cards.</summary>
+    public string? OwnDesc => IsDescShared ? null : Desc;
+
+    public bool IsDescShared { get; set; }
+
     public string? NameBelowIcon => string.IsNullOrEmpty(Name) ? FirstRewardItemViewModel?.Name : Name;
 
     public string? Subtitle => Row.Type is "GetAllToGetBonus" or "GetLockedSkinAsBonus"

@@ -32,6 +32,8 @@ public sealed class BuyRechargingCurrencyOrWatchAdViewModel : ViewModelBase
 
     public Sprite? CurrencySprite => AssetRepositoryConverters.GetCurrency(CurrencyType);
 
+    public Sprite? LargeSprite => AssetRepositoryConverters.Find($"Large_{CurrencyType}") ?? CurrencySprite;
+
     public int BuyCurrencyPackAmount { get; }
 
     public int AdCurrencyAmount { get; }
