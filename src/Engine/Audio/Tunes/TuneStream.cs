@@ -73,7 +73,7 @@ internal sealed class TuneStream(Music music, int firstBar) : IThreadPoolWorkIte
     private void Write(Span<byte> buffer)
     {
         const int blockBytes = TuneMixer.Block * 4;
-        _mixer ??= new TuneMixer(music, firstBar);
+        _mixer ??= new TuneMixer(music) { NextBar = firstBar };
         (_mixer.Heat, _mixer.Muffle) = (_heat, _muffle);
         for (var i = 0; i < BlocksInBuffer; i++)
         {
