@@ -117,7 +117,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             _boldUntil = Time.Now + Boldness;
         if (_goal is null || (isGrounded && Time.Now >= _chooseAt))
         {
-            _reach = ReachOf(hero);
+            _reach = (hero.HandleWeapon?.CurrentWeapon as ProjectileWeapon)?.Reach ?? OutOfSight;
             _goal = Choose(on, feet);
             _chooseAt = Time.Now + SecondsInOnePlace;
         }
@@ -179,7 +179,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
             var distance = way.Length();
             if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
-            else if ((!IsBold && distance > _reach) || Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
+            else if ((!IsBold && distance > _reach)
+                || Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
                 continue;
             else if (IsBold)
                 nearest = MathF.Min(nearest, distance);
@@ -188,11 +189,6 @@ public sealed class Bot(BotSkill skill) : IInputSource
         }
         return score - nearest;
     }
-
-    private static float ReachOf(DrovaneCharacter hero) =>
-        hero.HandleWeapon?.CurrentWeapon is ProjectileWeapon { ObjectPooler.Template: { } template } && template.Get<DrovaneProjectile>() is { } shot
-            ? shot.Velocity.Length() * shot.LifeTime
-            : OutOfSight;
 
     // Shots are lost on the others until somebody touches it.
     private static bool IsHarmlessArmourer(DrovaneCharacter enemy) =>

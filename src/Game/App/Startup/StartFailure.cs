@@ -5,14 +5,21 @@ using Newtonsoft.Json;
 namespace Drovane.App;
 
 /// <summary>Tells the player in plain words why the game can't start. Even the very first steps must not fail without a word.</summary>
-internal static class StartFailure
+public static class StartFailure
 {
+    /// <summary>The same before there is a window to say it in.</summary>
+    public static string Explain(Obstacle obstacle)
+    {
+        LoadTexts();
+        return Texts.Get("Error." + obstacle);
+    }
+
     /// <param name="error">What ended the start-up.</param>
     /// <param name="faqId">The help page on it.</param>
     /// <param name="origin">What the support should know.</param>
-    public static void Tell(Exception error, string faqId, string origin)
+    internal static void Tell(Exception error, string faqId, string origin)
     {
-        if (S.ViewManager is null)
+        if (Maybe.ViewManager is null)
             ViewServices.Register();
         LoadTexts();
         switch (error)
@@ -40,7 +47,7 @@ internal static class StartFailure
 
     private static void LoadTexts()
     {
-        if (S.Localization is { ServiceReady: true })
+        if (Maybe.Localization is { ServiceReady: true })
             return;
 
         try
@@ -55,7 +62,7 @@ internal static class StartFailure
 
     // A game that has all it needs on this machine can't miss a connection.
     private static bool IsConnectionAtFault(Exception error) =>
-        S.EnvironmentConfigurationManager is not null && (StaticFiles.ArePublished || !new ServerRoute().IsEmbedded)
+        Maybe.EnvironmentConfigurationManager is not null && (StaticFiles.ArePublished || !new ServerRoute().IsEmbedded)
         && error is HttpRequestException or ApiResponseException or TimeoutException or JsonException or InvalidDataException
             or (IOException and not (FileNotFoundException or DirectoryNotFoundException));
 }

@@ -60,6 +60,9 @@ public struct DamageTakenEvent(SceneObject? instigator, int damageCaused, Health
 
     public readonly bool IsResisted => Result is StatsCalculator.AttackResult.Dodged or StatsCalculator.AttackResult.Blocked;
 
+    /// <summary>Dodged, and no perk has added anything since.</summary>
+    public readonly bool IsMissed => Result == StatsCalculator.AttackResult.Dodged && Loss == 0;
+
     /// <summary>Finds out who hit. False when nobody can tell.</summary>
     public bool FindAttacker()
     {
@@ -72,7 +75,7 @@ public struct DamageTakenEvent(SceneObject? instigator, int damageCaused, Health
 
         if (!IsContact && !IsExplosion && Projectile is null && Source is null)
         {
-            S.Log.Warning("Can't determine damage instigator type");
+            S.Log.Warning($"DamageTakenEvent: can't tell who hurts with {Instigator.Path}");
             return false;
         }
 

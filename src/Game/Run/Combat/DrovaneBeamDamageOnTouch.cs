@@ -42,5 +42,5 @@ public class DrovaneBeamDamageOnTouch : DrovaneDamageOnTouch
     }
 
     protected override DrovaneCharacter? FindDotInstigator(DrovaneCharacter touched) =>
-        touched.IsEnemy || touched.IsEnemyPlayer ? Get<DrovaneInstigator>()?.Character : null;
+        Get<DrovaneInstigator>()?.Character is { IsEnemy: false } hero ? hero : null;
 }

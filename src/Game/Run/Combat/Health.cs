@@ -13,7 +13,7 @@ public partial class Health : Component
     private Vector2 _initialPosition;
     private bool _killedAlready;
 
-    /// <summary>Raised after health was lost.</summary>
+    /// <summary>Raised after each hit that wasn't dodged.</summary>
     public event Action? OnHit;
 
     /// <summary>Raised when a hit does nothing: no damage, or invulnerable.</summary>
@@ -59,7 +59,8 @@ public partial class Health : Component
         var hit = new DamageTakenEvent(instigator, damage, this, info);
         fighter?.WorkOut(ref hit);
         Lose(hit.Loss);
-        OnHit?.Invoke();
+        if (!hit.IsMissed)
+            OnHit?.Invoke();
         fighter?.OnDamageTaken(ref hit);
         if (invincibilitySeconds > 0f && CurrentHealth != before && !ignoreInvulnerability)
             EnableTemporaryInvulnerability(invincibilitySeconds);

@@ -50,7 +50,7 @@ public class DamageOverTime : Component
             _contributions[instigator] = damage;
     }
 
-    /// <summary>Damage of a tick: the hero and its pets together, or the strongest of all others.</summary>
+    /// <summary>Damage of a tick: a hero and its pets together, or the strongest of all others.</summary>
     public int GetTotalDamageFromContributions()
     {
         var (together, strongest) = (0, 0);
@@ -59,7 +59,7 @@ public class DamageOverTime : Component
             if (!instigator.Exists())
                 continue;
 
-            if (instigator.IsPlayer || instigator.IsCoreFriendlyPet || instigator.IsTempFriendlyPet)
+            if (instigator.IsHero || instigator.IsCombatPet || instigator.IsTempFriendlyPet)
                 together += damage;
             else
                 strongest = Math.Max(strongest, damage);
@@ -116,7 +116,7 @@ public class DamageOverTime : Component
 
         victim.ShowCoreGameDamageText(DrovaneCharacter.GetTextTypeForDamageOverTimeType(Properties.Type), hit, victim.Position,
             victim.Object);
-        if (S.PlayerModel?.CoreGameModel is { } run)
+        if (Maybe.PlayerModel?.CoreGameModel is { } run)
             run.RoomToRoomState.EnemyElementalDamageDealt += damage;
     }
 

@@ -93,8 +93,7 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
         UpdateFall();
     }
 
-    private bool CanFreeze => !Carrier.IsPvpMatchOver
-        && !DrovaneCharacterPerks.EvaluateUnstoppableCondition(DrovaneLevelManager.Player, Carrier);
+    private bool CanFreeze => !Carrier.IsPvpMatchOver && !Carrier.IsShruggingOff;
 
     private void Freeze(float seconds)
     {

@@ -56,15 +56,15 @@ public static class PerkStatusEffects
     /// <summary>With what the hero's stats add to elements.</summary>
     public static int ApplyElementalEffectDamageStat(int damage) =>
         damage.ApplyPercentage(
-            10000 + (S.PlayerModel?.CoreGameModel?.StatsCalculator?.GetStatPercentage(ModifierTypes.ElementalEffectDamage) ?? 0));
+            10000 + (Maybe.PlayerModel?.CoreGameModel?.StatsCalculator?.GetStatPercentage(ModifierTypes.ElementalEffectDamage) ?? 0));
 
     /// <summary>An element as heroes have it. Nothing, and logged, for what is none.</summary>
     public static StatusEffect Get(DamageOverTimeType type) =>
-        Get(type, S.GameDataLoader?.GameData.Perks, S.PlayerModel?.CoreGameModel?.BaseDamage ?? 0, ApplyElementalEffectDamageStat);
+        Get(type, Maybe.GameData?.Perks, Maybe.PlayerModel?.CoreGameModel?.BaseDamage ?? 0, ApplyElementalEffectDamageStat);
 
     /// <summary>An element as a pet of that strength has it.</summary>
     public static StatusEffect GetForPet(DamageOverTimeType type, int petBaseDamage) =>
-        Get(type, S.GameDataLoader?.GameData.PetPerks, petBaseDamage, static damage => damage);
+        Get(type, Maybe.GameData?.PetPerks, petBaseDamage, static damage => damage);
 
     private static StatusEffect Get(DamageOverTimeType type, List<PerksData>? table, int baseDamage, Func<int, int> strengthen)
     {

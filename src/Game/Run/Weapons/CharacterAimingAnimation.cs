@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
 
 namespace Drovane.Run.Weapons;
 
@@ -59,8 +60,9 @@ public class CharacterAimingAnimation : CharacterAbility
         animator.SetFloat(AimingParameterName, Math.Clamp(value, 0.01f, 0.99f));
     }
 
+    // Heroes aim by themselves: the arena's opponent has a mind for its legs alone.
     private bool IsAiming() => Condition.Current != CharacterCondition.Dead && Character.Health is not { CurrentHealth: < 1 }
-        && (Character.Brain is not { } brain || brain.Target.Exists());
+        && (Character is DrovaneCharacter { IsHero: true } || Character.Brain is not { } brain || brain.Target.Exists());
 
     private float FindValue(WeaponAim? aim)
     {

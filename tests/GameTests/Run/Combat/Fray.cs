@@ -66,6 +66,18 @@ internal sealed class Fray : IDisposable
         return enemy;
     }
 
+    /// <summary>Another player's hero, as strong as this one. The match is on.</summary>
+    public DrovaneCharacter AddOpponent()
+    {
+        var opponent = AddEnemy();
+        Room.Enemies.Remove(opponent);
+        opponent.InitAsEnemyPlayer(null, Hero);
+        DrovaneLevelManager.EnemyPlayer = opponent;
+        Run.EnemyPlayerStatsCalculator = HeroStats;
+        Room.IsPvpMatchActive = true;
+        return opponent;
+    }
+
     /// <summary>The same, before its first frame.</summary>
     public DrovaneCharacter SendEnemy(string id = "Beetle", float x = 10f, Action<SceneObject>? equip = null)
     {

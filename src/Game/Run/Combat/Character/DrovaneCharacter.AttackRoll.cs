@@ -72,7 +72,7 @@ public partial class DrovaneCharacter
             hit.IsContact ? TargetTypes.Melee : TargetTypes.Ranged, attacker.TargetType & ~AttackKinds, damage,
             ForceCritical: isForced && mayBeCritical,
             AllowCritical: mayBeCritical && hit.Projectile is not null
-                && (!hit.Projectile.HasBounced || (IsPlayer && AllowCriticalAfterBounce.Value)),
+                && (!hit.Projectile.HasBounced || (IsHero && AllowCriticalAfterBounce.Value)),
             dodge, block, GetCriticalIncrease(attacker), GetAdaptiveDamageReductionPercent(),
             attacker.IsCombatPet && IsMatchOn ? MaxReductionOfPetHits : 10000);
         (hit.Result, hit.Damage) = (attacker.StatsCalculator ?? StatsCalculator!).GetAttackDamage(StatsCalculator!, attack);

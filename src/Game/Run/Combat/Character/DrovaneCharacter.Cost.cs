@@ -28,7 +28,7 @@ public partial class DrovaneCharacter
 
         if (IsEnemy && attacker.IsEnemy && hit.Projectile is { IsConfusion: true })
             ShowText(CoreGameFloatingTextType.Confusion, "Core.Perks.Name.Confusion");
-        if (!IsEnemy && !IsEnemyPlayer && !(IsPlayer && attacker.IsEnemyPlayer))
+        if (!IsEnemy && !IsEnemyPlayer && !(IsPlayer && attacker.Combatant is { IsEnemyPlayer: true }))
             return;
 
         if (perks.IsPlagueCloudPerk && hit is { Damage: > 0, Projectile.TimesCausedDamage: 1 })

@@ -75,7 +75,7 @@ public partial class DrovaneCharacter
         }
     }
 
-    private bool CanBurn => !ImmuneToDot && !DrovaneCharacterPerks.EvaluateUnstoppableCondition(DrovaneLevelManager.Player, this);
+    private bool CanBurn => !ImmuneToDot && !IsShruggingOff;
 
     private DamageOverTime? FindBurning(DamageOverTimeType type)
     {

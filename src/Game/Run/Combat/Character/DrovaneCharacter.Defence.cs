@@ -36,7 +36,7 @@ public partial class DrovaneCharacter
             hit.Damage += hit.Damage.ApplyPercentage(Perks.BlastSuitPercentage);
         if (Perks.IsTurtlePerk && Movement.Current == MovementState.Idle)
             hit.Damage += hit.Damage.ApplyPercentage(Perks.TurtlePercentage);
-        if (IsPlayer && !hit.IsResisted && (hit.Attacker is not null || _isDamageReducedForInstigators))
+        if (IsHero && !hit.IsResisted && (hit.Attacker is not null || _isDamageReducedForInstigators))
             hit.Damage = Math.Max(hit.Damage, MinimumDamage.Value);
         if (hit.Projectile is { } projectile && CharacterShield is { Enabled: true } shield)
         {
@@ -44,7 +44,7 @@ public partial class DrovaneCharacter
             hit.IsShieldBlocked = hit.IsNoHit = damage == 0 && hit.Damage != 0;
             hit.Damage = damage;
         }
-        if (!IsPlayer)
+        if (!IsHero)
             return;
 
         if (Perks.IsAerialProtectionPerk && !Controller.State.IsGrounded)
@@ -114,7 +114,7 @@ public partial class DrovaneCharacter
         if (IsColdbloodStarted || Health is not { MaximumHealth: > 0 } health
             || health.CurrentHealth > attacker.Perks.ColdbloodHpThreshold * health.MaximumHealth
             || (!IsMatchOn && DrovaneLevelManager.Instance is not { TotalEnemies: > 0 })
-            || DrovaneCharacterPerks.EvaluateUnstoppableCondition(DrovaneLevelManager.Player, this))
+            || IsShruggingOff)
             return;
 
         var seconds = IsBoss ? attacker.Perks.ColdbloodDurationBoss : attacker.Perks.ColdbloodDurationNormalEnemy;

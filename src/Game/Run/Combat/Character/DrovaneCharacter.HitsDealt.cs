@@ -45,18 +45,15 @@ public partial class DrovaneCharacter
             run.RoomToRoomState.EnemyDamageBySpecialAbility += damage;
     }
 
-    /// <summary>A beat of the Heartsteal skill: heals its hero and hurts everybody else.</summary>
+    /// <summary>A beat of the Heartsteal skill: heals its hero and hurts the whole other side.</summary>
     public void OnHeartSteal()
     {
         Heal(Health!.MaximumHealth.ApplyPercentage(Skills.Values.HeartStealPlayerHealPercent));
         RunPools.Spawn("HeartstealGreenVFX", Position)?.Get<FollowTarget>()?.GoWith(Object);
-        using var enemies = FighterList.OfEnemies();
-        foreach (var enemy in enemies)
+        using var foes = Foes.Near(this, Position, float.PositiveInfinity);
+        foreach (var enemy in foes)
         {
-            if (enemy.Health is not { Invulnerable: false } health || enemy.Object.Layer == DrovaneLayerManager.InvulnerableLayer)
-                continue;
-
-            health.Damage(ProjectileBaseDamage.ApplyPercentage(Skills.Values.HeartStealEnemyDamagePercent), Object);
+            enemy.Health!.Damage(ProjectileBaseDamage.ApplyPercentage(Skills.Values.HeartStealEnemyDamagePercent), Object);
             RunPools.Spawn("HeartstealRedVFX", enemy.Position)?.Get<FollowTarget>()?.GoWith(enemy.Object);
         }
         Audio.Play("Heartsteal");

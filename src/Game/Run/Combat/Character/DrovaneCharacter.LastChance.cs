@@ -13,6 +13,12 @@ public partial class DrovaneCharacter
 
     public void StartReviveShieldInvulnerability(float seconds) => Shields?.StartReviveShield(seconds);
 
+    private void TakeLastChance()
+    {
+        if (Health is { CurrentHealth: <= 0 } health && Condition.Current != CharacterCondition.Dead)
+            health.CurrentHealth = TryResurrectionPerk();
+    }
+
     /// <summary>The hero's health is gone. Returns what a perk gives back, 0 if none does.</summary>
     private int TryResurrectionPerk()
     {

@@ -23,14 +23,13 @@ public partial class DrovaneCharacter
         if (IsPlayer && hit.IsContact && Perks.IsCorrupted)
             SufferCorruption(hit);
 
-        if (health.CurrentHealth <= 0 && Condition.Current != CharacterCondition.Dead)
-            health.CurrentHealth = TryResurrectionPerk();
+        TakeLastChance();
         if (health.CurrentHealth > 0 && hit.Damage >= 1)
         {
             FlashDamage();
             if (IsPlayer)
             {
-                Bus.Raise(new HeroHurt(hit.Damage / (float)health.MaximumHealth));
+                Bus.Raise(new HeroHurt(hit.Loss / (float)health.MaximumHealth));
                 Shields?.StartPostHitShield(1f);
             }
         }
@@ -151,7 +150,7 @@ public partial class DrovaneCharacter
 
     private static void CountForDamageRace(int damage)
     {
-        if (damage <= 0 || S.PlayerModel is not { IsDamageCountdownPlayed: true })
+        if (damage <= 0 || Maybe.PlayerModel is not { IsDamageCountdownPlayed: true })
             return;
 
         CurrentRun?.DamageCountdownEventModel.IncrementDamageDealt(damage);

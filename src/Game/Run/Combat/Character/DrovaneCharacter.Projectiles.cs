@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Kit;
 using Drovane.Model.Run;
+using Drovane.Run.Perks;
 using Drovane.Run.Skills;
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
@@ -51,7 +52,7 @@ public partial class DrovaneCharacter
             TryAddGutsyStun(projectile, Skills.Values.GutsyStun);
         if (Skills.DeliriumDuration > 0f)
             projectile.IsDeliriumShot =
-                Roll(Skills.Values.DeliriumChance * 1600 / (CurrentRun is { BaseAttackSpeed: > 0 } run ? run.BaseAttackSpeed : 10));
+                Roll(Skills.Values.DeliriumChance * 1600 / (PerksManager.GetFor(this) is { BaseAttackSpeed: > 0 and var speed } ? speed : 10));
     }
 
     /// <summary>A shot's first frame.</summary>
@@ -60,8 +61,7 @@ public partial class DrovaneCharacter
         if (projectile.Kind is ProjectileKind.Locust or ProjectileKind.ViciousFlock or ProjectileKind.Trimerang || projectile.IsFirefly)
             return;
 
-        if ((IsEnemy || IsEnemyPlayer) && (Opponent ?? DrovaneLevelManager.Player) is { } target)
-            target.SlowDown(projectile);
+        (IsEnemy ? DrovaneLevelManager.Player : Opponent)?.SlowDown(projectile);
         projectile.LockOn(Brain?.Target?.Get<Character>() ?? CurrentTarget);
         if (!HasRunPerks)
             return;

@@ -16,6 +16,10 @@ public partial class DrovaneCharacter
 
     public bool IsPetrified { get; private set; }
 
+    /// <summary>A perk of the other side's hero keeps it from suffering while it is strong.</summary>
+    internal bool IsShruggingOff =>
+        DrovaneCharacterPerks.EvaluateUnstoppableCondition(IsPlayer ? Opponent : Opponent ?? DrovaneLevelManager.Player, this);
+
     public bool HasPetrifyCharger => _petrifyCharger is not null;
 
     /// <summary>A new stun takes the place of the one before, be it longer or shorter.</summary>
@@ -160,9 +164,10 @@ public partial class DrovaneCharacter
             touch.IsKnockbackTemporaryProhibited = !isAllowed;
     }
 
-    private bool IsImmuneToStun() => (IsEnemy || IsEnemyPlayer)
+    // A hero in the rooms has nothing but his feet to get away.
+    private bool IsImmuneToStun() => (IsEnemy || Opponent is not null)
         && (Condition.Current == CharacterCondition.Frozen || Health is { Invulnerable: true } or { TemporaryInvulnerable: true }
-            || DrovaneCharacterPerks.EvaluateUnstoppableCondition(DrovaneLevelManager.Player, this));
+            || IsShruggingOff);
 
     private bool IsColossus()
     {

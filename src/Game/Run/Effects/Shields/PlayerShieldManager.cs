@@ -23,6 +23,7 @@ public sealed partial class PlayerShieldManager : Component
     private bool _isInvulnerableForNow;
     private double _emergencyShellReadyAt;
     private int _auraKills;
+    private int _opponentsAuraNeeds;
 
     [Authored("After a revival.", Required = true)] public PlayerShield ReviveShield { get; init; } = null!;
     [Authored("After a hit; left out, hits have none.")] public PlayerShield? PostHitShield { get; init; }
@@ -57,6 +58,19 @@ public sealed partial class PlayerShieldManager : Component
     {
         _isInvulnerableForNow = true;
         UpdateShields();
+    }
+
+    // The run keeps the player's alone.
+    private int KillsNeededForAura
+    {
+        get => _owner is { IsEnemyPlayer: true } ? _opponentsAuraNeeds : S.PlayerModel.CoreGameModel?.EnemyKillsNeededForShieldAura ?? 0;
+        set
+        {
+            if (_owner is { IsEnemyPlayer: true })
+                _opponentsAuraNeeds = value;
+            else if (S.PlayerModel.CoreGameModel is { } run)
+                run.EnemyKillsNeededForShieldAura = value;
+        }
     }
 
     public void StartReviveShield(float seconds) => Activate(ReviveShield, seconds);
@@ -103,10 +117,10 @@ public sealed partial class PlayerShieldManager : Component
 
     public void ShieldAuraOnHit()
     {
-        if (!ShieldAura.IsActive || S.PlayerModel.CoreGameModel is not { } run)
+        if (!ShieldAura.IsActive)
             return;
 
-        run.EnemyKillsNeededForShieldAura = S.PlayerModel.BlackboardModel.GetCounter("KillEnemy") + _auraKills;
+        KillsNeededForAura = S.PlayerModel.BlackboardModel.GetCounter("KillEnemy") + _auraKills;
         ShieldAura.Deactivate();
     }
 
@@ -123,12 +137,12 @@ public sealed partial class PlayerShieldManager : Component
 
     private void UpdateShieldAura()
     {
-        if (_auraKills == 0 || S.PlayerModel.CoreGameModel is not { } run)
+        if (_auraKills == 0)
             return;
 
         if (_owner is { Condition.Current: CharacterCondition.Dead })
             ShieldAura.Deactivate();
-        else if (!ShieldAura.IsActive && S.PlayerModel.BlackboardModel.GetCounter("KillEnemy") >= run.EnemyKillsNeededForShieldAura)
+        else if (!ShieldAura.IsActive && S.PlayerModel.BlackboardModel.GetCounter("KillEnemy") >= KillsNeededForAura)
             ShieldAura.Activate(Endless);
     }
 

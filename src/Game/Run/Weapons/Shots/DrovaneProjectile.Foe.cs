@@ -41,7 +41,7 @@ public partial class DrovaneProjectile
             return;
 
         IsConfusion = true;
-        touch.TargetLayerMask |= DrovaneLayerManager.EnemiesLayerMask;
+        touch.TargetLayerMask |= DrovaneLayerManager.OwnCompositeLayerMask(OwnerCharacter);
     }
 
     private DrovaneCharacter? FindFoe()

@@ -89,7 +89,7 @@ public partial class DrovaneProjectile : ProjectileBase
     {
         base.SetOwner(owner);
         OwnerCharacter = owner?.Get<DrovaneCharacter>();
-        IsPlayerProjectile = OwnerCharacter is { IsEnemy: false, IsEnemyPlayer: false, IsEnemyPlayerPet: false };
+        IsPlayerProjectile = OwnerCharacter is { IsHostileToPlayer: false };
         var isArena = OwnerCharacter is not null && Room is { IsPvpMatchActive: true };
         _sound?.IsEnemy = OwnerCharacter is { IsHostileToPlayer: true };
         ResetShot();

@@ -11,7 +11,7 @@ public sealed class ExplosionDamage : Component
     private Collider _area = null!;
     private bool _isDone;
 
-    [Authored("Whom it hurts.")] public LayerMask TargetLayerMask { get; set; }
+    [Authored("Whom it hurts, when it is a hero's. In the arena the other side's hurts the hero.")] public LayerMask TargetLayerMask { get; set; }
 
     public int Damage { get; set; }
 
@@ -29,8 +29,9 @@ public sealed class ExplosionDamage : Component
         _isDone = true;
         // A death may set off the next explosion, which asks the same question.
         _victims.Clear();
+        var targets = DrovaneLayerManager.MakeOwnerRelative(TargetLayerMask, OwnerProjectile?.OwnerCharacter);
         foreach (var collider in Found.AsSpan(0, Physics.Overlap(_area, Found)))
-            if (TargetLayerMask.Has(collider.Object.Layer) && collider.GetAbove<Health>() is { } health && !_victims.Contains(health))
+            if (targets.Has(collider.Object.Layer) && collider.GetAbove<Health>() is { } health && !_victims.Contains(health))
                 _victims.Add(health);
         for (var i = 0; i < _victims.Count; i++)
             _victims[i].Damage(Damage, Object);
