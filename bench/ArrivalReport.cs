@@ -27,7 +27,7 @@ internal static class ArrivalReport
             var (start, compiled) = (WorkClock.Ms, JitInfo.GetCompiledMethodCount(currentThread: true));
             game.World.Step();
             var ms = WorkClock.Ms - start;
-            if (arrival is null && S.ViewManager?.IsOpen<MainMenuView>() == true)
+            if (arrival is null && Maybe.ViewManager?.IsOpen<MainMenuView>() == true)
                 arrival = Time.Real;
             if (arrival is { } second && ms > NoticeableMs)
                 Console.WriteLine(string.Create(CultureInfo.InvariantCulture,

@@ -74,7 +74,7 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         }
         catch (TimeoutException)
         {
-            return new(seed, runs, [$"no further run began; {S.ViewManager?.GetTopView()?.ViewName} was open", .. world.Errors.Distinct()]);
+            return new(seed, runs, [$"no further run began; {Maybe.ViewManager?.GetTopView()?.ViewName} was open", .. world.Errors.Distinct()]);
         }
         finally
         {

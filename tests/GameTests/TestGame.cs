@@ -70,7 +70,7 @@ internal sealed class TestGame : IDisposable
         catch (TimeoutException error)
         {
             var controls = Reach.Controls().Where(control => Reach.PointOn(control) is not null).Select(ControlNames.Describe);
-            Assert.Fail($"Waited in vain for {what}. On top is {S.ViewManager?.GetTopView()?.ViewName}; within reach: "
+            Assert.Fail($"Waited in vain for {what}. On top is {Maybe.ViewManager?.GetTopView()?.ViewName}; within reach: "
                 + $"{string.Join(", ", controls)}\n{error.Message}");
         }
     }
@@ -78,7 +78,7 @@ internal sealed class TestGame : IDisposable
     /// <summary>Waits until the view is open and has come to rest.</summary>
     public T WaitFor<T>(double seconds = Patience) where T : class, IViewBase
     {
-        Until(() => S.ViewManager?.Get<T>() is { IsOpen: true, IsOpening: false, IsClosing: false }, typeof(T).Name, seconds);
+        Until(() => Maybe.ViewManager?.Get<T>() is { IsOpen: true, IsOpening: false, IsClosing: false }, typeof(T).Name, seconds);
         return S.ViewManager.Get<T>()!;
     }
 

@@ -21,7 +21,7 @@ public sealed class SplashScreen : Canvas
     private IEnumerator<Wait> Leave()
     {
         var until = Time.Real + LongestStaySeconds;
-        while (Time.Real < until && S.GameStateManager?.CurrentState is null)
+        while (Time.Real < until && Maybe.GameStateManager?.CurrentState is null)
             yield return Wait.Frame;
 
         yield return Wait.For(Tween.Fade(Object, 0f, FadeSeconds));

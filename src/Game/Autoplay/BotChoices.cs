@@ -24,7 +24,7 @@ internal sealed class BotChoices(BotSkill skill)
     public bool Answer()
     {
         LeaveWhatKeepsItFromPlaying();
-        if (S.ViewManager?.GetTopView() is not { IsOpening: false,
+        if (Maybe.ViewManager?.GetTopView() is not { IsOpening: false,
             MainButton: Button { Can: true, Object.ActiveInScene: true } button } view || HasLostItsWay)
         {
             _pressAt = Time.Real + SecondsToThink;
@@ -44,8 +44,8 @@ internal sealed class BotChoices(BotSkill skill)
     // A calendar or a wheel stays open when its button has done all it can.
     private void LeaveWhatKeepsItFromPlaying()
     {
-        var top = S.ViewManager?.GetTopView();
-        var isOverTheLobby = top is not (null or MainMenuView) && S.PlayerModel is { CoreGameModel: null }
+        var top = Maybe.ViewManager?.GetTopView();
+        var isOverTheLobby = top is not (null or MainMenuView) && Maybe.PlayerModel is { CoreGameModel: null }
             && S.ViewManager!.IsOpen<MainMenuView>();
         if (!isOverTheLobby)
             _turnBackAt = Time.Real + SecondsAwayFromTheLobby;

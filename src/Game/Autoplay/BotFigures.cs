@@ -18,7 +18,7 @@ public sealed class BotFigures : Component, IHear<GameEvent>, IHear<EngineEvent>
         RunLog.Add("roomsCleared", () => figures._roomsCleared);
         RunLog.Add("enemiesKilled", () => figures._enemiesKilled);
         RunLog.Add("deaths", () => figures._deaths);
-        RunLog.Add("commandCount", static () => S.PlayerModel?.CommandCount ?? 0L);
+        RunLog.Add("commandCount", static () => Maybe.PlayerModel?.CommandCount ?? 0L);
         RunLog.Add("views", () => figures._views.Order().ToList());
     }
 
@@ -38,7 +38,7 @@ public sealed class BotFigures : Component, IHear<GameEvent>, IHear<EngineEvent>
 
     protected override void OnUpdate(float seconds)
     {
-        if (S.ViewManager?.LastOpenedView() is { } view)
+        if (Maybe.ViewManager?.LastOpenedView() is { } view)
             _views.Add(view.ViewName);
     }
 }

@@ -11,7 +11,7 @@ public sealed class ConfigValue<T>(string id, T byDefault)
     {
         get
         {
-            if (S.GameDataLoader?.GameData is not { } data)
+            if (Maybe.GameData is not { } data)
                 return byDefault;
 
             if (data.Edition != _readFrom)

@@ -29,6 +29,8 @@ public sealed class RoomTour : Component
         foreach (var room in rooms)
         {
             S.PoolManager?.DespawnAll();
+            // The wing's backgrounds take turns by it.
+            S.PlayerModel.CoreGameModel!.CurrentRoomNumber++;
             await ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel(room);
             await Wait.Seconds(SecondsUntilAllHaveCome);
             Screen.Save(Path.Combine(Machine.DataFolder, "Rooms", room + ".png"));

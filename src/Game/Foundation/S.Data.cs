@@ -6,5 +6,5 @@ public static partial class S
 {
     public static IGameDataLoader<GameData> GameDataLoader => Get<IGameDataLoader<GameData>>();
 
-    public static GameData GameData => GameDataLoader?.GameData!;
+    public static GameData GameData => Maybe.GameData!;
 }

@@ -34,5 +34,6 @@ public static partial class S
 
     public static GameStateManager GameStateManager => Get<GameStateManager>();
 
-    public static PoolManager PoolManager => Get<PoolManager>();
+    /// <summary>Null where nothing is kept for reuse, as in a room under test.</summary>
+    public static PoolManager? PoolManager => ServiceLocator.Get<PoolManager>();
 }

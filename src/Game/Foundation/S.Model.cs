@@ -17,6 +17,5 @@ public static partial class S
 
     public static PlayerWalletService PlayerWalletService => Get<PlayerWalletService>();
 
-    /// <summary>Null only before the start-up has loaded the player.</summary>
-    public static PlayerModel PlayerModel => PlayerModelManager?.PlayerModel!;
+    public static PlayerModel PlayerModel => Maybe.PlayerModel!;
 }

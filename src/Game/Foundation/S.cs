@@ -2,7 +2,8 @@ namespace Drovane.Foundation;
 
 /// <summary>
 /// Short ways to the game's services. Each area adds its own in a file <c>S.Area.cs</c>.
-/// A service that isn't registered is null: ask before using one that may be switched off.
+/// The type tells which may be missing in the running game. The others are there once it stands; who runs earlier, or without a game,
+/// asks <see cref="Maybe"/>.
 /// </summary>
 public static partial class S
 {

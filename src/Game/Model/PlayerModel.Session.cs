@@ -17,8 +17,8 @@ public sealed partial class PlayerModel
     public void StartSession(string clientVersion)
     {
         GameDataId = S.GameData.Id;
-        S.PlayerPrefs?.SetString("GameDataId", GameDataId);
-        S.PlayerPrefs?.Save();
+        Maybe.PlayerPrefs?.SetString("GameDataId", GameDataId);
+        Maybe.PlayerPrefs?.Save();
         ClockOffset = 0;
         Migrate(clientVersion);
         // Before anything is given: what nobody takes is lost.
@@ -111,7 +111,7 @@ public sealed partial class PlayerModel
 
     internal void RegisterWallet()
     {
-        if (S.PlayerWalletService is not { } wallet)
+        if (Maybe.PlayerWalletService is not { } wallet)
             return;
 
         // Those of a player who was here before are gone.

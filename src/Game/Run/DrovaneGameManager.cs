@@ -25,7 +25,7 @@ public sealed class DrovaneGameManager : GameManager
     /// <summary>Opens the pause screen, unless another screen has the player's attention.</summary>
     public void OnPauseClicked()
     {
-        if (S.ViewManager?.GetTopView() is not null || DrovaneLevelManager.Instance is not { } room)
+        if (Maybe.ViewManager?.GetTopView() is not null || DrovaneLevelManager.Instance is not { } room)
             return;
 
         var isSafe = !room.IsPvpMatchActive && room.TotalEnemiesKilled == room.TotalEnemies;

@@ -15,6 +15,6 @@ public sealed class DrovaneInputManager : InputManager
             return;
 
         _isControllerDetected = true;
-        (S.GameStateManager?.CurrentState as CoreGameState)?.SetControllerDetected();
+        (Maybe.GameStateManager?.CurrentState as CoreGameState)?.SetControllerDetected();
     }
 }

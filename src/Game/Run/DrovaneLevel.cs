@@ -50,7 +50,7 @@ public sealed class DrovaneLevel : Component
     /// <summary>Somebody has come.</summary>
     public bool FirstSpawnTriggered { get; set; }
 
-    private static CoreGameModel? CurrentRun => S.PlayerModel?.CoreGameModel;
+    private static CoreGameModel? CurrentRun => Maybe.PlayerModel?.CoreGameModel;
 
     /// <summary>Once a frame: whether the next wave begins now.</summary>
     public bool IsSpawnNextWaveOnce(float seconds)
@@ -96,7 +96,7 @@ public sealed class DrovaneLevel : Component
     protected override void OnCreated()
     {
         _manager = GetBelow<DrovaneLevelManager>() ?? Require<DrovaneLevelManager>();
-        if (S.PlayerModel is not { } player)
+        if (Maybe.PlayerModel is not { } player)
             return;
 
         IsEndlessWaves = player.LiveEventsModel.PlayedEventData is { EndlessWaves: true };

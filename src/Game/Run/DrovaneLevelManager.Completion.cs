@@ -11,7 +11,7 @@ public partial class DrovaneLevelManager
     private const float SecondsUntilDoorOpens = 0.7f;
     private const float CoinsFlightSeconds = 0.75f;
 
-    private static bool IsArenaPvPLevel => S.PlayerModel is { LiveEventsModel.PlayedEventData.Category: "ArenaPvP" };
+    private static bool IsArenaPvPLevel => Maybe.PlayerModel is { LiveEventsModel.PlayedEventData.Category: "ArenaPvP" };
 
     /// <summary>The run is won, whichever way the hero leaves.</summary>
     public bool IsLastRoomCompleted => IsLevelCompleted && CurrentRun is { } run && run.CurrentRoomNumber >= run.RoomList.Count
@@ -66,7 +66,7 @@ public partial class DrovaneLevelManager
     private IEnumerator<Wait> CompleteLevel()
     {
         Bus.Raise(new GameEvent("LevelComplete"));
-        if (TotalEnemiesKilled > 0 && S.PlayerModel is { PlayedWorld: > 0 })
+        if (TotalEnemiesKilled > 0 && Maybe.PlayerModel is { PlayedWorld: > 0 })
         {
             ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(S.Localization.GetText(ClearedTextId), "", 0, 0f);
             Bus.Raise(new GameEvent("LastEnemyKilled"));

@@ -12,7 +12,7 @@ public partial class DrovaneLevelManager
     private const float TeamSwapDelay = 1f;
     private const float AfterDeathDelay = 0.1f;
 
-    private static CoreGameModel? CurrentRun => S.PlayerModel?.CoreGameModel;
+    private static CoreGameModel? CurrentRun => Maybe.PlayerModel?.CoreGameModel;
 
     // A hero who has won the last room can't lose the run any more.
     private bool IsRunWon => IsAllEnemiesKilled && TotalEnemies >= 1 && CurrentRun is { } run

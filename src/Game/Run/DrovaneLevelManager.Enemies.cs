@@ -108,7 +108,7 @@ public partial class DrovaneLevelManager
 
         TotalEnemies--;
         TotalEnemiesKilled--;
-        if (S.PlayerModel?.CoreGameModel is { } run)
+        if (Maybe.PlayerModel?.CoreGameModel is { } run)
             run.EnemiesSpawnedInRoom--;
         EnemyKilled(enemy);
     }

@@ -51,7 +51,7 @@ public partial class DrovaneLevelManager : LevelManager
     protected override void OnCreated()
     {
         DrovaneLevel = Object.Root.GetBelow<DrovaneLevel>();
-        if (S.PlayerModel is { LiveEventsModel.PlayedEventData.EndlessWaves: true, CoreGameModel: { } run })
+        if (Maybe.PlayerModel is { LiveEventsModel.PlayedEventData.EndlessWaves: true, CoreGameModel: { } run })
             TotalEnemiesKilled = run.EndlessWavesEnemiesKilled;
         base.OnCreated();
         InstantiatePets();

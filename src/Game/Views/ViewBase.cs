@@ -13,9 +13,9 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
 
     public virtual string? OverrideTitle { get; set; }
 
-    public bool IsOpen => this.Exists() && S.ReloadManager is not { IsReloading: true } && S.ViewManager?.IsOpen(this) == true;
+    public bool IsOpen => this.Exists() && S.ReloadManager is not { IsReloading: true } && Maybe.ViewManager?.IsOpen(this) == true;
 
-    public bool IsTopMostMainView => S.ViewManager?.GetTopMainView() == (IViewBase)this;
+    public bool IsTopMostMainView => Maybe.ViewManager?.GetTopMainView() == (IViewBase)this;
 
     public object? GetContext() => Context;
 
@@ -56,7 +56,7 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
     protected virtual void OnOpenAnimationDone()
     {
         IsOpening = false;
-        S.ViewManager?.UpdateVisibility();
+        Maybe.ViewManager?.UpdateVisibility();
         // Lists in lists have their cells only now.
         if (Ui.Selected is not { } selected || !Ui.CanReach(selected))
             TakeFocus(FirstFocus ?? MainButton);
@@ -85,13 +85,13 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
         _isClosing = true;
         FreezeBindings();
         SetState(ClosedState, OnCloseAnimationDone);
-        S.ViewManager?.UpdateVisibility();
+        Maybe.ViewManager?.UpdateVisibility();
     }
 
     protected virtual void OnCloseAnimationDone()
     {
         IsOpening = false;
-        S.ViewManager?.Close(ViewName);
+        Maybe.ViewManager?.Close(ViewName);
     }
 
     public virtual void OnClose()

@@ -24,7 +24,7 @@ public static class ViewServices
             "Seconds" => $"{(milliseconds + 999) / 1000}",
             _ => TimeHelpers.FormatTimeWatch(milliseconds),
         };
-        if (S.ModelCommandManager is ModelCommandManagerOffline commands)
+        if (Maybe.ModelCommandManager is ModelCommandManagerOffline commands)
         {
             // The commands outlive a reload.
             commands.BindersOutdated -= UiBinder.UpdateAllBinders;

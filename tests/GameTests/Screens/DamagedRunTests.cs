@@ -67,7 +67,7 @@ public sealed class DamagedRunTests(ITestOutputHelper output)
     {
         for (var second = 0; second < 10; second++, game.Run(1))
         {
-            if (Whereabouts.IsInMenu || S.GameStateManager is { CurrentState: CoreGameState, IsTransitioning: false })
+            if (Whereabouts.IsInMenu || Maybe.GameStateManager is { CurrentState: CoreGameState, IsTransitioning: false })
                 return true;
             if (Whereabouts.TopView is NotificationView or AcceptTermsView)
                 game.Press(Key.Enter);

@@ -33,7 +33,7 @@ public sealed class SaveNoticeTests
         }
 
         game.Press(Key.Enter);
-        game.Until(() => S.GameStateManager?.CurrentState is MainMenuState, "the lobby");
+        game.Until(() => Maybe.GameStateManager?.CurrentState is MainMenuState, "the lobby");
         Assert.True(S.PlayerModel.CommandCount >= commands);
     }
 

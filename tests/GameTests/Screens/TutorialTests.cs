@@ -7,6 +7,7 @@ using Drovane.Screens.Loadout;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Options;
 using Drovane.Screens.Rewards;
+using Drovane.Screens.Run;
 using Drovane.Screens.Tutorial;
 using Drovane.Services;
 
@@ -100,6 +101,17 @@ public sealed class TutorialTests
         game.Run(0.1);
         game.Press(Key.Enter);
         game.WaitFor<SettingsView>();
+    }
+
+    [Theory]
+    [InlineData(Key.D)]
+    [InlineData(Key.Space)]
+    public void Trying_a_key_that_the_first_screen_shows_begins_the_walk(Key key)
+    {
+        using var game = new TestGame("World 8");
+        game.Open<ControlsView>(new ControlsViewModel());
+        game.Press(key);
+        game.Until(() => !S.ViewManager.IsOpen<ControlsView>());
     }
 
     [Fact]

@@ -121,7 +121,7 @@ internal static class BackendSteps
         _retry = null;
         try
         {
-            if (isConfirmed && S.PlayerModel is not null)
+            if (isConfirmed && Maybe.PlayerModel is not null)
                 await ReconnectAsync();
             else if (isConfirmed)
                 RetryLaterAsync().WrapErrors();

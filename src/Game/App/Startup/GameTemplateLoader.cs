@@ -36,7 +36,7 @@ public sealed class GameTemplateLoader : IService
         private set
         {
             field = value;
-            S.PlayerPrefs?.SetInt(LoadingViewModel.StepCounterPreference, value);
+            Maybe.PlayerPrefs?.SetInt(LoadingViewModel.StepCounterPreference, value);
         }
     }
 
@@ -152,7 +152,7 @@ public sealed class GameTemplateLoader : IService
 
     private void CrashIfAsked(LoadStep step)
     {
-        if (ForceCrashAtStep == LoadStepCounter && S.EnvironmentConfigurationManager is not { ActiveConfiguration.DebugMenu: false })
+        if (ForceCrashAtStep == LoadStepCounter && Maybe.EnvironmentConfigurationManager is not { ActiveConfiguration.DebugMenu: false })
             throw new InvalidOperationException($"Test crash at load step {ForceCrashAtStep} ({step.Name})");
     }
 
@@ -170,7 +170,7 @@ public sealed class GameTemplateLoader : IService
     private string SupportOrigin()
     {
         var device = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Machine.DeviceId)))[..8];
-        var user = S.Nakama?.UserId ?? S.PlayerPrefs?.GetString("UserId");
+        var user = S.Nakama?.UserId ?? Maybe.PlayerPrefs?.GetString("UserId");
         return $"{LoadingError}-RC={ReloadCounter}-LSC={LoadStepCounter}/{device}/{user}";
     }
 }

@@ -25,7 +25,7 @@ internal sealed class SaveNotices : IService
     public static async Task StartAsync()
     {
         var notices = ServiceLocator.Register(static () => new SaveNotices());
-        if (S.PlayerModelManager is PlayerModelManagerOffline { Loss: not SaveLoss.None and var loss })
+        if (Maybe.PlayerModelManager is PlayerModelManagerOffline { Loss: not SaveLoss.None and var loss })
             await TellAsync(loss == SaveLoss.Everything ? "Popup.Save.Lost" : "Popup.Save.Earlier");
 
         // A folder that takes no save is better found now than after an evening's play.

@@ -12,7 +12,7 @@ internal static class StartFailure
     /// <param name="origin">What the support should know.</param>
     public static void Tell(Exception error, string faqId, string origin)
     {
-        if (S.ViewManager is null)
+        if (Maybe.ViewManager is null)
             ViewServices.Register();
         LoadTexts();
         switch (error)
@@ -40,7 +40,7 @@ internal static class StartFailure
 
     private static void LoadTexts()
     {
-        if (S.Localization is { ServiceReady: true })
+        if (Maybe.Localization is { ServiceReady: true })
             return;
 
         try
@@ -55,7 +55,7 @@ internal static class StartFailure
 
     // A game that has all it needs on this machine can't miss a connection.
     private static bool IsConnectionAtFault(Exception error) =>
-        S.EnvironmentConfigurationManager is not null && (StaticFiles.ArePublished || !new ServerRoute().IsEmbedded)
+        Maybe.EnvironmentConfigurationManager is not null && (StaticFiles.ArePublished || !new ServerRoute().IsEmbedded)
         && error is HttpRequestException or ApiResponseException or TimeoutException or JsonException or InvalidDataException
             or (IOException and not (FileNotFoundException or DirectoryNotFoundException));
 }

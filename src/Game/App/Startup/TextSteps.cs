@@ -36,7 +36,7 @@ internal static class TextSteps
     }
 
     private static ILocalizationProvider Provider() =>
-        S.EnvironmentConfigurationManager is not null && StaticFiles.ArePublished
+        Maybe.EnvironmentConfigurationManager is not null && StaticFiles.ArePublished
             ? new ManifestedLocalizationProvider(StaticFiles.TextManifest)
             : new LocalizationProviderResources();
 }

@@ -32,7 +32,7 @@ public sealed class MetaLoader : Component
     // The lobby's own layouts and the largest others are read while the loading screen still stands.
     private IEnumerator<Wait> Open()
     {
-        if (S.GameStateManager is { } states)
+        if (Maybe.GameStateManager is { } states)
         {
             foreach (var layout in LargeLayouts)
             {

@@ -44,7 +44,7 @@ internal sealed class Logbook : IDisposable
         if (Whereabouts.IsInRoom)
             Report.WorldsPlayed.Add(S.PlayerModel.PlayedWorld);
         var milliseconds = Perf.StepMs - Perf.Ms(Phase.Draw);
-        var isLoading = S.GameStateManager is not { CurrentState: not null, IsTransitioning: false };
+        var isLoading = Maybe.GameStateManager is not { CurrentState: not null, IsTransitioning: false };
         if (milliseconds > Report.SlowestStepMs && !isLoading)
             (Report.SlowestStepMs, Report.SlowestStepIn) = (milliseconds, Whereabouts.Name);
     }

@@ -60,13 +60,13 @@ public sealed class TestLevel : Component
             spawner.EnemyPrefabs = Assets.Template(Rng.Pick(pool)) is { } enemy ? [enemy] : spawner.EnemyPrefabs;
     }
 
-    protected override void OnStart() => _panel = S.ViewManager?.Open<TestLevelView>(new TestLevelViewModel(this));
+    protected override void OnStart() => _panel = Maybe.ViewManager?.Open<TestLevelView>(new TestLevelViewModel(this));
 
     protected override void OnDestroyed()
     {
         if (_panel is { IsOpen: true })
             _panel.Close();
         if (!_isRestarting)
-            S.PlayerPrefs?.DeleteKey(PlayerPrefIdTest);
+            Maybe.PlayerPrefs?.DeleteKey(PlayerPrefIdTest);
     }
 }

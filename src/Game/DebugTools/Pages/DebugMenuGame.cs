@@ -59,7 +59,7 @@ public static class DebugMenuGame
 
     [DebugMenu("LiveOps/See liveops.json")]
     public static string? SeeLiveOps() =>
-        S.GameDataLoader is GameDataLoaderBase<GameData> loader ? loader.LiveOpsGameDataJson : "No GameDataLoader";
+        Maybe.GameDataLoader is GameDataLoaderBase<GameData> loader ? loader.LiveOpsGameDataJson : "No GameDataLoader";
 
     [DebugMenu("Test/Migration/2.6", AutoClose = true)]
     public static void Migration() => Migrations.MigrateFrom2_5_0_to_2_6_0();

@@ -62,7 +62,7 @@ public sealed partial class Localization(ILocalizationProvider provider, ILocali
     public string GetCurrentLanguage()
     {
         // There are none when the start-up fails at its very beginning, and even then the player is told why.
-        if (S.PlayerPrefs?.GetString(LanguagePreference) is { Length: > 0 } chosen)
+        if (Maybe.PlayerPrefs?.GetString(LanguagePreference) is { Length: > 0 } chosen)
             return chosen;
 
         var system = CultureInfo.GetCultureInfo(Machine.Language);
@@ -113,8 +113,8 @@ public sealed partial class Localization(ILocalizationProvider provider, ILocali
 
     private static void Choose(string code)
     {
-        S.PlayerPrefs?.SetString(LanguagePreference, code);
-        S.PlayerPrefs?.Save();
+        Maybe.PlayerPrefs?.SetString(LanguagePreference, code);
+        Maybe.PlayerPrefs?.Save();
     }
 
     private void MarkAvailable(string[] codes)
@@ -127,7 +127,7 @@ public sealed partial class Localization(ILocalizationProvider provider, ILocali
     private void UseTexts(string languageCode, string data)
     {
         _texts = localizationReader.ReadTexts(languageCode, data);
-        Label.Translate = static (id, args) => S.Localization?.GetText(id, [.. args]) ?? id;
+        Label.Translate = static (id, args) => Maybe.Localization?.GetText(id, [.. args]) ?? id;
         // Numbers in texts are grouped as the language does it.
         if (GetLanguageDefinition(languageCode) is not null)
             CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo(languageCode);

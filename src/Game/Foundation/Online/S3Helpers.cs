@@ -30,8 +30,8 @@ public static class S3Helpers
         !objectKey.Contains("develop", StringComparison.OrdinalIgnoreCase) && NetworkHost(bucket) != "";
 
     private static bool IsCloudFrontAllowed() =>
-        S.GameDataLoader?.GameData?.GetConfig("Aws.AllowCloudFront", 1) != 0
-        && S.PlayerPrefs?.GetBool("AllowCloudFront", true) != false;
+        Maybe.GameData?.GetConfig("Aws.AllowCloudFront", 1) != 0
+        && Maybe.PlayerPrefs?.GetBool("AllowCloudFront", true) != false;
 
     private static string NetworkHost(string bucket) => Settings.Get("ContentNetwork.Host." + bucket);
 

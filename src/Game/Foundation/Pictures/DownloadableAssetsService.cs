@@ -22,7 +22,7 @@ public sealed class DownloadableAssetsService : IService
     public void Init()
     {
         WebPictures.Folder = Path.Combine(Machine.DataFolder, FolderName);
-        if (S.PlayerPrefs is not { } prefs)
+        if (Maybe.PlayerPrefs is not { } prefs)
             return;
 
         if (long.TryParse(prefs.GetString(AgePreference), CultureInfo.InvariantCulture, out var since))

@@ -27,7 +27,7 @@ public sealed class PoolPreAllocate : Component
         foreach (var pool in Pools)
         {
             var copies = new ObjectPool(pool.Template, pool.Size, pool.MayGrow, Object);
-            if (!S.PoolManager.AddPool(pool.Template.Name, copies))
+            if (S.PoolManager?.AddPool(pool.Template.Name, copies) is not true)
                 continue;
 
             copies.Ensure(pool.Size);

@@ -8,7 +8,7 @@ public static class PlayerPrefHelpers
     /// <summary>Done soon, without stopping the game for the disk.</summary>
     public static void SaveSoon()
     {
-        if (S.PlayerPrefs is { } prefs)
+        if (Maybe.PlayerPrefs is { } prefs)
             PoolWork.Run(() =>
             {
                 prefs.Save();
@@ -18,7 +18,7 @@ public static class PlayerPrefHelpers
 
     public static void RefreshEvent(string eventId)
     {
-        if (S.PlayerPrefs is not { } prefs || S.TimeService is not { } time)
+        if (Maybe.PlayerPrefs is not { } prefs || Maybe.TimeService is not { } time)
             return;
 
         prefs.SetLong(EventPrefix + eventId, time.GetUnixTimeSeconds());
@@ -28,7 +28,7 @@ public static class PlayerPrefHelpers
     /// <summary>False as well for an event that never happened.</summary>
     public static bool HasEventExpired(string eventId, TimeSpan expiryTime)
     {
-        if (S.PlayerPrefs is not { } prefs || S.TimeService is not { } time)
+        if (Maybe.PlayerPrefs is not { } prefs || Maybe.TimeService is not { } time)
             return false;
 
         var now = time.GetUnixTimeSeconds();

@@ -16,7 +16,7 @@ public sealed class PlayerSupportMinimalistic : PlayerSupportServiceBase
 
     internal static string GetAddress(string info)
     {
-        var now = S.TimeService?.GetUniversalDateTime() ?? Time.Clock.UtcNow;
+        var now = Maybe.TimeService?.GetUniversalDateTime() ?? Time.Clock.UtcNow;
         var subject = "Player Support - " + now.ToString(CultureInfo.InvariantCulture);
         var player = UserId == "" ? "" : $"Player {UserId}\n";
         var details = info == "" ? "" : $"Info: {info}";

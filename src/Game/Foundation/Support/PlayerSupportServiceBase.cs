@@ -9,7 +9,7 @@ public abstract class PlayerSupportServiceBase : IPlayerSupport
     public bool DestroyOnReload => true;
 
     /// <summary>The player's id on the server, or the last one known; empty without either.</summary>
-    protected static string UserId => S.Nakama?.UserId ?? S.PlayerPrefs?.GetString("UserId") ?? "";
+    protected static string UserId => S.Nakama?.UserId ?? Maybe.PlayerPrefs?.GetString("UserId") ?? "";
 
     public abstract void ShowFAQs(string origin, PlayerSupportContactUsTypes contactUsType = PlayerSupportContactUsTypes.Always);
 

@@ -58,5 +58,5 @@ public static class TimeHelpers
 
     private static string Ago(string unit, long count) => count == 1 ? Text($"Ago.{unit}.one") : Text($"Ago.{unit}.other", count);
 
-    private static string Text(string id, params object[] args) => S.Localization?.GetText("Format.Time." + id, args) ?? "";
+    private static string Text(string id, params object[] args) => Maybe.Localization?.GetText("Format.Time." + id, args) ?? "";
 }

@@ -5,7 +5,7 @@ public static class RandomNamesHelper
 {
     private static readonly char[] Separators = [';', '\n'];
 
-    private static string Nicknames => Assets.Text("Nicknames-" + S.Localization?.GetCurrentLanguage()) ?? Assets.Text("Nicknames") ?? "";
+    private static string Nicknames => Assets.Text("Nicknames-" + Maybe.Localization?.GetCurrentLanguage()) ?? Assets.Text("Nicknames") ?? "";
 
     /// <summary>One word from each of two lists. The same seed always gives the same name; 0 gives any.</summary>
     /// <param name="configName1">The text that lists the first words, separated by semicolons.</param>
@@ -23,7 +23,7 @@ public static class RandomNamesHelper
         GetRandomName("Names.First", "Names.Second", Nicknames, "", StableHash.Of(playerId));
 
     private static string[] Split(string textId, string defaultList) =>
-        (S.Localization?.GetTextWithDefaultValue(textId, defaultList) ?? defaultList).Split(Separators,
+        (Maybe.Localization?.GetTextWithDefaultValue(textId, defaultList) ?? defaultList).Split(Separators,
             StringSplitOptions.RemoveEmptyEntries);
 
     private static string Pick(string[] names, SeededRandom random) =>

@@ -227,7 +227,7 @@ public sealed class AchievementManagerModel
     }
 
     private static void Collect(AchievementData row) =>
-        S.ModelCommandManager?.Execute(new CollectAchievementCommand(row.Id, storeInLastGachaResult: true));
+        Maybe.ModelCommandManager?.Execute(new CollectAchievementCommand(row.Id, storeInLastGachaResult: true));
 
     private void ReportProgress(PlayerModel playerModel)
     {

@@ -13,7 +13,7 @@ public static class Cashier
     {
         if (currencyType is CurrencyType.None or CurrencyType.Ad or CurrencyType.Iap || price == 0)
             return true;
-        if (S.PlayerModel?.CurrencyInventory.Get(currencyType) is not { } currency)
+        if (Maybe.PlayerModel?.CurrencyInventory.Get(currencyType) is not { } currency)
             return false;
 
         var missing = price - GetPayable(currency, price);

@@ -26,7 +26,7 @@ public sealed class CurrencyInventory : InventoryModel<CurrencyModel>
     /// <summary>The limit from the settings, what raised it for good, and what boosts add for now.</summary>
     public void SetEnergySoftLimit()
     {
-        var boosts = S.PlayerModel?.BoostsModel.Items.Where(boost => boost.Modifier == MaxEnergyBoost) ?? [];
+        var boosts = Maybe.PlayerModel?.BoostsModel.Items.Where(boost => boost.Modifier == MaxEnergyBoost) ?? [];
         Energy.SoftLimit = EnergyConfig.SoftLimit + EnergyMaxIncrease + boosts.Sum(boost => boost.Percent * boost.Amount);
     }
 }

@@ -8,7 +8,7 @@ namespace Drovane.Model.Features;
 /// </summary>
 public static class FeatureSwitch
 {
-    public static bool IsEnabled(string id) => GetOverride(id) ?? S.GameDataLoader?.GameData?.GetFeature(id)?.Enabled ?? true;
+    public static bool IsEnabled(string id) => GetOverride(id) ?? Maybe.GameData?.GetFeature(id)?.Enabled ?? true;
 
     /// <summary>Switched on and, where the game data names a level for it, reached.</summary>
     public static bool IsUnlocked(string id) =>
@@ -20,5 +20,5 @@ public static class FeatureSwitch
     public static int GetLevelFeatureUnlocksAt(string featureId) => S.GameData.GetFeature(featureId)?.UnlockPlayerLevel ?? 0;
 
     private static bool? GetOverride(string id) =>
-        S.PlayerModel?.FeatureSwitchModel is { } own && own.HasFeature(id) ? own.IsFeatureEnabled(id) : null;
+        Maybe.PlayerModel?.FeatureSwitchModel is { } own && own.HasFeature(id) ? own.IsFeatureEnabled(id) : null;
 }

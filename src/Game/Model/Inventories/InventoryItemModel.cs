@@ -79,9 +79,9 @@ public class InventoryItemModel : IInventoryItem
     {
         Timer?.Restart();
         if (amount != 0)
-            S.PlayerModel?.NewKeysModel.SetNewKey(Id);
+            Maybe.PlayerModel?.NewKeysModel.SetNewKey(Id);
         else
-            S.PlayerModel?.NewKeysModel.ResetNewKey(Id);
+            Maybe.PlayerModel?.NewKeysModel.ResetNewKey(Id);
         StoredAmount = amount;
     }
 }

@@ -17,13 +17,13 @@ internal static class KnownCopies
     private static string Account => S.Nakama?.UserId ?? "";
 
     private static string[] Versions =>
-        S.PlayerPrefs?.GetString(Preference).Split(' ') is [var account, .. var versions] && account == Account ? versions : [];
+        Maybe.PlayerPrefs?.GetString(Preference).Split(' ') is [var account, .. var versions] && account == Account ? versions : [];
 
     public static bool Has(long version) => Versions.Contains($"{version}");
 
     public static void Add(long version)
     {
         var versions = Versions.Where(known => known != $"{version}").Append($"{version}").TakeLast(Remembered);
-        S.PlayerPrefs?.SetString(Preference, string.Join(' ', versions.Prepend(Account)));
+        Maybe.PlayerPrefs?.SetString(Preference, string.Join(' ', versions.Prepend(Account)));
     }
 }

@@ -42,7 +42,7 @@ internal static class ModelBlobs
     public static async Task<string?> Load(IDataStorage storage, string key, string userId) =>
         await storage.LoadMultiPartDataAsync(Collection, key, userId) is { Length: > 0 } data ? await Unpack(data) : null;
 
-    private static int PartSize => S.GameDataLoader?.GameData?.GetConfig("Nakama.ChunkSizeBytes", DefaultPartSize) ?? DefaultPartSize;
+    private static int PartSize => Maybe.GameData?.GetConfig("Nakama.ChunkSizeBytes", DefaultPartSize) ?? DefaultPartSize;
 
     // The work is done on a pool thread, which must not ask for services: they may be gone by then.
 

@@ -132,12 +132,12 @@ public sealed partial class PlayerModelManagerNakama
     {
         const string preference = "GameDataId";
         if (string.IsNullOrEmpty(gameDataId) || gameDataId == S.GameData.Id
-            || gameDataId == S.PlayerPrefs?.GetString(preference) || !S.GameDataLoader.IsValidGameDataId(gameDataId))
+            || gameDataId == Maybe.PlayerPrefs?.GetString(preference) || !S.GameDataLoader.IsValidGameDataId(gameDataId))
             return;
 
         S.Analytics.Change().GameDataId(gameDataId).Send();
-        S.PlayerPrefs?.SetString(preference, gameDataId);
-        S.PlayerPrefs?.Save();
+        Maybe.PlayerPrefs?.SetString(preference, gameDataId);
+        Maybe.PlayerPrefs?.Save();
         throw new ReloadException();
     }
 

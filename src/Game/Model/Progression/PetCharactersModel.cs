@@ -23,7 +23,7 @@ public sealed class PetCharactersModel()
     [JsonIgnore]
     public string? SelectedPetCharacterId
     {
-        get => S.PlayerModel?.EquipmentModel.GetEquippedPet();
+        get => Maybe.PlayerModel?.EquipmentModel.GetEquippedPet();
         set => S.PlayerModel.EquipmentModel.SetEquippedPet(value);
     }
 

@@ -63,11 +63,11 @@ public class CharacterDropOnDeath : CharacterAbility
     // Those who leave others behind are no last blow.
     private bool IsSlowMotionWanted()
     {
-        if (S.PlayerPrefs?.GetBool("SettingsSlowMotion", false) is not true || Character is not DrovaneCharacter { IsBoss: true }
+        if (Maybe.PlayerPrefs?.GetBool("SettingsSlowMotion", false) is not true || Character is not DrovaneCharacter { IsBoss: true }
             || Get<CharacterSpawnOnDeath>() is not null)
             return false;
 
-        return S.PlayerModel?.LiveEventsModel.PlayedEventData is not { } played
+        return Maybe.PlayerModel?.LiveEventsModel.PlayedEventData is not { } played
             || !NoSlowMotionWorlds.Value.Split(';', StringSplitOptions.TrimEntries).Contains($"{played.WorldId}");
     }
 

@@ -106,7 +106,7 @@ public sealed class CharacterJump : JumpAbility
 
         Audio.Play(isInAir && JumpAgainSfx.Length > 0 ? JumpAgainSfx : JumpSfx);
         if (Character.CharacterType == CharacterType.Player)
-            S.PlayerModel?.BlackboardModel.IncreaseCounter("Jump", 1);
+            Maybe.PlayerModel?.BlackboardModel.IncreaseCounter("Jump", 1);
     }
 
     protected override void ShortenJump()

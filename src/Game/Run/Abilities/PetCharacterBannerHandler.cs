@@ -32,7 +32,7 @@ public sealed class PetCharacterBannerHandler : CharacterAbility
 
     private void SetUp(DrovaneCharacter pet)
     {
-        var run = S.PlayerModel?.CoreGameModel;
+        var run = Maybe.PlayerModel?.CoreGameModel;
         _banners = [.. (pet.IsEnemyPlayerPet ? run?.EnemyPlayerPetCorePerkModel : run?.PetCorePerkModel)?.UnlockedBanners ?? []];
         _flag = pet.Object.GetBelow<KnightBotFlag>() ?? (_banners.Count > 0 ? FlagTemplate?.Copy<KnightBotFlag>(pet.Object,
             Position) : null);
@@ -46,7 +46,7 @@ public sealed class PetCharacterBannerHandler : CharacterAbility
     {
         _nextIn = BannerDelay.Value;
         if (_planted >= _banners!.Count || DrovaneLevelManager.Instance is { IsAllEnemiesKilled: true }
-            || S.PlayerModel?.CoreGameModel is { IsAngelRoom: true }
+            || Maybe.PlayerModel?.CoreGameModel is { IsAngelRoom: true }
             || (pet.PetOwner ?? DrovaneLevelManager.Player)?.Perks is not { } perks)
             return;
 

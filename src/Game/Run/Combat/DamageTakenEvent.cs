@@ -75,7 +75,7 @@ public struct DamageTakenEvent(SceneObject? instigator, int damageCaused, Health
 
         if (!IsContact && !IsExplosion && Projectile is null && Source is null)
         {
-            S.Log.Warning("Can't determine damage instigator type");
+            S.Log.Warning($"DamageTakenEvent: can't tell who hurts with {Instigator.Path}");
             return false;
         }
 

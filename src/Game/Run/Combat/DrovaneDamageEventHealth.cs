@@ -6,7 +6,7 @@ public sealed class DrovaneDamageEventHealth : Health
     protected override void OnCurrentHealthChange(int previousHealth)
     {
         if (Get<DrovaneCharacter>() is { IsEnemy: true, IsBoss: true }
-            && S.PlayerModel?.LiveEventsModel.PlayedEventData is { Category: "DamageEvent" })
+            && Maybe.PlayerModel?.LiveEventsModel.PlayedEventData is { Category: "DamageEvent" })
             CurrentHealth = MaximumHealth;
     }
 }

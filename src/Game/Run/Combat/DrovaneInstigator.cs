@@ -50,7 +50,7 @@ public sealed class DrovaneInstigator : Component, IDrovaneInstigator
     public void RecalculateDamage()
     {
         _damage = _originalDamage = _touch?.DamageCaused ?? 0;
-        var (player, data) = (S.PlayerModel, S.GameDataLoader?.GameData);
+        var (player, data) = (Maybe.PlayerModel, Maybe.GameData);
         if (data is null)
             return;
 

@@ -10,7 +10,7 @@ internal sealed class FighterPrizes(DrovaneCharacter hero)
     private const int MostMidasCoins = 10;
     private const float DropScatter = 0.1f;
 
-    private static CoreGameModel? CurrentRun => S.PlayerModel?.CoreGameModel;
+    private static CoreGameModel? CurrentRun => Maybe.PlayerModel?.CoreGameModel;
 
     /// <summary>His drawing is to celebrate.</summary>
     public bool IsJackpotAnimation { get; set; }

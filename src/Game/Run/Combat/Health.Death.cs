@@ -43,7 +43,7 @@ public partial class Health
 
         _killedAlready = true;
         CurrentHealth = 0;
-        if (VibrateOnDeath && (S.PlayerPrefs?.GetBool("SettingsVibrations", true) ?? true))
+        if (VibrateOnDeath && (Maybe.PlayerPrefs?.GetBool("SettingsVibrations", true) ?? true))
             Input.Rumble(RumbleSeconds);
         DamageDisabled();
         SpawnDeathEffect();

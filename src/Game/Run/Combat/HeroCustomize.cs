@@ -11,7 +11,7 @@ public sealed class HeroCustomize : Component
 
     public void UpdateCustomizations()
     {
-        if (S.PlayerModel is not { } player)
+        if (Maybe.PlayerModel is not { } player)
             return;
 
         var run = player.CoreGameModel;

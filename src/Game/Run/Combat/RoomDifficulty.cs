@@ -41,7 +41,7 @@ internal sealed record RoomDifficulty
     /// <summary>That of the room being played.</summary>
     public static RoomDifficulty Present()
     {
-        var (player, data) = (S.PlayerModel, S.GameDataLoader?.GameData);
+        var (player, data) = (Maybe.PlayerModel, Maybe.GameData);
         if (player?.CoreGameModel is not { } run || data is null)
             return new RoomDifficulty();
 
@@ -134,7 +134,7 @@ internal sealed record RoomDifficulty
     }
 
     private static RoomConfigurationData? FindRoom(PlayerModel player, GameData data, int roomNumber) =>
-        S.EnvironmentConfigurationManager?.ActiveConfiguration.IsDevelopmentBuild == true
+        Maybe.EnvironmentConfigurationManager?.ActiveConfiguration.IsDevelopmentBuild == true
             && S.PlayerPrefs.GetInt("TestWorldLevelForEnemyIncrease") > 0
             ? data.GetRoomData(player.GetLastStoryWorldUnlockedId(), 11)
             : data.GetRoomData(player.PlayedWorld, roomNumber);

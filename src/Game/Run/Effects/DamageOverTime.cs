@@ -116,7 +116,7 @@ public class DamageOverTime : Component
 
         victim.ShowCoreGameDamageText(DrovaneCharacter.GetTextTypeForDamageOverTimeType(Properties.Type), hit, victim.Position,
             victim.Object);
-        if (S.PlayerModel?.CoreGameModel is { } run)
+        if (Maybe.PlayerModel?.CoreGameModel is { } run)
             run.RoomToRoomState.EnemyElementalDamageDealt += damage;
     }
 

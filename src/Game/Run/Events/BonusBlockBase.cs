@@ -46,7 +46,7 @@ public abstract class BonusBlockBase : Component, IHear<EngineEvent>
 
         _readyAt = Time.Now + RestSeconds;
         NumberOfHitsLeft--;
-        S.PlayerModel?.CoreGameModel?.RoomState.SetCounter(_path, NumberOfHitsLeft);
+        Maybe.PlayerModel?.CoreGameModel?.RoomState.SetCounter(_path, NumberOfHitsLeft);
         _animator?.Trigger("Hit");
         _animator?.SetBool("Off", NumberOfHitsLeft < 1);
         Audio.Play("BlockPop");

@@ -132,7 +132,7 @@ public sealed class PetCage : Component, IHear<GameEvent>
 
     private void DrawRewards()
     {
-        if (S.PlayerModel is not { CoreGameModel: { } run, LiveEventsModel.PlayedLiveEventModel: { } played } player
+        if (Maybe.PlayerModel is not { CoreGameModel: { } run, LiveEventsModel.PlayedLiveEventModel: { } played } player
             || GachaRewards.Count == 0)
             return;
 

@@ -53,7 +53,7 @@ public sealed partial class CoreGameLoader
     {
         _isEnding = true;
         IsPaused = false;
-        if (S.GameStateManager is { } states)
+        if (Maybe.GameStateManager is { } states)
             states.GoToState(new DrovaneBackToMetaLoadingState());
     }
 

@@ -14,7 +14,7 @@ public sealed partial class CoreGameLoader
     // A run that begins while another is still the game's state would lose a castle's floor.
     private static async Task<bool> ReloadIfRunIsDoubled()
     {
-        var isDoubled = FeatureSwitch.IsEnabled("ReloadOnCastleFloorBug") && S.GameStateManager?.CurrentState is CoreGameState
+        var isDoubled = FeatureSwitch.IsEnabled("ReloadOnCastleFloorBug") && Maybe.GameStateManager?.CurrentState is CoreGameState
             && S.PlayerModel.IsWorldCompleted(1);
         var hasReloadedBefore = AvoidReloadLoopCounter;
         AvoidReloadLoopCounter = isDoubled;
@@ -61,7 +61,7 @@ public sealed partial class CoreGameLoader
         LoadHeroes(CurrentRun!);
         await PrepareRooms();
         await ShowRoom(FindLevel(levelId));
-        S.GameStateManager?.GoToState(_gameState);
+        Maybe.GameStateManager?.GoToState(_gameState);
         _fadeScreen!.FadeOut().WrapErrors();
         return true;
     }

@@ -15,7 +15,7 @@ public static class DrovaneNextStateHelper
     public const string MenuScene = "App/Meta";
 
     /// <summary>The player is in the menu, and not on the way out of it.</summary>
-    public static bool IsMainMenuIdle => S.GameStateManager is null or { CurrentState.StartsRuns: true, IsTransitioning: false };
+    public static bool IsMainMenuIdle => Maybe.GameStateManager is null or { CurrentState.StartsRuns: true, IsTransitioning: false };
 
     /// <summary>Names the scene to load. A run that can go on is made ready for it, one that can't is settled.</summary>
     public static string SelectNextState()

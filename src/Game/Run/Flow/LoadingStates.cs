@@ -5,11 +5,11 @@ namespace Drovane.Run.Flow;
 /// <summary>Leads from one scene to another behind the loading screen. The next scene asks for the state that follows.</summary>
 public abstract class LoadingState : GameState
 {
-    protected static LoadingView? Screen => S.ViewManager?.Get<LoadingView>();
+    protected static LoadingView? Screen => Maybe.ViewManager?.Get<LoadingView>();
 
     public override IEnumerator<Wait> OnEnter()
     {
-        S.ViewManager?.OpenIfNotOpen<LoadingView>();
+        Maybe.ViewManager?.OpenIfNotOpen<LoadingView>();
         S.FlyToUiManager?.DropFlights();
         yield return Wait.Frame;
 
@@ -24,7 +24,7 @@ public abstract class LoadingState : GameState
     {
         yield return Wait.Frame;
 
-        S.ViewManager?.Close<LoadingView>();
+        Maybe.ViewManager?.Close<LoadingView>();
         S.FlyToUiManager?.DropFightTexts();
     }
 
@@ -83,7 +83,7 @@ public sealed class DrovaneBackToMetaLoadingState : LoadingState
 {
     public override IEnumerator<Wait> OnEnter()
     {
-        S.ViewManager?.CloseOpenViews();
+        Maybe.ViewManager?.CloseOpenViews();
         RunScreens.Current.Release();
         return base.OnEnter();
     }

@@ -24,7 +24,7 @@ public sealed class RunMusic : Component
     [Authored("Seconds of silence for the jingle when it is beaten.")] public float VictorySeconds { get; init; } = 3f;
 
     /// <summary>The music player of the run that is played.</summary>
-    public static string PlayerName => S.PlayerModel is { IsElementalTower: true } ? "CoreElementalTowerPlayer" : "CorePlayer";
+    public static string PlayerName => Maybe.PlayerModel is { IsElementalTower: true } ? "CoreElementalTowerPlayer" : "CorePlayer";
 
     protected override void OnLateUpdate(float seconds)
     {

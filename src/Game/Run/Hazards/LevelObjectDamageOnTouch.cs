@@ -21,7 +21,7 @@ public sealed class LevelObjectDamageOnTouch : DrovaneDamageOnTouch
     {
         base.OnCreated();
         _damageModifier = DamageModifier;
-        if (S.GameDataLoader?.GameData.LevelObjects.Find(row => row.Id == LevelObjectId) is not { } row)
+        if (Maybe.GameData?.LevelObjects.Find(row => row.Id == LevelObjectId) is not { } row)
         {
             Log.Error("No Level Object Data found for level object id: " + LevelObjectId);
             return;
@@ -43,7 +43,7 @@ public sealed class LevelObjectDamageOnTouch : DrovaneDamageOnTouch
 
     private static int ForMode(LevelObjectData row)
     {
-        if (S.PlayerModel is not { } player)
+        if (Maybe.PlayerModel is not { } player)
             return row.Damage;
         if (player.IsTowerModePlayed && row.TowerDamage > 0)
             return row.TowerDamage;

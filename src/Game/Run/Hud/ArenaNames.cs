@@ -11,7 +11,7 @@ public sealed class ArenaNames : Component
     protected override void OnStart()
     {
         (Rival!.Visible, InPlaceOf!.Visible) = (true, false);
-        Player1Name!.Text = S.PlayerModel?.PlayerName is { Length: > 0 } name ? name : S.Localization.GetText("Core.Arena.You");
-        Player2Name!.Text = S.PlayerModel?.CoreGameModel?.EnemyPlayerCharacter?.PlayerName;
+        Player1Name!.Text = Maybe.PlayerModel?.PlayerName is { Length: > 0 } name ? name : S.Localization.GetText("Core.Arena.You");
+        Player2Name!.Text = Maybe.PlayerModel?.CoreGameModel?.EnemyPlayerCharacter?.PlayerName;
     }
 }

@@ -24,13 +24,13 @@ public class CoreLevelProgressionUi : Component
     /// <summary>The run takes perks without asking.</summary>
     public static bool IsAutoPickPerkInUse => CurrentRun is { AutoPerk: true };
 
-    public static bool AreRandomPerksInUse => S.PlayerModel is { IsSpeedRunModePlayed: true } || IsAutoPickPerkInUse;
+    public static bool AreRandomPerksInUse => Maybe.PlayerModel is { IsSpeedRunModePlayed: true } || IsAutoPickPerkInUse;
 
-    protected static CoreGameModel? CurrentRun => S.PlayerModel?.CoreGameModel;
+    protected static CoreGameModel? CurrentRun => Maybe.PlayerModel?.CoreGameModel;
 
     public void Show(bool force)
     {
-        var isShown = force || S.PlayerPrefs is not { } prefs || prefs.GetBool("SettingsShowCoreGameUi", true);
+        var isShown = force || Maybe.PlayerPrefs is not { } prefs || prefs.GetBool("SettingsShowCoreGameUi", true);
         foreach (var part in Parts)
             part.Visible = isShown;
     }
@@ -66,7 +66,7 @@ public class CoreLevelProgressionUi : Component
 
     protected override void OnUpdate(float seconds)
     {
-        if (CurrentRun is not { } run || S.ViewManager is not { } views || views.GetTopView() is not null)
+        if (CurrentRun is not { } run || Maybe.ViewManager is not { } views || views.GetTopView() is not null)
             return;
 
         if (_cues is { HasTheStage: true })

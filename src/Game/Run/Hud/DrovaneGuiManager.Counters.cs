@@ -85,7 +85,7 @@ public sealed partial class DrovaneGuiManager
 
     public void InitSoftCurrency()
     {
-        SoftCounter!.IsShown = S.PlayerModel is { PlayedWorld: not 0 } && Category != Heist && S.PlayerPrefs.GetBool(ShowUiSetting, true);
+        SoftCounter!.IsShown = Maybe.PlayerModel is { PlayedWorld: not 0 } && Category != Heist && S.PlayerPrefs.GetBool(ShowUiSetting, true);
         _softAmount = Model?.CoreGameRewards?.GetAmountForItemId(nameof(CurrencyType.Soft)) ?? 0;
         SoftCounter.Show(_softAmount);
     }
@@ -121,7 +121,7 @@ public sealed partial class DrovaneGuiManager
         if (HeistCounter is null)
             return;
 
-        var id = S.PlayerModel?.LiveEventsModel.PlayedLiveEventModel?.Id;
+        var id = Maybe.PlayerModel?.LiveEventsModel.PlayedLiveEventModel?.Id;
         _heistItem = Category == Heist ? S.GameData.GachaBoxes.Find(box => box.Id == id)?.Item ?? "" : "";
         HeistCounter.IsShown = _heistItem != "";
         if (_heistItem == "")

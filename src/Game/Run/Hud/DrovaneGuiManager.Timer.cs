@@ -56,7 +56,7 @@ public sealed partial class DrovaneGuiManager
         ? !IsTitan && (S.PlayerModel.LiveEventsModel.PlayedLiveEventModel is { CountTimePlayed: true } || row.MaxTimeInRun != "")
             && !(Category is "SpeedRun" or "BunnyTrack" or DamageEvent && Model is { CurrentRoomNumber: 0 })
             && (Category != "Gauntlet" || (Model is { } run && run.CurrentRoomNumber + 1 == run.RoomList.Count))
-        : S.PlayerModel is { IsTowerModePlayed: true } player && player.EndlessTowerModel.CanEnableCataclysmModifier();
+        : Maybe.PlayerModel is { IsTowerModePlayed: true } player && player.EndlessTowerModel.CanEnableCataclysmModifier();
 
     private void ShowTitanTimer(bool isShown)
     {

@@ -32,9 +32,9 @@ public sealed partial class DrovaneGuiManager : GuiManager, IRunHud, IHear<Engin
 
     public bool IsTitan => Category == Titan;
 
-    private static CoreGameModel? Model => S.PlayerModel?.CoreGameModel;
+    private static CoreGameModel? Model => Maybe.PlayerModel?.CoreGameModel;
 
-    private static LiveEventData? Event => S.PlayerModel?.LiveEventsModel.PlayedEventData;
+    private static LiveEventData? Event => Maybe.PlayerModel?.LiveEventsModel.PlayedEventData;
 
     private static string Category => Event?.Category ?? "";
 
@@ -116,7 +116,7 @@ public sealed partial class DrovaneGuiManager : GuiManager, IRunHud, IHear<Engin
         if (HudTopArenaPvpContainer is not null)
             HudTopArenaPvpContainer.Object.Active = Category == ArenaPvP;
         if (LevelDebugText is not null)
-            LevelDebugText.Visible = S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true };
+            LevelDebugText.Visible = Maybe.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true };
         if (ForceDisableUi)
             SetHUDActiveMarketing(false);
         if (ForceDisableControls)

@@ -15,7 +15,7 @@ public sealed class PerkRow : Component
 
     protected override void OnUpdate(float seconds)
     {
-        if (S.PlayerModel?.CoreGameModel is { } run && (IsEnemyPlayer ? run.EnemyPlayerPerks : run.Perks) is var perks
+        if (Maybe.PlayerModel?.CoreGameModel is { } run && (IsEnemyPlayer ? run.EnemyPlayerPerks : run.Perks) is var perks
             && perks.Count != _shown)
             Show(perks);
     }

@@ -12,7 +12,7 @@ public sealed class RoomProgress : Component
 
     protected override void OnStart()
     {
-        if (S.PlayerModel?.CoreGameModel is not { } run)
+        if (Maybe.PlayerModel?.CoreGameModel is not { } run)
             return;
 
         Medal!.Visible = run.IsTrialPlayed;

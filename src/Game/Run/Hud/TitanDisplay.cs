@@ -35,7 +35,7 @@ public sealed class TitanDisplay : Component
 
     protected override void OnStart()
     {
-        if (S.PlayerModel?.CoreGameModel is not { IsTitanMode: true } run)
+        if (Maybe.PlayerModel?.CoreGameModel is not { IsTitanMode: true } run)
             return;
 
         _tally = new TitanTally(run, TitanHelpers.GetTitanNumberTrophiesConfig(), TitanHelpers.GetTitanPhase13SegmentThresholds());

@@ -12,7 +12,7 @@ public sealed partial class DrovaneCharacterPerks
 
     public int AttackDroneRateOfFire { get; private set; }
 
-    private CoreGameModel? Run => S.PlayerModel?.CoreGameModel;
+    private CoreGameModel? Run => Maybe.PlayerModel?.CoreGameModel;
 
     // Blobs go on in the next room.
     private int Blobs

@@ -17,7 +17,7 @@ public abstract class PerkKeeper : SceneService, IStatsProvider
     /// <summary>Shots of its fighter in a thousand seconds, before anything changes them.</summary>
     public abstract int BaseAttackSpeed { get; }
 
-    protected static CoreGameModel? CurrentRun => S.PlayerModel?.CoreGameModel;
+    protected static CoreGameModel? CurrentRun => Maybe.PlayerModel?.CoreGameModel;
 
     /// <summary>Who has the perks. Each room brings a new one.</summary>
     protected DrovaneCharacter? Owner { get; private set; }

@@ -57,7 +57,7 @@ public static class PerkStatusEffects
     /// <summary>With what that hero's stats add to elements.</summary>
     public static int ApplyElementalEffectDamageStat(int damage, DrovaneCharacter? hero)
     {
-        var run = S.PlayerModel?.CoreGameModel;
+        var run = Maybe.PlayerModel?.CoreGameModel;
         var stats = hero is { IsEnemyPlayer: true } ? run?.EnemyPlayerStatsCalculator : run?.StatsCalculator;
         return damage.ApplyPercentage(10000 + (stats?.GetStatPercentage(ModifierTypes.ElementalEffectDamage) ?? 0));
     }
@@ -65,14 +65,14 @@ public static class PerkStatusEffects
     /// <summary>An element as that hero has it. Nothing, and logged, for what is none.</summary>
     public static StatusEffect Get(DamageOverTimeType type, DrovaneCharacter? hero)
     {
-        var run = S.PlayerModel?.CoreGameModel;
+        var run = Maybe.PlayerModel?.CoreGameModel;
         var baseDamage = hero is { IsEnemyPlayer: true } ? run?.EnemyPlayerBaseDamage : run?.BaseDamage;
-        return Get(type, S.GameDataLoader?.GameData.Perks, baseDamage ?? 0, damage => ApplyElementalEffectDamageStat(damage, hero));
+        return Get(type, Maybe.GameData?.Perks, baseDamage ?? 0, damage => ApplyElementalEffectDamageStat(damage, hero));
     }
 
     /// <summary>An element as a pet of that strength has it.</summary>
     public static StatusEffect GetForPet(DamageOverTimeType type, int petBaseDamage) =>
-        Get(type, S.GameDataLoader?.GameData.PetPerks, petBaseDamage, static damage => damage);
+        Get(type, Maybe.GameData?.PetPerks, petBaseDamage, static damage => damage);
 
     private static StatusEffect Get(DamageOverTimeType type, List<PerksData>? table, int baseDamage, Func<int, int> strengthen)
     {

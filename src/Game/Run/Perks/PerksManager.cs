@@ -84,7 +84,7 @@ public sealed class PerksManager : PerkKeeper, IHeroPerkStats
     public bool AddAndEnablePerk(string perkId, PerkSources perkSource)
     {
         var data = S.GameData;
-        if (perkSource == PerkSources.Debug && S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
+        if (perkSource == PerkSources.Debug && Maybe.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
             AddMissingDependencies(PerkSources.Debug);
         // Who borrows another hero's perk gets what that hero knows with it.
         if (data.GetPerk(perkId) is { Type: "Hero perk" })

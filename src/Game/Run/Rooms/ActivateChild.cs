@@ -6,7 +6,7 @@ public sealed class ActivateChild : Component
     protected override void OnCreated()
     {
         var index = Rng.Range(0, Object.Children.Count);
-        if (S.PlayerModel?.CoreGameModel?.RoomState is { } state)
+        if (Maybe.PlayerModel?.CoreGameModel?.RoomState is { } state)
         {
             if (state.CounterExists(Object.Path))
                 index = state.GetCounter(Object.Path);

@@ -13,7 +13,7 @@ internal static class EncounterRoll
     public static bool TryChooseGuest(string encounter, Vector2 place, out SceneObject? guest)
     {
         guest = null;
-        if (encounter == "" || S.PlayerModel?.CoreGameModel is not { } run || S.GameData.GetRandomEncounter(encounter) is not { } row)
+        if (encounter == "" || Maybe.PlayerModel?.CoreGameModel is not { } run || S.GameData.GetRandomEncounter(encounter) is not { } row)
             return true;
 
         var key = GetKey(place);

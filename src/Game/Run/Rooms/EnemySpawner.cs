@@ -121,7 +121,7 @@ public class EnemySpawner : Component
     {
         var template = guest ?? (EnemyPrefabs.Count > 0 ? EnemyPrefabs[index % EnemyPrefabs.Count] : null);
         template = SkipBeatenStages(template);
-        var run = S.PlayerModel?.CoreGameModel;
+        var run = Maybe.PlayerModel?.CoreGameModel;
         if (template is null || (run is { IsHealingChestDestroyed: true } && template.Name == "ChestMonster"))
             return;
 
@@ -156,7 +156,7 @@ public class EnemySpawner : Component
     // A titan goes on with the stage it had reached.
     private static SceneObject? SkipBeatenStages(SceneObject? template)
     {
-        if (S.PlayerModel?.CoreGameModel is not { IsTitanMode: true } run)
+        if (Maybe.PlayerModel?.CoreGameModel is not { IsTitanMode: true } run)
             return template;
 
         for (var i = 0; i < run.EnemiesBossKilled; i++)

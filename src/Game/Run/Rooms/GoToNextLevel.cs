@@ -36,7 +36,7 @@ public sealed class GoToNextLevel : Component, IExit
     protected override void OnTouchStay(Collider other)
     {
         if (_used || !_activated || !DrovaneLayerManager.PlayerLayerMask.Has(other.Object.Layer) || other.Object.Tag == "Decoy"
-            || S.PlayerModel?.CoreGameModel is { GauntletRunModel.HasPendingChoices: true })
+            || Maybe.PlayerModel?.CoreGameModel is { GauntletRunModel.HasPendingChoices: true })
             return;
 
         _used = true;

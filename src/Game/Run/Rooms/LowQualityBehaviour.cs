@@ -10,7 +10,7 @@ public sealed class LowQualityBehaviour : Component
 
     protected override void OnCreated()
     {
-        if (S.PlayerPrefs is not { } prefs || !prefs.GetBool("SettingsLowGraphicsQuality"))
+        if (Maybe.PlayerPrefs is not { } prefs || !prefs.GetBool("SettingsLowGraphicsQuality"))
             return;
 
         switch (Behaviour)

@@ -10,14 +10,14 @@ public sealed class RoomRecast : Component
     /// The scenery of the template Recast&lt;world&gt;, for the world that is played or else the one that lends the room. Null where
     /// rooms look as they were drawn.
     /// </summary>
-    public static RoomScenery? Find() => S.PlayerModel is { CoreGameModel: { } run } player
+    public static RoomScenery? Find() => Maybe.PlayerModel is { CoreGameModel: { } run } player
         ? Find(player.PlayedWorld) ?? Find(S.GameData.Levels.Find(row => row.Id == run.CurrentRoomLevel)?.WorldId)
         : null;
 
     protected override void OnCreated()
     {
         Find()?.Light(Object, S.PlayerModel.CoreGameModel!.CurrentRoomNumber);
-        if (S.PlayerModel?.CoreGameModel is { IsTrialPlayed: true })
+        if (Maybe.PlayerModel?.CoreGameModel is { IsTrialPlayed: true })
             Assets.Template("HouseRules")!.Copy(Object);
     }
 

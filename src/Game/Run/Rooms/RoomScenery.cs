@@ -17,10 +17,13 @@ public sealed class RoomScenery : Component
 
     protected override void OnCreated()
     {
-        var number = S.PlayerModel?.CoreGameModel?.CurrentRoomNumber ?? 0;
+        var number = Maybe.PlayerModel?.CoreGameModel?.CurrentRoomNumber ?? 0;
         var look = RoomRecast.Find() ?? this;
         look.Light(Object, number);
-        look.Backs[number % look.Backs.Count].Copy(Object);
+        var back = look.Backs[number % look.Backs.Count].Copy(Object);
+        // When all have had their turn they come again the other way round. Two are often each other's mirror already.
+        if (look.Backs.Count > 2 && number / look.Backs.Count % 2 == 1)
+            back.LocalScale *= new Vector2(-1f, 1f);
 
         var blocks = new List<Block>();
         Object.GetAllBelow(blocks, inactive: true);

@@ -152,7 +152,7 @@ public sealed class DrovaneCharacterSkills(DrovaneCharacter character)
     }
 
     private static long GetHitSkillCharge(int damage) =>
-        S.PlayerModel?.CoreGameModel is { IsArenaPvpMatch: true } ? (long)ArenaChargeModifier.Value * damage / 10000 : damage;
+        Maybe.PlayerModel?.CoreGameModel is { IsArenaPvpMatch: true } ? (long)ArenaChargeModifier.Value * damage / 10000 : damage;
 
     private int BaseDamageTimes(int percentage) =>
         (character.StatsCalculator as DrovaneStatsCalculator)?.GetBaseDamageWithPercentageMultiplier(percentage) ?? 0;

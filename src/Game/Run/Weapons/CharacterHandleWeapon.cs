@@ -129,7 +129,7 @@ public partial class CharacterHandleWeapon : CharacterAbility
     }
 
     // A borrowed hero brings its own.
-    private string? FindSkin() => S.PlayerModel is not { } player ? null
+    private string? FindSkin() => Maybe.PlayerModel is not { } player ? null
         : Character is DrovaneCharacter { IsEnemyPlayer: true } ? player.CoreGameModel?.EnemyPlayerCharacter?.EquipmentSkin
         : player.CoreGameModel is { BorrowedCharacter: not null } run ? run.WeaponSkin
         : player.SkinsModel.GetCurrentWeaponSkin();

@@ -82,7 +82,7 @@ public partial class PlayerWeapon : ShotgunWeapon
         if (IsSuperMagnetism)
             width *= rows * 0.5f;
         if (Owner is DrovaneCharacter { Perks.IsDwarfPerk: true }
-            && S.GameDataLoader?.GameData.GetPerk("Dwarf") is { EffectsStats: [var wider, ..] })
+            && Maybe.GameData?.GetPerk("Dwarf") is { EffectsStats: [var wider, ..] })
             width *= 1f + wider / 10000f;
         return width;
     }

@@ -18,7 +18,7 @@ public sealed class RiddleBoard
     public bool IsConnected { get; private set; }
 
     /// <summary>While another board is up, this one has to wait.</summary>
-    public bool IsContentReady => IsConnected && S.ViewManager?.IsOpen<RiddleBoardView>() == false;
+    public bool IsContentReady => IsConnected && Maybe.ViewManager?.IsOpen<RiddleBoardView>() == false;
 
     /// <summary>The number of the riddle that is up; beyond the last when none is left.</summary>
     public static int Current => S.PlayerPrefs.GetInt(TriedPreference) + 1;

@@ -45,7 +45,7 @@ public sealed class TeaBreakSource : IAdSource
     {
         var ad = new AdInfo(format, unitId, NetworkName, placement);
         var kettle = new TeaBreakViewModel(isRewarded: format == AdFormat.Rewarded);
-        if (!_ready.Remove(unitId) || S.ViewManager?.Open<TeaBreakView>(kettle) is null)
+        if (!_ready.Remove(unitId) || Maybe.ViewManager?.Open<TeaBreakView>(kettle) is null)
         {
             Report(AdEvent.DisplayFailed, ad with { AdLoadFailureInfo = "the kettle is empty or in use" });
             return;
@@ -79,7 +79,7 @@ public sealed class TeaBreakSource : IAdSource
         Report(AdEvent.Loaded, ad);
     }
 
-    private string? FindFault(string unitId) => !_unitIds.Contains(unitId) ? "no such unit" : S.ViewManager is null ? "no screens" : null;
+    private string? FindFault(string unitId) => !_unitIds.Contains(unitId) ? "no such unit" : Maybe.ViewManager is null ? "no screens" : null;
 
     private void Report(AdEvent what, AdInfo ad) => Reported?.Invoke(what, ad);
 }

@@ -29,7 +29,7 @@ public static class OnlineGameDataChecker
     // Says what went wrong, if anything.
     private static async Task<string?> RefreshAsync()
     {
-        if (S.GameDataLoader is not AsyncServiceBase loader)
+        if (Maybe.GameDataLoader is not AsyncServiceBase loader)
             return "GameDataLoader is not async-capable, cannot verify online game data for entry.";
 
         FullScreenLoadingView.Open();

@@ -80,6 +80,6 @@ public sealed class GuildChatView : ViewBase<GuildChatViewModel>
     private void GoingToPause()
     {
         Context?.Chat.Pause();
-        S.ViewManager?.Close<GuildBuyGiftToMembersView>();
+        Maybe.ViewManager?.Close<GuildBuyGiftToMembersView>();
     }
 }

@@ -11,7 +11,7 @@ public sealed class SelectStartingCharacterView : ViewBase<EmptyViewModel>
     private const string WasAsked = "StartingHeroChosen";
 
     /// <summary>Everybody begins with the one. The first portrait of the other that hangs makes it a choice, once.</summary>
-    public static bool IsDue => S.PlayerModel is { CharactersModel: { Items.Count: 1 } heroes, BlackboardModel: { } notes }
+    public static bool IsDue => Maybe.PlayerModel is { CharactersModel: { Items.Count: 1 } heroes, BlackboardModel: { } notes }
         && heroes.HasUnlocked(Mr) && heroes.CanUnlockCharacter(Ms) && !notes.IsToggleOn(WasAsked);
 
     public override void OnClose()

@@ -16,7 +16,7 @@ public sealed class MainMenuView : ViewBase<MainMenuViewModel>
     [Authored("Where the rewards of a run fly from.", Required = true)] public Widget? FlyingCurrenciesStart { get; init; }
 
     /// <summary>Nothing covers it but overlays.</summary>
-    public static bool IsMainMenuOnTop => S.ViewManager?.GetLastOpenedViewOfTypeMainMenuOrPopup() is MainMenuView;
+    public static bool IsMainMenuOnTop => Maybe.ViewManager?.GetLastOpenedViewOfTypeMainMenuOrPopup() is MainMenuView;
 
     /// <summary>What may open by itself only once in a stay notes here that it has.</summary>
     public HashSet<LobbyPopup> AlreadyShown { get; } = [];
@@ -69,7 +69,7 @@ public sealed class MainMenuView : ViewBase<MainMenuViewModel>
 
     public override void OnFocus(IViewBase closedView)
     {
-        if (S.GameStateManager is { IsTransitioning: true })
+        if (Maybe.GameStateManager is { IsTransitioning: true })
             return;
 
         base.OnFocus(closedView);

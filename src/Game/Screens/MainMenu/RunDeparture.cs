@@ -17,7 +17,7 @@ public static class RunDeparture
         if (AskNameBeforeCoreStart(worldId))
         {
             await EnterNameView.OpenEnterNameIfNeededAsync(canCloseView: false);
-            if (S.PlayerModel is null || !EnterNameView.HasName)
+            if (Maybe.PlayerModel is null || !EnterNameView.HasName)
                 return;
         }
 

@@ -14,7 +14,7 @@ internal static class RewardsAftermath
         if (S.ReloadManager is { IsReloading: true } || ClaimPityReward(pityItem))
             return;
 
-        while (S.PlayerModel?.SkinsModel.GetNextUnlockableSkin() is { } skin
+        while (Maybe.PlayerModel?.SkinsModel.GetNextUnlockableSkin() is { } skin
             && S.ModelCommandManager.Execute(new UnlockSkinCommand(skin.Owner, skin.Id)) == ModelCommandErrorType.Ok)
         {
             if (ScreenLinks.Current.ShowUnlockedSkin?.Invoke(skin.Owner, skin.Id) is { } popup)

@@ -1,6 +1,13 @@
 namespace Drovane.Screens.Run;
 
-/// <summary>Shows a new player the few keys that a run needs.</summary>
-public sealed class ControlsView : ViewBase<ControlsViewModel>;
+/// <summary>Shows a new player the few keys that a run needs. Whoever tries one of them is on his way.</summary>
+public sealed class ControlsView : ViewBase<ControlsViewModel>
+{
+    protected override void OnUpdate(float seconds)
+    {
+        if (IsOpen && !IsOpening && !IsClosing && (Input.WentDown("Left") || Input.WentDown("Right") || Input.WentDown("Jump")))
+            Close();
+    }
+}
 
 public sealed class ControlsViewModel : ViewModelBase;

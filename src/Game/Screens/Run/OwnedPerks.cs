@@ -10,7 +10,7 @@ public static class OwnedPerks
 
     public static List<PerkItemViewModel> List()
     {
-        if (S.PlayerModel?.CoreGameModel is not { } run)
+        if (Maybe.PlayerModel?.CoreGameModel is not { } run)
             return [];
 
         var data = S.GameData;

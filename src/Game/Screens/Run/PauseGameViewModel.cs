@@ -17,7 +17,7 @@ public sealed class PauseGameViewModel : ViewModelBase
     public PauseGameViewModel(bool showHomeButton = true, bool disableCountDown = false)
     {
         (ShowHomeButton, DisableCountDown) = (showHomeButton, disableCountDown);
-        if (S.PlayerModel is not { } player)
+        if (Maybe.PlayerModel is not { } player)
             return;
 
         PerkItemViewModels = OwnedPerks.List();
@@ -55,7 +55,7 @@ public sealed class PauseGameViewModel : ViewModelBase
 
     public bool SfxOn => S.AudioManager.SfxOn;
 
-    public bool AutoPerkOn => S.PlayerModel?.CoreGameModel is { AutoPerk: true };
+    public bool AutoPerkOn => Maybe.PlayerModel?.CoreGameModel is { AutoPerk: true };
 
     public bool AutoPerkEnabled => FeatureSwitch.IsUnlocked("PerkAutoPicking");
 
@@ -73,5 +73,5 @@ public sealed class PauseGameViewModel : ViewModelBase
             S.AudioManager.PlaySound(Click);
     }
 
-    public void OnAutoPerkClick() => S.PlayerModel?.CoreGameModel?.ToggleAutoPerk();
+    public void OnAutoPerkClick() => Maybe.PlayerModel?.CoreGameModel?.ToggleAutoPerk();
 }

@@ -70,7 +70,7 @@ public abstract class SourceMediation(IAdSource source, IOfferWall offerWall) : 
     {
         _currentRewardListener = onComplete;
         _currentRewarded = false;
-        if (S.PlayerModel is { CanSkipAds: true })
+        if (Maybe.PlayerModel is { CanSkipAds: true })
         {
             S.Analytics.Skip().Vip().RewardVideo(placement).Send();
             End(completed: true);

@@ -44,7 +44,7 @@ public sealed partial class Analytics
 
     private void OnAdShown(bool completed, AdShownParameters? ad)
     {
-        if (ad is null || S.PlayerModel is not { CanSkipAds: false })
+        if (ad is null || Maybe.PlayerModel is not { CanSkipAds: false })
             return;
 
         Complete().RewardVideo(ad.AdUnitName, ad.AdSource).Send();

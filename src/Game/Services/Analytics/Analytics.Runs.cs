@@ -41,7 +41,7 @@ public sealed partial class Analytics
         .AddParameter("max_fps", (int)frames.MaxFps)
         .AddParameter("min_fps", (int)frames.MinFps)
         .AddParameter("swipe_down", numberSwipeDownUsed)
-        .AddParameter("low_q", S.PlayerPrefs?.GetBool("SettingsLowGraphicsQuality") == true ? 1 : 0)
+        .AddParameter("low_q", Maybe.PlayerPrefs?.GetBool("SettingsLowGraphicsQuality") == true ? 1 : 0)
         .AddParameter("cntrlr", frames.IsControllerDetected ? 1 : 0);
 
     public Analytics TitanRun(CoreGameModel run, int bossKilled, int bossHpLeft, int secondsLeft) => AppendEventPart("titan_run")

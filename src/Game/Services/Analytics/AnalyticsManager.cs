@@ -34,7 +34,7 @@ public sealed class AnalyticsManager(List<IAnalyticsProvider> providers, Analyti
 
     public void Send(string eventName, Dictionary<string, object?>? parameters, AnalyticsProviderTypes analyticsProviderTypeId)
     {
-        if (S.PlayerModel is { IsDev: true })
+        if (Maybe.PlayerModel is { IsDev: true })
             return;
 
         var mask = analyticsProviderTypeId == AnalyticsProviderTypes.None ? DefaultAnalyticsProviderTypes : analyticsProviderTypeId;
@@ -66,7 +66,7 @@ public sealed class AnalyticsManager(List<IAnalyticsProvider> providers, Analyti
 
     public void TrySendGameDataEvent()
     {
-        if (_isGameDataEventSent || S.NakamaService is not { SocialResponseReceived: true } || S.PlayerModel is not { } player)
+        if (_isGameDataEventSent || S.NakamaService is not { SocialResponseReceived: true } || Maybe.PlayerModel is not { } player)
             return;
 
         _isGameDataEventSent = true;

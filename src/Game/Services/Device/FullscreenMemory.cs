@@ -19,7 +19,7 @@ public sealed class FullscreenMemory : Component
             return;
 
         _stored = Screen.Fullscreen;
-        S.PlayerPrefs?.SetBool(Preference, _stored);
-        S.PlayerPrefs?.Save();
+        Maybe.PlayerPrefs?.SetBool(Preference, _stored);
+        Maybe.PlayerPrefs?.Save();
     }
 }

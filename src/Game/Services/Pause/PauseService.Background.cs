@@ -60,15 +60,15 @@ public partial class PauseService
     public void GoToPause()
     {
         // In the middle of a reload there may be no tables, and the player was written down before it.
-        if (S.GameData is not null && S.PlayerModel is not null && S.Nakama?.StartSessionData is not { BlockLaunch: true })
+        if (Maybe.GameData is not null && Maybe.PlayerModel is not null && S.Nakama?.StartSessionData is not { BlockLaunch: true })
         {
-            S.ModelCommandManager?.Execute(new GoToPauseCommand(), updateUiBinders: false);
+            Maybe.ModelCommandManager?.Execute(new GoToPauseCommand(), updateUiBinders: false);
             S.PlayerModelManager.Save(isCritical: true);
             S.PlayerModelManager.Flush();
         }
         if (FeatureSwitch.IsEnabled("OnPauseGoToPauseNakama"))
             S.Nakama?.LogoutDevice().WrapErrors();
-        S.PlayerPrefs?.Save();
+        Maybe.PlayerPrefs?.Save();
         S.Mediation?.OnPause(true);
         _leftAt ??= Time.Clock.RealSeconds;
         WentAway?.Invoke();
@@ -117,9 +117,9 @@ public partial class PauseService
             return false;
 
         _returnedAt = now;
-        S.TimeService?.RefreshDeviceTime();
+        Maybe.TimeService?.RefreshDeviceTime();
         S.Mediation?.OnPause(false);
-        if (S.ReloadManager is null || S.ViewManager is null)
+        if (S.ReloadManager is null || Maybe.ViewManager is null)
             return false;
 
         var verdict = await CheckReturn(now - (_leftAt ?? now));

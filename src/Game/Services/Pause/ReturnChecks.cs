@@ -16,7 +16,7 @@ internal static class ReturnChecks
     private const string PlayerKey = "PlayerModel";
 
     private static float LongestAbsenceMinutes =>
-        S.GameDataLoader?.GameData.GetConfig("ReturnFromPause.MinMinutesToCheckForReload", 50f) ?? 50f;
+        Maybe.GameData?.GetConfig("ReturnFromPause.MinMinutesToCheckForReload", 50f) ?? 50f;
 
     public static async Task<ReturnVerdict> Judge(double secondsAway)
     {
@@ -34,11 +34,11 @@ internal static class ReturnChecks
 
     // In a run it would cost the player the run.
     private static bool IsLeagueOver() => S.LeagueService is { HasEndedLeague: true }
-        && S.Mediation is not { IsAdPlaying: true } && S.GameStateManager?.CurrentState is { StartsRuns: true };
+        && S.Mediation is not { IsAdPlaying: true } && Maybe.GameStateManager?.CurrentState is { StartsRuns: true };
 
     private static async Task<StartSessionData?> AskAboutDevices()
     {
-        if (S.PlayerModel is not { } player || S.Nakama is not { } server || S.InternetReachability is not { IsInternetConfirmed: true }
+        if (Maybe.PlayerModel is not { } player || S.Nakama is not { } server || S.InternetReachability is not { IsInternetConfirmed: true }
             || !FeatureSwitch.IsEnabled("CheckDeviceAlreadyPlayingOnPause"))
             return null;
 

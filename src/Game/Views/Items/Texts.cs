@@ -4,7 +4,7 @@ namespace Drovane.Views;
 internal static class Texts
 {
     /// <summary>The bare id when the start-up has failed before there were any texts.</summary>
-    public static string Get(string textId, params object?[] args) => S.Localization?.GetText(textId, args) ?? textId;
+    public static string Get(string textId, params object?[] args) => Maybe.Localization?.GetText(textId, args) ?? textId;
 
     /// <summary>Null, and not logged, where there is no such text.</summary>
     public static string? Find(string textId, params object?[] args) =>

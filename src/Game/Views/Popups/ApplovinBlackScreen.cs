@@ -11,8 +11,8 @@ public sealed class ApplovinBlackScreen : ViewBase<BlackScreenViewModel>
     public static async Task ShowAsync(string placement)
     {
         await Wait.Real(0.5f);
-        S.ViewManager?.Open<ApplovinBlackScreen>(new BlackScreenViewModel(placement));
+        Maybe.ViewManager?.Open<ApplovinBlackScreen>(new BlackScreenViewModel(placement));
         await Wait.Real(1f);
-        S.ViewManager?.Close<ApplovinBlackScreen>();
+        Maybe.ViewManager?.Close<ApplovinBlackScreen>();
     }
 }

@@ -25,9 +25,9 @@ public sealed class FullScreenLoadingView : ViewBase<FullScreenLoadingViewModel>
 {
     /// <summary>One that is open keeps its message.</summary>
     public static void Open(string? messageId = null) =>
-        S.ViewManager?.OpenIfNotOpen<FullScreenLoadingView>(new FullScreenLoadingViewModel(messageId));
+        Maybe.ViewManager?.OpenIfNotOpen<FullScreenLoadingView>(new FullScreenLoadingViewModel(messageId));
 
-    public static void CloseNow() => S.ViewManager?.Close<FullScreenLoadingView>();
+    public static void CloseNow() => Maybe.ViewManager?.Close<FullScreenLoadingView>();
 
     public override void SetContext(object? context)
     {

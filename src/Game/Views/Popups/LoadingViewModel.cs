@@ -15,19 +15,19 @@ public sealed class LoadingViewModel : ViewModelBase
 
     public float LoadingProgress { get; set; }
 
-    public string LoadingText { get; } = LoadingTextTranslated.GetValueOrDefault(S.Localization?.GetCurrentLanguage() ?? "", "Loading");
+    public string LoadingText { get; } = LoadingTextTranslated.GetValueOrDefault(Maybe.Localization?.GetCurrentLanguage() ?? "", "Loading");
 
     /// <summary>For support, as is the build code.</summary>
-    public string PlayerModelId => S.PlayerPrefs?.GetString("UserId") ?? "";
+    public string PlayerModelId => Maybe.PlayerPrefs?.GetString("UserId") ?? "";
 
     public string BuildCode
     {
         get
         {
-            if (S.EnvironmentConfigurationManager is not { ActiveConfiguration: var environment } environments)
+            if (Maybe.EnvironmentConfigurationManager is not { ActiveConfiguration: var environment } environments)
                 return "";
 
-            var step = S.PlayerPrefs?.GetInt(StepCounterPreference) ?? 0;
+            var step = Maybe.PlayerPrefs?.GetInt(StepCounterPreference) ?? 0;
             var megabytes = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
             return $"{environment.Name[0]}{Machine.Version}#{environments.Configurations.BuildCode}"
                 + (step != 0 ? $"/{step}" : "")

@@ -63,7 +63,7 @@ public static class NotificationViewHelpers
     public static NotificationView? OpenGenericError(string textId, string buttonId, Action? callback, bool canCloseView,
         string faqId = "", string faqOrigin = "")
     {
-        if (S.ViewManager is null || S.Localization is not { ServiceReady: true } texts)
+        if (Maybe.ViewManager is null || Maybe.Localization is not { ServiceReady: true } texts)
             return null;
 
         return OpenGenericNotTranslated(texts.GetText(ErrorTitle), texts.GetText(textId), texts.GetText(buttonId), callback, canCloseView,
@@ -79,11 +79,11 @@ public static class NotificationViewHelpers
 
     public static NotificationView? OpenStartError(string textId, string faqDefinitionId = "", string faqOrigin = "")
     {
-        if (S.ViewManager is null || S.ViewManager.IsOpen<NotificationView>())
+        if (Maybe.ViewManager is null || S.ViewManager.IsOpen<NotificationView>())
             return null;
 
         // Texts come with the game, so without any its files are at fault.
-        return S.Localization is { ServiceReady: true }
+        return Maybe.Localization is { ServiceReady: true }
             ? OpenGenericError(textId, "Button.Reload", Reload, canCloseView: false, faqDefinitionId, faqOrigin)
             : OpenGenericNotTranslated("Oh Shoot!",
                 "Something went wrong, and the game can't find its words.<br>Please install it again. Your saved game stays as it is.",

@@ -11,8 +11,8 @@ public sealed class TabView : Component, IContentChecked
     internal void Show(bool on)
     {
         if (on)
-            S.ViewManager?.Open(View, (ViewModelBase?)Context);
+            Maybe.ViewManager?.Open(View, (ViewModelBase?)Context);
         else
-            S.ViewManager?.Close(View);
+            Maybe.ViewManager?.Close(View);
     }
 }

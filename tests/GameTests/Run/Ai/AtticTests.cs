@@ -52,6 +52,22 @@ public sealed class AtticTests : IDisposable
     }
 
     [Fact]
+    public void A_spider_climbs_no_higher_than_one_can_see_it()
+    {
+        _room.Manager.Blackboard.IncreaseCounter("Shoot", 9);
+        _room.AddHero(-10f, 0.65f);
+        AiRoom.Block(8f, 0f, 2f, 14f);
+        var spider = _room.Add("EnemyDarkSpider", 2f, 0.5f);
+        var highest = 0f;
+        for (var i = 0; i < 60 * 20; i++)
+        {
+            _room.World.Step();
+            highest = MathF.Max(highest, spider.Position.Y);
+        }
+        Assert.InRange(highest, 2f, 5.5f);
+    }
+
+    [Fact]
     public void A_gale_carries_umbrellas_and_hats_by_turns()
     {
         var cloakroom = Assets.Template("CloakroomThrow")!.Copy().Require<ObjectPooler>();

@@ -91,7 +91,7 @@ internal sealed class ShootingRange : IDisposable
 
     public void Step(int count = 1) => World.Step(count);
 
-    public static void AddPool(string id) => S.PoolManager.CreatePoolIfNotExists(Assets.Template(id), 4, allowGrow: true);
+    public static void AddPool(string id) => S.PoolManager!.CreatePoolIfNotExists(Assets.Template(id), 4, allowGrow: true);
 
     /// <summary>A wall by its left side, from the floor up.</summary>
     public static SceneObject Wall(float left, float height = 20f) => TestHero.Block(left, 0f, 0.5f, height);

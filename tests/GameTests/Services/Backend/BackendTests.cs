@@ -110,7 +110,7 @@ public sealed class BackendTests
 
         S.ReloadManager!.ReloadGame();
 
-        game.Until(() => TestGame.Texts.Contains(S.Localization?.GetText("Popup.Error.AccountSuspended") ?? ""));
+        game.Until(() => TestGame.Texts.Contains(Maybe.Localization?.GetText("Popup.Error.AccountSuspended") ?? ""));
     }
 
     [Fact]

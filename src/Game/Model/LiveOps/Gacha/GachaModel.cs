@@ -36,7 +36,7 @@ public sealed partial class GachaModel
             return null;
         }
 
-        if (generationType == GenerationType.Reward && S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
+        if (generationType == GenerationType.Reward && Maybe.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
         {
             DebugRewardGachaInfo = new RewardGachaInfo(boxId);
             GetGachaRewards(boxId, GenerationType.DropOdds, gachaRules, combineSameRewards, DebugRewardGachaInfo);

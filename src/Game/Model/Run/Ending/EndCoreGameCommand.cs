@@ -128,7 +128,7 @@ public sealed class EndCoreGameCommand : IModelCommand
 
     private void AdvanceTower(PlayerModel player)
     {
-        S.PlayerPrefs?.DeleteKey(RoomListGenerator.TestTowerWorldLevels);
+        Maybe.PlayerPrefs?.DeleteKey(RoomListGenerator.TestTowerWorldLevels);
         if (!IsLeagueOpen("EoC"))
             return;
 

@@ -75,7 +75,7 @@ public sealed class PrepareEndCoreGameCommand(Result gameResult) : IModelCommand
     }
 
     private static void AddTrophy(RewardListModel rewards, CurrencyType trophy, int amount, string tooltip) => rewards.AddReward(
-        new RewardItemModel(trophy.ToString(), -1, amount) { TooltipTextToAppend = S.Localization?.GetText(tooltip) },
+        new RewardItemModel(trophy.ToString(), -1, amount) { TooltipTextToAppend = Maybe.Localization?.GetText(tooltip) },
             combineSameRewards: false);
 
     // A trophy for fighting, one for winning, and one for winning fast or nearly unhurt.

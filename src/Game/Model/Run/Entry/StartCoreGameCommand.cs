@@ -80,7 +80,7 @@ public sealed partial class StartCoreGameCommand(
     {
         if (Time.Real - LastSuccessfulStartRealtime is >= 0 and < MinSecondsBetweenStarts)
             return CommandHelpers.Refuse("StartCoreGame: rejected, a core game was already started moments ago.");
-        if (S.GameStateManager is { IsTransitioning: true, CurrentState.StartsRuns: true })
+        if (Maybe.GameStateManager is { IsTransitioning: true, CurrentState.StartsRuns: true })
             return CommandHelpers.Refuse("StartCoreGame: rejected, the main menu is already transitioning to a core game.");
         return ModelCommandErrorType.Ok;
     }

@@ -8,7 +8,7 @@ public sealed class GauntletSelectChoiceCommand(string itemId) : IModelCommand
 {
     public ModelCommandErrorType Execute()
     {
-        if (S.PlayerModel?.CoreGameModel is not { GauntletRunModel.HasPendingChoices: true } run || !GauntletHelpers.IsGauntletEvent(run))
+        if (Maybe.PlayerModel?.CoreGameModel is not { GauntletRunModel.HasPendingChoices: true } run || !GauntletHelpers.IsGauntletEvent(run))
             return ModelCommandErrorType.Error;
 
         GauntletHelpers.ApplyChoice(run, itemId);
@@ -29,7 +29,7 @@ public sealed class RerollGauntletChoicesCommand : IModelCommand
 
     public ModelCommandErrorType Execute()
     {
-        if (S.PlayerModel?.CoreGameModel is not { GauntletRunModel: { HasPendingChoices: true } gauntlet } run)
+        if (Maybe.PlayerModel?.CoreGameModel is not { GauntletRunModel: { HasPendingChoices: true } gauntlet } run)
             return ModelCommandErrorType.Error;
 
         var (currency, price) = (CurrencyType, Price);

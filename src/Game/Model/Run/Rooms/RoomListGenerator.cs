@@ -121,8 +121,8 @@ internal sealed class RoomListGenerator(LiveEventData? liveEvent, int currentRoo
 
     /// <summary>The world whose layouts a tester wants to see.</summary>
     public static int? GetTestedWorld(string preference) =>
-        S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true }
-            && S.PlayerPrefs?.GetInt(preference, 0) is >= 1 and var world
+        Maybe.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true }
+            && Maybe.PlayerPrefs?.GetInt(preference, 0) is >= 1 and var world
             ? world
             : null;
 }

@@ -61,7 +61,7 @@ public sealed class StartRoomCommand : IModelCommand
     private static void PrepareServants(CoreGameModel run)
     {
         run.AdBoostDone = run.AngelDone = run.MerchantDone = run.HiddenTreasureDone = run.GauntletDone = false;
-        if (S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
+        if (Maybe.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
             GauntletHelpers.LogStartRoomPerks(run);
         if (run.IsAngelRoom)
             run.DrawAngelPerk();

@@ -102,7 +102,7 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
 
     private void LogForTesters()
     {
-        if (S.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
+        if (Maybe.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
             S.Log.Info($"DrovaneStatsCalculator for {OwnerCharacterModel?.Id}: "
                 + $"damage {GetBaseDamage(includeWeapon: true)}, health {GetHitPoints()}");
     }

@@ -49,7 +49,7 @@ public static partial class CastleFloorRestorer
         }
     }
 
-    private static string? GetObstacle() => S.PlayerModel?.ElementalTowersModel is not { } towers ? "no ElementalTowersModel"
+    private static string? GetObstacle() => Maybe.PlayerModel?.ElementalTowersModel is not { } towers ? "no ElementalTowersModel"
         : towers.CastleFloorRestoreDone ? "already done"
         : string.IsNullOrEmpty(S.Nakama?.UserId) || S.DataStorage is null ? "no game server"
         : S.InternetReachability is not { IsInternetConfirmed: true } ? "no internet connection"

@@ -38,7 +38,7 @@ public sealed partial class ElementalTowersModel : ICalendarPart, IBlackboardSta
 
     /// <summary>The story has come far enough, and some key was found once.</summary>
     public bool AreElementalCastlesUnlocked() =>
-        S.PlayerModel?.IsWorldCompleted(WorldBeforeCastles) == true
+        Maybe.PlayerModel?.IsWorldCompleted(WorldBeforeCastles) == true
             && CastleKeys.Any(key => S.PlayerModel.CurrencyInventory.Get(key) is not null);
 
     public static ElementalTypes GetRequiredCharacterElement(int worldId) => GetTowerData(worldId)?.ElementalType ?? ElementalTypes.None;

@@ -45,7 +45,7 @@ public sealed class AIDecisionMayTakeTurn : AIDecision
 
     [Authored("The same from the fourth world on.")] public int MostLater { get; init; } = 2;
 
-    protected override void Initialization() => _most = S.PlayerModel?.PlayedWorld >= LaterWorld ? MostLater : Most;
+    protected override void Initialization() => _most = Maybe.PlayerModel?.PlayedWorld >= LaterWorld ? MostLater : Most;
 
     protected internal override bool Decide() => DrovaneLevelManager.Instance is not { } room || room.Blackboard.GetCounter(Turn) < _most;
 }

@@ -9,6 +9,8 @@ public class AIActionPatrol : AIWalkAction
 
     [Authored("Turns where the ground ends, too.")] public bool TurnAtEdges { get; init; } = true;
 
+    [Authored("Turns before another of its kind, too.")] public bool TurnAtTwins { get; init; } = true;
+
     public void ChangeDirection() => _direction = -_direction;
 
     protected internal override void OnEnterState()
@@ -25,7 +27,7 @@ public class AIActionPatrol : AIWalkAction
 
     protected internal override void PerformAction()
     {
-        if (IsWallAhead(_direction) || (TurnAtEdges && IsEdgeAhead(_direction)))
+        if (IsWallAhead(_direction) || (TurnAtEdges && IsEdgeAhead(_direction)) || (TurnAtTwins && IsTwinAhead(_direction)))
             ChangeDirection();
         Walk.SetHorizontalMove(_direction);
     }

@@ -10,10 +10,13 @@ public sealed class AIActionSpiderPatrol : AIWalkAction, IBoundsBouncer
     private Vector2 _startPosition;
     private Vector2 _initialScale;
     private float _direction = 1f;
+    private float _ground;
 
     [Authored("Stands still when this state ends.")] public bool StopOnExit { get; init; } = true;
 
     [Authored("Turns at the edge of the enemies' part of the room.")] public bool KeepWithinEnemyBounds { get; init; } = true;
+
+    [Authored("Units up a wall after which it turns back, to be seen and hit.")] public float MostClimb { get; init; } = 20f;
 
     protected override bool StopsAtEnd => StopOnExit;
 
@@ -54,7 +57,10 @@ public sealed class AIActionSpiderPatrol : AIWalkAction, IBoundsBouncer
         if (Character.Condition.Current is CharacterCondition.Dead or CharacterCondition.Frozen)
             return;
 
-        if (!Walk.CanClimbWalls ? IsWallAhead(_direction) : Walk.ClimbMovement > 0f && Controller.State.IsCollidingAbove)
+        if (Controller.State.IsGrounded)
+            _ground = Position.Y;
+        if (!Walk.CanClimbWalls ? IsWallAhead(_direction)
+            : Walk.ClimbMovement > 0f && (Controller.State.IsCollidingAbove || Position.Y > _ground + MostClimb))
             ChangeDirection();
         Walk.SetHorizontalMove(_direction);
     }

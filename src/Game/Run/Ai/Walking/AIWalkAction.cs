@@ -24,6 +24,28 @@ public abstract class AIWalkAction : AIAction
 
     protected bool IsWallAhead(float direction) => Controller.State.IsColliding(direction < 0f ? Side.Left : Side.Right);
 
+    /// <summary>It walks into another of its kind: two in one place look like one. Between two it goes on.</summary>
+    protected bool IsTwinAhead(float direction)
+    {
+        if (DrovaneLevelManager.Instance is not { } room)
+            return false;
+
+        var (isAhead, isBehind, size) = (false, false, Controller.Size);
+        foreach (var other in room.Enemies)
+        {
+            if (other == Character || !other.Exists() || other.Object.Name != Object.Name)
+                continue;
+
+            var way = other.Position - Position;
+            if (MathF.Abs(way.X) >= size.X || MathF.Abs(way.Y) >= size.Y)
+                continue;
+
+            isAhead |= way.X * direction > 0f;
+            isBehind |= way.X * direction < 0f;
+        }
+        return isAhead && !isBehind;
+    }
+
     /// <summary>The ground ends right before its feet.</summary>
     protected bool IsEdgeAhead(float direction)
     {

@@ -30,7 +30,7 @@ public sealed class AIActionDisappear : AIAction
     private static void WithdrawRewards(DrovaneCharacter fighter)
     {
         if (fighter.FindAbility<CharacterDropOnDeath>() is not { } drops
-            || S.PlayerModel?.CoreGameModel?.CurrentRoomRewards is not { } rewards)
+            || Maybe.PlayerModel?.CoreGameModel?.CurrentRoomRewards is not { } rewards)
             return;
 
         foreach (var drop in drops.RewardInstances)

@@ -61,7 +61,7 @@ public partial class DrovaneCharacter
         Controller.EnsureGoodPosition = false;
         Controller.GravityActive(false);
         NameAfterObject();
-        if (S.GameDataLoader?.GameData.PetCharacters.Find(row => Id.Contains(row.Id, StringComparison.Ordinal)) is not { } row)
+        if (Maybe.GameData?.PetCharacters.Find(row => Id.Contains(row.Id, StringComparison.Ordinal)) is not { } row)
         {
             S.Log.Error($"No data for Temp Pet Character {Id}");
             return;

@@ -102,7 +102,7 @@ public partial class DrovaneCharacter
     // A borrowed hero brings its own. Ids without a weapon leave the one that the hero's template has.
     private void ChooseStartWeapon()
     {
-        if (HandleWeapon is null || S.PlayerModel is not { } player)
+        if (HandleWeapon is null || Maybe.PlayerModel is not { } player)
             return;
 
         var id = player.CoreGameModel?.BorrowedCharacter is { } borrowed

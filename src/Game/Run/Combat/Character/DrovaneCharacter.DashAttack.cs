@@ -44,7 +44,7 @@ public partial class DrovaneCharacter
 
     private void TryOutDashing()
     {
-        if (S.EnvironmentConfigurationManager is not { ActiveConfiguration.DebugMenu: true })
+        if (Maybe.EnvironmentConfigurationManager is not { ActiveConfiguration.DebugMenu: true })
             return;
 
         if (IsProtoMode)

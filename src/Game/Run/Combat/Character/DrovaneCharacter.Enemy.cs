@@ -33,7 +33,7 @@ public partial class DrovaneCharacter
     {
         _localStats = new StatsCalculator();
         NameAfterObject();
-        _enemyData = S.GameDataLoader?.GameData.Enemies.Find(row => row.Id == Id);
+        _enemyData = Maybe.GameData?.Enemies.Find(row => row.Id == Id);
         if (_enemyData is null)
         {
             S.Log.Error($"No data for enemy {Id}");
@@ -95,7 +95,7 @@ public partial class DrovaneCharacter
     private void GenerateGacha()
     {
         CarryBox(_enemyData!.GachaBoxId);
-        if (S.PlayerModel?.LiveEventsModel.GetEffectiveDetailData<EnemyGachaRewardData>() is { } ofEvent && ofEvent.EnemyId == Id)
+        if (Maybe.PlayerModel?.LiveEventsModel.GetEffectiveDetailData<EnemyGachaRewardData>() is { } ofEvent && ofEvent.EnemyId == Id)
             CarryBox(ofEvent.GachaBoxId);
     }
 

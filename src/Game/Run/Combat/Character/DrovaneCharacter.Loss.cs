@@ -29,7 +29,7 @@ public partial class DrovaneCharacter
             FlashDamage();
             if (IsPlayer)
             {
-                Bus.Raise(new HeroHurt(hit.Damage / (float)health.MaximumHealth));
+                Bus.Raise(new HeroHurt(hit.Loss / (float)health.MaximumHealth));
                 Shields?.StartPostHitShield(1f);
             }
         }
@@ -150,7 +150,7 @@ public partial class DrovaneCharacter
 
     private static void CountForDamageRace(int damage)
     {
-        if (damage <= 0 || S.PlayerModel is not { IsDamageCountdownPlayed: true })
+        if (damage <= 0 || Maybe.PlayerModel is not { IsDamageCountdownPlayed: true })
             return;
 
         CurrentRun?.DamageCountdownEventModel.IncrementDamageDealt(damage);

@@ -137,7 +137,7 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
         Perks.IsColdbloodedPerk && (PlayedHeroId == "IceDragon" || (!Perks.IsCarbonizePerk && !Perks.IsPetrify));
     public bool IsPetrifyHero => Perks.IsPetrify && (PlayedHeroId == "Gorgon" || (!Perks.IsCarbonizePerk && !Perks.IsColdbloodedPerk));
 
-    protected static CoreGameModel? CurrentRun => S.PlayerModel?.CoreGameModel;
+    protected static CoreGameModel? CurrentRun => Maybe.PlayerModel?.CoreGameModel;
 
     /// <summary>A hero, or a pet of the run: those whose perks count for every hit.</summary>
     private bool HasRunPerks => IsHero || IsCombatPet;
@@ -146,15 +146,15 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
     public string? ElementPalette => Role switch
     {
         DrovaneCharacterContextType.Player =>
-            NameOf((_playerData ??= S.GameDataLoader?.GameData.GetCharacter(CurrentRun?.CharacterId))?.ElementalType),
-        DrovaneCharacterContextType.EnemyPlayer => NameOf(S.GameDataLoader?.GameData.GetCharacter(_snapshot?.CharacterId)?.ElementalType),
+            NameOf((_playerData ??= Maybe.GameData?.GetCharacter(CurrentRun?.CharacterId))?.ElementalType),
+        DrovaneCharacterContextType.EnemyPlayer => NameOf(Maybe.GameData?.GetCharacter(_snapshot?.CharacterId)?.ElementalType),
         _ => PetOwner?.ElementPalette,
     };
 
     // Asked for with each burst, and ToString would leave garbage.
     private static string? NameOf(ElementalTypes? element) => element is { } known ? Enum.GetName(known) : null;
 
-    private string? PlayedHeroId => (_playerData ??= S.GameDataLoader?.GameData.GetCharacter(CurrentRun?.CharacterId))?.Id;
+    private string? PlayedHeroId => (_playerData ??= Maybe.GameData?.GetCharacter(CurrentRun?.CharacterId))?.Id;
 
     // The roles that others give. All before it starts.
 

@@ -17,7 +17,7 @@ public sealed class Decoy : Component
     /// <summary>Whom it stands in for.</summary>
     public DrovaneCharacter? Owner { get; private set; }
 
-    private static int Kills => S.PlayerModel?.BlackboardModel.GetCounter("KillEnemy") ?? 0;
+    private static int Kills => Maybe.PlayerModel?.BlackboardModel.GetCounter("KillEnemy") ?? 0;
 
     public void InitializeAsPerk(DrovaneCharacter owner, int killsNeeded, float secondsAlive)
     {
@@ -51,7 +51,7 @@ public sealed class Decoy : Component
             return;
 
         Object.Active = false;
-        if (S.PlayerModel?.CoreGameModel is { } run)
+        if (Maybe.PlayerModel?.CoreGameModel is { } run)
             run.DecoyKillsNeeded = Kills + _killsNeeded;
         Owner.OrNull()?.Decoys.End(this);
         Owner?.Opponent?.Decoys.End(this);

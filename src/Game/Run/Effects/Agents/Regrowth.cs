@@ -18,7 +18,7 @@ public sealed class Regrowth : Component
     protected override void OnUpdate(float seconds)
     {
         var isHealing = _owner.Skills.HasActiveSkills && DrovaneLevelManager.Instance is { IsAllEnemiesKilled: false }
-            && S.PlayerModel?.CoreGameModel is not { IsAngelRoom: true };
+            && Maybe.PlayerModel?.CoreGameModel is not { IsAngelRoom: true };
         if (isHealing && (_nextIn -= seconds) > 0f)
             return;
 

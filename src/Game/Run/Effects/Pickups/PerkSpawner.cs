@@ -96,7 +96,7 @@ public class PerkSpawner : Component
 
     private string? DrawPerk()
     {
-        if (S.PlayerModel is not { CoreGameModel: { } run } player)
+        if (Maybe.PlayerModel is not { CoreGameModel: { } run } player)
             return null;
 
         var pool = S.GameData.GetUnlockedPerks(player.PlayedWorld, run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true,

@@ -77,7 +77,7 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
     public void OnClickSort()
     {
         _sortType = _sortType < SortTypes.Star ? _sortType + 1 : SortTypes.Default;
-        S.PlayerPrefs?.SetInt("Characters.SortType", (int)_sortType);
+        Maybe.PlayerPrefs?.SetInt("Characters.SortType", (int)_sortType);
         Sort();
         View?.UpdateBindings();
     }

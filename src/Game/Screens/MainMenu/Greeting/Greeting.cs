@@ -27,7 +27,7 @@ public sealed class Greeting(MainMenuView menu, IViewBase? closedView = null)
     public bool IsOver => !menu.IsOpen || (S.PlayerModel.CoreGameModel is { } run && run != LastRun);
 
     // Nothing may cover that question, and no gift may go to a game that is about to be replaced.
-    private static bool IsChoosingGame => S.ViewManager?.IsOpen<Account.RestoreAccountView>() == true;
+    private static bool IsChoosingGame => Maybe.ViewManager?.IsOpen<Account.RestoreAccountView>() == true;
 
     /// <summary>A step that fails is logged, and the next one runs: the lobby must come to rest whatever happens.</summary>
     public async Task RunAsync(IReadOnlyList<GreetingStep> steps)

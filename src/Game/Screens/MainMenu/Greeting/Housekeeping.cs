@@ -19,7 +19,7 @@ internal static class Housekeeping
         S.AudioManager.PlayMusic("MetaPlayer");
         await Wait.EndOfFrame;
         // What flies or counts is to be seen.
-        while (greeting.Menu.IsOpen && S.GameStateManager is { IsTransitioning: true })
+        while (greeting.Menu.IsOpen && Maybe.GameStateManager is { IsTransitioning: true })
             await Wait.Frame;
     }
 
@@ -128,6 +128,6 @@ internal static class Housekeeping
     {
         while (S.FlyToUiManager is { IsFlying: true })
             await Wait.Frame;
-        S.ViewManager?.Get<TopBar.SideCurrencyHudView>()?.HideEverything();
+        Maybe.ViewManager?.Get<TopBar.SideCurrencyHudView>()?.HideEverything();
     }
 }

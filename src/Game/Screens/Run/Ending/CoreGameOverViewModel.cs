@@ -72,7 +72,7 @@ public sealed class CoreGameOverViewModel : RunEndViewModel
 
     // The last wing has a word of its own.
     private static string WonTextId =>
-        S.PlayerModel is { IsStoryModePlayed: true, PlayedWorld: var world } && Texts.Find($"Worlds.{world}.Won") is not null
+        Maybe.PlayerModel is { IsStoryModePlayed: true, PlayedWorld: var world } && Texts.Find($"Worlds.{world}.Won") is not null
         ? $"Worlds.{world}.Won"
         : "Popup.GameOver.Title";
 
@@ -103,7 +103,7 @@ public sealed class CoreGameOverViewModel : RunEndViewModel
         return isBest;
     }
 
-    private bool CanContinueToNextTowerFloor() => S.PlayerModel is { IsTowerModePlayed: true, EndlessTowerModel: var tower }
+    private bool CanContinueToNextTowerFloor() => Maybe.PlayerModel is { IsTowerModePlayed: true, EndlessTowerModel: var tower }
         && WorldCompleted && tower.TowerFloor < tower.MaxTowerFloor
         && S.LeagueService?.GetLeague(TowerLeague) is { CurrentCycleData: not null, FailedResolveCycle: false, TournamentTimeLeft: >= 0 };
 }

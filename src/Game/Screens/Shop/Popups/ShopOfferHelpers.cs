@@ -17,7 +17,7 @@ public static class ShopOfferHelpers
     private const string DailyCardOfferPopups = "DailyCardOfferPopups";
 
     private static bool IsBusy => S.ViewManager.IsOpen<OpenRewardsView>() || S.ReloadManager is { IsReloading: true }
-        || S.GameStateManager?.CurrentState is CoreGameState;
+        || Maybe.GameStateManager?.CurrentState is CoreGameState;
 
     /// <summary>Null for an item that has left the shop.</summary>
     public static IViewBase? OpenShopOfferView(ShopItemModel item, string? origin)

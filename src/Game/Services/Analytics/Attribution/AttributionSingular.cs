@@ -53,7 +53,7 @@ public sealed class AttributionSingular(EventFile file, Func<string, Task> store
     // The switch is asked last: this manager is older than the game data.
     private async Task SendAttributionIdAsync(string sdid)
     {
-        await Wait.Until(static () => S.Nakama is { ServiceReady: true } && S.GameDataLoader?.GameData is not null);
+        await Wait.Until(static () => S.Nakama is { ServiceReady: true } && Maybe.GameData is not null);
         if (_attributionId == sdid && FeatureSwitch.IsEnabled("SendAttributionData"))
             await storeOnServer(sdid);
     }

@@ -23,7 +23,7 @@ public sealed class AnalyticsProdiverZazivezado : IAnalyticsProvider, IDisposabl
     public AnalyticsProviderTypes AnalyticsProviderType => AnalyticsProviderTypes.Zazivezado;
 
     private static string[] LoggedEvents =>
-        S.GameDataLoader?.GameData?.GetConfigArray<string>("Zazivezado.LoggedEvents", "") is { Length: > 0 } set
+        Maybe.GameData?.GetConfigArray<string>("Zazivezado.LoggedEvents", "") is { Length: > 0 } set
             ? set
             : DefaultLoggedEvents;
 

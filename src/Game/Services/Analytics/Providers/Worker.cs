@@ -33,7 +33,7 @@ public sealed class Worker
             _queue.Enqueue(payload.ReplaceLineEndings(""));
             Release();
         }
-        else if (S.PlayerPrefs is { } preferences && !preferences.GetBool(ZazivezadoQueueFull))
+        else if (Maybe.PlayerPrefs is { } preferences && !preferences.GetBool(ZazivezadoQueueFull))
         {
             preferences.SetBool(ZazivezadoQueueFull, true);
             preferences.Save();

@@ -29,7 +29,7 @@ public sealed class InternetReachability(string? testUrl) : IInternetReachabilit
     public bool DestroyOnReload => false;
 
     private bool IsOnlyLoadingShown =>
-        S.ViewManager is not { NumberOpenedViews: > 0 } views
+        Maybe.ViewManager is not { NumberOpenedViews: > 0 } views
         || (views.NumberOpenedViews == 1 && views.LastOpenedView()!.ViewName == LoadingView);
 
     /// <param name="timeoutSeconds">0 for the usual patience.</param>
