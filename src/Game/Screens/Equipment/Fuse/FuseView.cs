@@ -47,7 +47,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     }
 
     public void OnMassFuseClick() =>
-        ConfirmationViewHelpers.Open("MassFuse.Confirmation.Title", "MassFuse.Confirmation.Message", "Button.Ok", "Button.Cancel",
+        ConfirmationViewHelpers.Open("MassFuse.Confirmation.Title", "MassFuse.Confirmation.Message", "Popup.Fuse.Title", "Button.Cancel",
             StartMassFuse);
 
     public void SkipEffect() => _effectSecondsLeft = 0f;
