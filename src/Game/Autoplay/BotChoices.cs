@@ -24,8 +24,8 @@ internal sealed class BotChoices(BotSkill skill)
     public bool Answer()
     {
         LeaveWhatKeepsItFromPlaying();
-        if (Maybe.ViewManager?.GetTopView() is not { IsOpening: false,
-            MainButton: Button { Can: true, Object.ActiveInScene: true } button } view || HasLostItsWay)
+        if (Maybe.ViewManager?.GetTopView() is not { IsOpening: false, MainButton: Button { Object.ActiveInScene: true } button } view
+            || !(button.Can || view.GetContext() is TeamSelectionViewModel { CouldBeFuller: true }) || HasLostItsWay)
         {
             _pressAt = Time.Real + SecondsToThink;
             return false;
