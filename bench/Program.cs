@@ -12,6 +12,11 @@ if (args is ["worlds", ..])
 }
 if (args is ["fights", ..])
     return FightCommand.Run(args[1..]);
+if (args is ["icon", var folder])
+{
+    IconFiles.Write(folder);
+    return 0;
+}
 if (args is ["mirror", ..])
     return MirrorCommand.Run(args[1..]);
 if (args is ["arrive"])

@@ -11,7 +11,7 @@ using Drovane.Screens.MainMenu;
 
 namespace Drovane.Bench.Worlds;
 
-/// <summary>So many minutes a day, always in the newest wing, with everything that gifts and the runs before have paid for.</summary>
+/// <summary>So many minutes a day until the last valve turns, with everything that gifts and the runs before have paid for.</summary>
 internal sealed class Month(Headless world)
 {
     public const string StoryIsTold = "the last valve";
@@ -27,6 +27,7 @@ internal sealed class Month(Headless world)
 
     private readonly HashSet<string> _known = [];
     private double _minutes;
+    private int _runs;
     private int _coinsEarned;
     private int _coinsLeft;
 
@@ -34,20 +35,20 @@ internal sealed class Month(Headless world)
 
     public IEnumerable<PlayedRun> Play(double minutesADay, int days)
     {
-        for (var day = 1; day <= days; day++)
+        for (var day = 1; day <= days && !Player.HasCompletedStory(); day++)
         {
             world.Clock.UtcNow = Start.AddDays(day - 1);
             _coinsEarned = 0;
             if (day > 1)
                 Settle();
-            for (var end = _minutes + minutesADay - TooShortForARun; _minutes < end;)
+            for (var end = _minutes + minutesADay - TooShortForARun; _minutes < end && !Player.HasCompletedStory();)
                 yield return PlayRun(day);
         }
     }
 
     private PlayedRun PlayRun(int day)
     {
-        world.Await(GameEntry.OpenAsync($"{ChooseWing()}"));
+        world.Await(GameEntry.OpenAsync(ChoosePlace()));
         world.Until(() => Player.CoreGameModel is { StatsCalculator: not null });
         var stats = Player.CoreGameModel!.StatsCalculator!;
         var strength = (double)stats.GetBaseDamage(includeWeapon: true) * stats.GetHitPoints();
@@ -83,12 +84,24 @@ internal sealed class Month(Headless world)
         };
     }
 
-    // The first one never costs energy.
-    private static int ChooseWing()
+    // Half of the time it's the newest wing: people come for events, too, and for the pieces that hang in older wings.
+    private string ChoosePlace()
     {
         var newest = Player.GetLastStoryWorldUnlockedId();
-        return StartCoreGameCommand.GetEnergyToStart(newest) <= Player.CurrencyInventory.EnergyAmount ? newest : FreeWing;
+        var turn = _runs++ % 4;
+        if (turn == 2 && FindEvent() is { } liveEvent)
+            return liveEvent.Id;
+        if (turn == 3 && newest > FreeWing)
+            newest = Shopper.FindWingWithPieces(newest, forStars: _runs % 8 == 0);
+        return $"{(StartCoreGameCommand.GetEnergyToStart(newest) <= Player.CurrencyInventory.EnergyAmount ? newest : FreeWing)}";
     }
+
+    private static LiveEventModel? FindEvent() =>
+        FeatureSwitch.IsUnlocked("LiveEvents") ? Player.LiveEventsModel.Events.Items.Find(CanBePlayed) : null;
+
+    private static bool CanBePlayed(LiveEventModel liveEvent) => liveEvent.CanPlay && !liveEvent.HasEnded()
+        && liveEvent.LiveEventData is { TabId: "Weekly" or "Special", WorldId: > 0 } row && S.GameData.GetRoomNumber(row.WorldId) > 0
+        && row.EnergyCost <= Player.CurrencyInventory.EnergyAmount;
 
     private static void LeaveRun()
     {

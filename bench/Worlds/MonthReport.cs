@@ -47,7 +47,7 @@ internal static class MonthReport
             var (staff, guest) = (tries[0][^1].After!.Staff, tries.Average(runs => runs[^1].After!.Strength));
             if (wing == 1)
                 (firstStaff, firstGuest) = (staff, guest);
-            Console.WriteLine($"{wing,4}  {wins.Count,6}  {Mean(wins, after => after.Day),4:0.0}  {Mean(wins, after => after.Hours),5:0.0}  "
+            Console.WriteLine($"{wing,4}  {wins.Count,6}  {Mean(wins, win => win.Day),4:0.0}  {Mean(wins, win => win.Hours),5:0.0}  "
                 + $"{tries.Average(runs => runs.Count),4:0.0}  {tries.Max(runs => runs.Count),4}  "
                 + $"{staff / firstStaff,5:0.0}  {guest / firstGuest,5:0.0}");
         }

@@ -11,7 +11,7 @@ internal static class RoomTrial
     private const double MostSecondsInARoom = 120d;
 
     // By the world's number; the tutorial comes first.
-    private static readonly int[] HeroLevels = [1, 5, 30, 50, 95, 115, 140, 165, 185, 205, 250, 300, 340];
+    private static readonly int[] HeroLevels = [1, 5, 35, 110, 225, 295, 370, 415, 460, 500, 540, 580, 620];
 
     /// <param name="world">The game.</param>
     /// <param name="worldId">The wing.</param>

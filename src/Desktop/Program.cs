@@ -23,10 +23,13 @@ if (options.Today is { } today)
     Time.Clock = new ShiftedClock(today);
 ErrorFile.Open();
 EmbeddedServer.Rehearse();
-if (options.Wander is { } wanderer)
-    return WindowWalk.Run(options, wanderer);
-
-return Machine.Run(options.Run with { Start = () => Open(options).WrapErrors() });
+var code = options.Wander is { } wanderer
+    ? WindowWalk.Run(options, wanderer)
+    : Machine.Run(options.Run with { Start = () => Open(options).WrapErrors(), Explain = StartFailure.Explain });
+// Windows deletes no file that is still open, and the scratch folder holds some.
+if (scratch is not null)
+    GameLaunch.Close();
+return code;
 
 static Task Open(CommandLine options)
 {

@@ -49,6 +49,14 @@ public sealed class Sprite : IFileAsset<Sprite>
     /// <summary>A named part of this drawing, written "Id[Part]" in markup; null if it has none of that name.</summary>
     public Sprite? Part(string name) => Art.Part(name) is { } part ? new($"{Id}[{part.Name}]", Art, part) : null;
 
+    /// <summary>The drawing as a PNG file so many pixels wide, for what stands outside the game.</summary>
+    public byte[] ToPng(int width) => PngFile.Encode(Bake(width));
+
+    /// <summary>The same as bare pixels: red, green and blue multiplied by the alpha that follows, from the top down.</summary>
+    public byte[] ToPixels(int width) => Bake(width).Pixels;
+
+    private BakedPixels Bake(int width) => Baker.Bake(Art, OnlyPart, new(PrintKind.Exact, width / Size.X));
+
     object? IFileAsset.Part(string name) => Part(name);
 
     public override string ToString() => Id;

@@ -27,12 +27,13 @@ public static partial class Machine
         try
         {
             _window = new MainWindow(options);
+            if (!Sdl.HasDisplay)
+                return Refuse(options, Obstacle.NoDisplay, "no display");
             _window.Run();
         }
         catch (NoSuitableGraphicsDeviceException error)
         {
-            Log.Error($"This machine offers no way to draw (OpenGL 3 is needed): {error.Message}");
-            return ExitWithoutGraphics;
+            return Refuse(options, Sdl.HasDisplay ? Obstacle.NoOpenGl : Obstacle.NoDisplay, error.Message);
         }
         finally
         {
@@ -46,9 +47,19 @@ public static partial class Machine
         return Log.ErrorCount > 0 ? ExitWithErrors : 0;
     }
 
+    private static int Refuse(RunOptions options, Obstacle obstacle, string detail)
+    {
+        var text = options.Explain?.Invoke(obstacle) ?? $"{obstacle}";
+        Log.Error($"{text} ({detail})");
+        if (options.IsWatched && obstacle != Obstacle.NoDisplay)
+            Sdl.ShowError(options.Title, text);
+        return ExitWithoutGraphics;
+    }
+
     private static void Close(PosixSignalContext signal)
     {
-        signal.Cancel = true;
+        // Before the window is open there is nothing to keep, and perhaps nobody who would hear of it.
+        signal.Cancel = Graphics.IsOpen;
         _window?.Exit();
     }
 

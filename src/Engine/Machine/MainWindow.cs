@@ -8,6 +8,9 @@ internal sealed class MainWindow : Game
 {
     private const double ShortestSleep = 0.002d;
 
+    // Nobody looks, and a call to the server can wait that long for its next step.
+    private const int MinimisedRest = 50;
+
     private readonly RunOptions _options;
     private readonly GraphicsDeviceManager _manager;
     private readonly StepPacer _pacer = new();
@@ -59,7 +62,7 @@ internal sealed class MainWindow : Game
         {
             Loop.StepMinimised();
             SuppressDraw();
-            Rest();
+            Rest(MinimisedRest);
             return;
         }
 
@@ -176,6 +179,6 @@ internal sealed class MainWindow : Game
     }
 
 #pragma warning disable RS0030 // nothing else runs while no step is due
-    private static void Rest() => Thread.Sleep(1);
+    private static void Rest(int milliseconds = 1) => Thread.Sleep(milliseconds);
 #pragma warning restore RS0030
 }

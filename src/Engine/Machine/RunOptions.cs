@@ -1,5 +1,12 @@
 namespace Drovane.Engine;
 
+/// <summary>Why no window can be opened.</summary>
+public enum Obstacle
+{
+    NoDisplay,
+    NoOpenGl,
+}
+
 /// <summary>How the program runs: what a player never changes, and what automatic runs ask for.</summary>
 public sealed record RunOptions
 {
@@ -7,6 +14,9 @@ public sealed record RunOptions
 
     /// <summary>Called once, when the window is open, before the first step.</summary>
     public required Action Start { get; init; }
+
+    /// <summary>Tells the player in his language why no window opens.</summary>
+    public Func<Obstacle, string>? Explain { get; init; }
 
     /// <summary>Called between two steps, and told whether the last one was drawn.</summary>
     public Action<bool>? AfterStep { get; init; }
@@ -27,6 +37,9 @@ public sealed record RunOptions
 
     /// <summary>The file that takes the figures of the run at its end.</summary>
     public string? ReportFile { get; init; }
+
+    /// <summary>Somebody sits before it, who can answer a message.</summary>
+    internal bool IsWatched => ExitAfter is null && StepsPerPicture is null;
 
     /// <summary>Pixels of the window; what the player chose if not given.</summary>
     public Vector2? Size { get; init; }

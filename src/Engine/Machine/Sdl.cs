@@ -9,6 +9,7 @@ internal static unsafe class Sdl
     private const uint MouseButtonDown = 0x401;
     private const int ButtonOffset = 16;
     private const uint Minimised = 0x40;
+    private const uint ErrorBox = 0x10;
 
     // It comes with the program, under another file name on each system.
     private static readonly nint Library = NativeLibrary.Load(
@@ -39,6 +40,22 @@ internal static unsafe class Sdl
             _ = SetText((byte*)text);
             Marshal.FreeCoTaskMem(text);
         }
+    }
+
+    /// <summary>Without one the library draws where nobody sees it. Who wants that names the driver himself.</summary>
+    public static bool HasDisplay => ((delegate* unmanaged[Cdecl]<int>)Find("SDL_GetNumVideoDisplays"))() > 0
+        && (Environment.GetEnvironmentVariable("SDL_VIDEODRIVER") is not null || Marshal.PtrToStringUTF8(
+            (nint)((delegate* unmanaged[Cdecl]<byte*>)Find("SDL_GetCurrentVideoDriver"))()) is not ("offscreen" or "dummy" or "evdev"));
+
+    /// <summary>Shows a message in the system's own box, for want of a window. False where that can't be had, either.</summary>
+    public static bool ShowError(string title, string text)
+    {
+        var (titleText, message) = (Marshal.StringToCoTaskMemUTF8(title), Marshal.StringToCoTaskMemUTF8(text));
+        var show = (delegate* unmanaged[Cdecl]<uint, byte*, byte*, void*, int>)Find("SDL_ShowSimpleMessageBox");
+        var isShown = show(ErrorBox, (byte*)titleText, (byte*)message, null) == 0;
+        Marshal.FreeCoTaskMem(titleText);
+        Marshal.FreeCoTaskMem(message);
+        return isShown;
     }
 
     public static bool IsMinimised(nint window) => (WindowFlags((void*)window) & Minimised) != 0;

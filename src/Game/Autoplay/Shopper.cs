@@ -42,14 +42,10 @@ public static class Shopper
         return improvements;
     }
 
-    /// <summary>For the next star, or for the portrait of one who is not owned yet.</summary>
-    public static int GetMissingPieces(string heroId)
-    {
-        var hero = Model.CharactersModel.Get(heroId);
-        return hero is null ? S.GameData.GetCharacter(heroId)!.UnlockShards - Model.CurrencyInventory.GetAmount("Shard" + heroId)
-            : hero.Stars >= StarredItemModel.MaxStarsNormal ? 500
-            : hero.UpgradeStarCost - Model.CurrencyInventory.GetAmount("Shard" + heroId);
-    }
+    /// <summary>The wing whose boss has pieces for whoever is played or needs the fewest, for the next star or for the portrait.</summary>
+    public static int FindWingWithPieces(int newest, bool forStars) => Enumerable.Range(1, newest).MinBy(wing =>
+        S.GameData.GetGachaBox($"Boss{wing}").Where(row => row.Tag == "Shard").Select(row => row.Item["Shard".Length..])
+        .Min(id => GetMissingPieces(id) + (id == Hero.Id ? 0 : 500) + (Model.CharactersModel.HasUnlocked(id) == forStars ? 0 : 1000)));
 
     /// <summary>Who is played from now on, and the pet that grows with them.</summary>
     public static void ChooseCompany()
@@ -58,6 +54,14 @@ public static class Shopper
             Do(new SelectCharacterCommand(Hero.Id));
         if (Model.PetCharactersModel.Items.FirstOrDefault()?.Id is { } pet && pet != Model.PetCharactersModel.SelectedPetCharacterId)
             Do(new SelectPetCharacterCommand(pet));
+    }
+
+    private static int GetMissingPieces(string heroId)
+    {
+        var hero = Model.CharactersModel.Get(heroId);
+        return hero is null ? S.GameData.GetCharacter(heroId)!.UnlockShards - Model.CurrencyInventory.GetAmount("Shard" + heroId)
+            : hero.Stars >= StarredItemModel.MaxStarsNormal ? 500
+            : hero.UpgradeStarCost - Model.CurrencyInventory.GetAmount("Shard" + heroId);
     }
 
     private static double GetWorth(CharacterItemModel hero)

@@ -3,6 +3,8 @@ namespace Drovane.DebugTools;
 /// <summary>An empty data folder for as long as it lives.</summary>
 public sealed class ScratchFolder : IDisposable
 {
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(2);
+
     private readonly string _before = Machine.DataFolder;
     private readonly string _folder = Directory.CreateTempSubdirectory("drovane-").FullName;
 
@@ -11,13 +13,25 @@ public sealed class ScratchFolder : IDisposable
     public void Dispose()
     {
         Machine.DataFolder = _before;
+        // On Windows a scanner may hold a new file for a moment.
+        if (!SpinWait.SpinUntil(TryDelete, Patience))
+            Log.Warning($"ScratchFolder: {_folder} stays, something still writes there");
+    }
+
+    private bool TryDelete()
+    {
         try
         {
             Directory.Delete(_folder, recursive: true);
+            return true;
         }
-        catch (IOException error)
+        catch (DirectoryNotFoundException)
         {
-            Log.Warning($"ScratchFolder: {_folder} stays, something still writes there: {error.Message}");
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return false;
         }
     }
 }

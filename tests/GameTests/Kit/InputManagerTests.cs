@@ -41,6 +41,22 @@ public sealed class InputManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_tap_while_a_hit_stops_the_room_makes_the_hero_jump_right_after_it()
+    {
+        TestHero.Block(-5f, -1f, 10f, 1f);
+        _hero.Step(10);
+        Time.Scale = 0f;
+        _script.Press(Key.Space);
+        _hero.Step(5);
+        Assert.Equal(0f, _hero.Y, 2);
+        Time.Scale = 1f;
+        _hero.Step();
+        Assert.True(_hero.Controller.Speed.Y > 0f);
+        _hero.Step(10);
+        Assert.True(_hero.Controller.Speed.Y < 5f);
+    }
+
+    [Fact]
     public void Keys_and_stick_steer_unless_the_screen_does()
     {
         _script.Hold(Key.D);

@@ -163,6 +163,23 @@ public sealed class GuildScreenTests
     }
 
     [Fact]
+    public void The_guild_under_the_pointer_hangs_out_its_banner()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        OpenSearch(game);
+        var search = S.ViewManager.Get<GuildFindView>()!.Context!;
+        game.Until(() => search.Guilds.Count > 2);
+        game.Run(0.5);
+        foreach (var row in new[] { 1, 2 })
+        {
+            var name = search.Guilds[row]!.Name;
+            game.World.Input.Pointer = Reach.PointOn(TestGame.Find(name)!)!.Value;
+            game.Run(0.2);
+            Assert.Equal(2, TestGame.Texts.Count(text => text == name));
+        }
+    }
+
+    [Fact]
     public void A_founder_pays_once_and_gets_the_emblem_he_saved()
     {
         using var game = new TestGame("World 8", today: Monday);

@@ -5,12 +5,19 @@ using Newtonsoft.Json;
 namespace Drovane.App;
 
 /// <summary>Tells the player in plain words why the game can't start. Even the very first steps must not fail without a word.</summary>
-internal static class StartFailure
+public static class StartFailure
 {
+    /// <summary>The same before there is a window to say it in.</summary>
+    public static string Explain(Obstacle obstacle)
+    {
+        LoadTexts();
+        return Texts.Get("Error." + obstacle);
+    }
+
     /// <param name="error">What ended the start-up.</param>
     /// <param name="faqId">The help page on it.</param>
     /// <param name="origin">What the support should know.</param>
-    public static void Tell(Exception error, string faqId, string origin)
+    internal static void Tell(Exception error, string faqId, string origin)
     {
         if (Maybe.ViewManager is null)
             ViewServices.Register();

@@ -32,6 +32,8 @@ public sealed class GameButton
 [Order(-300)]
 public class InputManager : Component
 {
+    private bool _isJumpTapped;
+
     public static InputManager? Instance { get; private set; }
 
     [Authored("How far a stick must lean to count.")] public Vector2 Threshold { get; init; } = new(0.3f, 0.5f);
@@ -58,10 +60,13 @@ public class InputManager : Component
             Instance = null;
     }
 
+    // A hard hit stops the room for as long as a tap lasts. What happens to the buttons meanwhile counts right after it.
     protected override void OnUpdate(float seconds)
     {
         ReadMovement();
-        ReadButtons();
+        _isJumpTapped |= Input.WentDown("Jump");
+        if (seconds > 0f || S.PauseService is { IsGamePaused: true })
+            ReadButtons();
     }
 
     /// <summary>Takes the movement from keys and sticks, unless the controls on the screen have it.</summary>
@@ -76,8 +81,8 @@ public class InputManager : Component
 
     protected virtual void ReadButtons()
     {
-        // A tap shorter than a frame counts too.
-        Jump.Read(Input.IsDown("Jump") || Input.WentDown("Jump"));
+        Jump.Read(Input.IsDown("Jump") || _isJumpTapped);
+        _isJumpTapped = false;
         Shoot.Read(false);
         Reload.Read(Input.IsDown("Reload"));
         SwitchWeapon.Read(Input.IsDown("SwitchWeapon"));

@@ -57,6 +57,9 @@ public sealed class LeagueViewModel : ViewModelBase
 
     public string Title => Texts.Find("League." + LeagueId) ?? League.LeagueName;
 
+    /// <summary>In plain words, since the league's name may be a joke.</summary>
+    public string RanksTitle => Texts.Find("League.Ranks." + LeagueId) ?? Texts.Get("League.Ranks");
+
     public string ActionTextId => SimpleLeaderBoardVersion ? "League.GoOn" : "Button.Play";
 
     public bool HasDivisions => LeagueDivisionIconViewModel is not null;

@@ -24,6 +24,9 @@ public static class LiveEventsConverters
             : description;
     }
 
+    public static string GetLiveEventKind(LiveEventData row) =>
+        Texts.Find("Event.Kind." + GetTextId(row)) ?? Texts.Find("Event.Kind." + row.Category) ?? "";
+
     private static string GetTextId(LiveEventData row) => row.TextId == "" ? row.Id : row.TextId;
 }
 

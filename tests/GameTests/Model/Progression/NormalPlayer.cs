@@ -59,7 +59,7 @@ internal sealed class NormalPlayer : IDisposable
         {
             var newest = Model.GetLastStoryWorldUnlockedId();
             // The newest world is for coins and for the next valve, others for their portrait pieces.
-            var world = run % 2 == 0 ? newest : FindPieces(newest, forStars: run == 1);
+            var world = run % 2 == 0 ? newest : Shopper.FindWingWithPieces(newest, forStars: run == 1);
             Play(world, wins: world < openWorld || Model.HasCompletedStory());
             Spend();
             _game.Player.Clock.Advance(SecondsARun);
@@ -71,12 +71,6 @@ internal sealed class NormalPlayer : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
-
-    // Where the hero hangs who is played or needs the fewest pieces, for the next star or for the portrait.
-    private int FindPieces(int newest, bool forStars) => Enumerable.Range(1, newest).MinBy(world => Data.GetGachaBox($"Boss{world}")
-        .Where(row => row.Tag == "Shard").Select(row => row.Item["Shard".Length..])
-        .Min(id => Shopper.GetMissingPieces(id) + (id == Hero.Id ? 0 : 500)
-            + (Model.CharactersModel.HasUnlocked(id) == forStars ? 0 : 1000)));
 
     private void Play(int world, bool wins)
     {

@@ -67,7 +67,8 @@ public sealed class RoomPlanTests : IDisposable
 
     [Fact]
     public void A_fight_has_a_place_for_the_golden_piggy() =>
-        AssertFault("no golden piggy can come", new RoomPlan { Waves = "Beetle 1 2; Beetle 3 4 5", Rows = ".S.......1.2.3.4.......5.6..D." });
+        AssertFault("no golden piggy can come",
+            new RoomPlan { Waves = "Beetle 1 2; Beetle 3 4 5", Rows = ".S.......1.2.3.4.......5.6..D." });
 
     [Theory]
     [InlineData(Air + " " + Floor, null)]

@@ -1,6 +1,7 @@
 using Drovane.Model;
 using Drovane.Model.Run;
 using Drovane.Run;
+using Drovane.Screens.Leagues;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Modes;
 using Drovane.Screens.Rewards;
@@ -30,6 +31,17 @@ public sealed class WorldSelectionTests
         Assert.Equal(gems + 40, S.PlayerModel.CurrencyInventory.HardAmount);
         // Whoever won this wing first thing has found no gear in it.
         Assert.Contains(S.PlayerModel.EquipmentModel.EquipmentItems, static item => item is { Id: "WeaponScrapper", Rarity: 1 });
+    }
+
+    [Theory]
+    [InlineData("EoC", WorldSelectionViewModel.TabEndlessTower)]
+    [InlineData("ArenaPvP", WorldSelectionViewModel.TabArenaPvP)]
+    public void A_leagues_board_leads_to_where_its_scores_are_made(string league, string tab)
+    {
+        using var game = new TestGame("World 8");
+        game.Open<LeagueView>(new LeagueViewModel(league, simpleLeaderBoardVersion: false));
+        game.Press("MainButton");
+        Assert.Equal(tab, game.WaitFor<WorldSelectionView>().Context!.CurrentTab);
     }
 
     [Fact]

@@ -68,7 +68,8 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
 
     // What its body takes up from each point of its path to the next.
     private static IEnumerable<Box> Rides(string who, Vector2 place) =>
-        Assets.Template(who) is { } template && template.Get<PathMover>() is { Points: var points } && template.Get<BoxCollider>() is { } body
+        Assets.Template(who) is { } template
+        && template.Get<PathMover>() is { Points: var points } && template.Get<BoxCollider>() is { } body
             ? points.Zip(points.Skip(1), (from, to) => Box.Around(place + (from + to) / 2f, Vector2.Abs(to - from) + body.Size))
             : [];
 

@@ -16,6 +16,7 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
         LiveEventModel = Events.Events.Get(Id);
         Name = DrovaneLiveEventConverters.FinalizeEventName(liveEventData, LiveEventsConverters.GetLiveEventName(liveEventData));
         Desc = LiveEventsConverters.GetLiveEventDesc(liveEventData);
+        Kind = LiveEventsConverters.GetLiveEventKind(liveEventData);
         DifficultiyNames = liveEventData.Difficulties <= 1 ? null
             : [.. Enumerable.Range(0, liveEventData.Difficulties).Select(static level => Texts.Get($"Popup.LiveEvent.Difficulty.{level}"))];
         Cast = new LiveEventCast(liveEventData);
@@ -36,6 +37,9 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
     public string Name { get; }
 
     public string Desc { get; }
+
+    /// <summary>In plain words, since its name may be a joke.</summary>
+    public string Kind { get; }
 
     public LiveEventCast Cast { get; }
 
