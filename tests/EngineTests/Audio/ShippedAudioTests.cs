@@ -17,7 +17,7 @@ public sealed class ShippedAudioTests : IDisposable
                 continue;
 
             var samples = Synth.Render(sound, 0, new NoteBook());
-            var headroom = 20f * MathF.Log10(Samples.Peak / Samples.Loudest(samples) / sound.Volume.Max);
+            var headroom = 20f * MathF.Log10(Samples.Peak / Samples.Loudest(samples) / sound.Volume.Max / SoundMixer.MiddleGain);
             var missing = group.Loudness - Loudness.Of(samples) - headroom;
             if (missing > 0f || !float.IsFinite(missing))
                 faults.Add($"{id} lacks {missing:0.0} dB: give it a longer body or more Drive");
@@ -30,21 +30,36 @@ public sealed class ShippedAudioTests : IDisposable
         Assert.DoesNotContain(Assets.Get<ReadySounds>("Ready")!.Ids, static id => !Engine.Audio.Has(id));
 
     [Fact]
-    public void All_tunes_are_about_as_loud_as_each_other()
+    public void Tunes_are_as_loud_as_each_other_and_breathe_and_last_a_minute_and_a_half()
     {
-        const int bars = 8;
         var faults = new List<string>();
         foreach (var id in Assets.All(nameof(Music)))
         {
-            var mixer = new TuneMixer(Assets.Get<Music>(id)!);
-            var (left, right) = (new float[bars * mixer.BarLength / TuneMixer.Block * TuneMixer.Block], new float[TuneMixer.Block]);
-            for (var i = 0; i < left.Length; i += TuneMixer.Block)
-                mixer.Fill(left.AsSpan(i, TuneMixer.Block), right);
-            // One of two channels: 3 dB below the whole.
-            var loudness = Loudness.Of(left, (float)left.Length / Synth.Rate) + 3f;
-            if (loudness is < -29f or > -23f || Samples.Loudest(left) > Samples.Peak)
-                faults.Add($"{id}: {loudness:0.0} LUFS");
+            var music = Assets.Get<Music>(id)!;
+            var mixer = new TuneMixer(music);
+            var seconds = (float)mixer.Bars * mixer.BarLength / Synth.Rate;
+            var sections = new Dictionary<string, float>();
+            var bar = 0;
+            foreach (var name in music.Order.Split(' '))
+            {
+                mixer.NextBar = bar;
+                if (!sections.ContainsKey(name))
+                    sections[name] = Hear(mixer, bars: 2);
+                bar += music.Sections.Find(s => s.Name == name)!.Chords!.Bars;
+            }
+            var (quiet, loud) = (sections.Values.Min(), sections.Values.Max());
+            if (loud is < -23.5f or > -18f || loud - quiet is < 2.5f or > 9f || seconds is < 75f or > 110f)
+                faults.Add($"{id}: {quiet:0.0} to {loud:0.0} LUFS, {seconds:0} s");
         }
         Assert.Empty(faults);
+    }
+
+    private static float Hear(TuneMixer mixer, int bars)
+    {
+        var (left, right) = (new float[bars * mixer.BarLength / TuneMixer.Block * TuneMixer.Block], new float[TuneMixer.Block]);
+        for (var i = 0; i < left.Length; i += TuneMixer.Block)
+            mixer.Fill(left.AsSpan(i, TuneMixer.Block), right);
+        // One of two channels: 3 dB below the whole.
+        return Loudness.Of(left, (float)left.Length / Synth.Rate) + 3f;
     }
 }

@@ -14,9 +14,11 @@ internal sealed class SoundMixer
     /// <summary>The card runs a little behind.</summary>
     private const double CardDelay = 0.05d;
 
-    // The card plays one channel at 59 % on each side where tunes are mixed for 71 %, and turns its pan faster than ours.
-    private const float MiddleGain = 1.2f;
+    // The card turns its pan faster than ours.
     private const float PanScale = 0.42f;
+
+    /// <summary>The card plays one channel at 59 % on each side where tunes are mixed for 71 %.</summary>
+    internal const float MiddleGain = 1.2f;
 
     private readonly Dictionary<(Sound, bool Loops), SoundStock> _stocks = [];
     private readonly VoiceTable _table = new(Places);

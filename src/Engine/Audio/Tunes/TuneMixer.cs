@@ -30,13 +30,11 @@ internal sealed class TuneMixer
     private float _muffle;
     private float _heat;
     private int _untilBar;
-    private int _bar;
 
-    public TuneMixer(Music music, int firstBar = 0)
+    public TuneMixer(Music music)
     {
         _music = music;
         _score = new TuneScore(music);
-        _bar = firstBar;
         _parts = [.. music.Instruments.Select(static i => new Part(i))];
         if (music.Reverb is { } reverb)
             _hall = new Hall(reverb);
@@ -52,6 +50,9 @@ internal sealed class TuneMixer
     public float Muffle { get; set; }
 
     public int Bars => _score.Bars;
+
+    /// <summary>The bar that begins when the present one ends.</summary>
+    public int NextBar { get; set; }
 
     public int BarLength => _score.BarLength;
 
@@ -94,11 +95,11 @@ internal sealed class TuneMixer
             if (isFirst)
                 part.Joined = part.Wanted;
             if (part.Wanted > 0f)
-                foreach (var note in _score.Notes(_bar, i))
+                foreach (var note in _score.Notes(NextBar, i))
                     _sounding.Add(new(part, note, -(_untilBar + note.At)));
         }
         _untilBar += _score.BarLength;
-        _bar = (_bar + 1) % _score.Bars;
+        NextBar = (NextBar + 1) % _score.Bars;
     }
 
     private void PlayNotes()

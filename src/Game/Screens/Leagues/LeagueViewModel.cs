@@ -66,7 +66,7 @@ public sealed class LeagueViewModel : ViewModelBase
 
     public bool ShowHelpButton => League is EoCLeague;
 
-    public bool ShowDescription => InfoSpecificViewModelBase is null;
+    public bool ShowDescription => InfoSpecificViewModelBase is null && !string.IsNullOrEmpty(League.LeagueDescription);
 
     public Sprite? LeagueIcon => HasDivisions ? null : AssetRepositoryConverters.GetIcon(League.IconName ?? "Glyphs/Trophy");
 

@@ -76,6 +76,7 @@ public sealed class UpgradesView : PageFrame<UpgradesViewModel>
         for (var i = 0; i < 2 * Blinks; i++)
             _lights.Enqueue((i % 2 == 0 ? _drawn : null, BlinkSeconds));
         _secondsLeft = 0f;
+        Audio.Play("UpgradeRoll");
         Context.IsDrawing = true;
         Context.Select(null);
         UpdateBindings();
@@ -124,7 +125,7 @@ public sealed class UpgradesView : PageFrame<UpgradesViewModel>
         foreach (var row in Context!.UpgradeItemViewModels)
             row.HasLottery = row == lit;
         if (lit is not null)
-            Audio.Play("Tab");
+            Audio.Play(lit == _drawn && _lights.Count < 2 * Blinks ? "UpgradeDrawn" : "UpgradeHop");
         UpdateBindings();
     }
 }

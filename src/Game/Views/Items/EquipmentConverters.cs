@@ -23,6 +23,9 @@ public static class EquipmentConverters
     /// <summary>The plate of a rarity, to lie behind the icon. None below 0.</summary>
     [Converter] public static Sprite? GetEquipmentBg(int rarity) => rarity < 0 ? null : Find("EquipmentBg" + rarity);
 
+    /// <summary>Stands for the rarity itself, with nothing on it.</summary>
+    public static Sprite? GetRarityIcon(int rarity) => rarity < 0 ? null : Find("Rarity" + rarity);
+
     [Converter] public static Sprite? GetEquipmentTypeIcon(EquipmentType type) => Find($"EquipmentType{type}");
 
     [Converter] public static string GetEquipmentTypeName(string type) => Texts.Get("EquipmentType." + type);

@@ -15,6 +15,7 @@ public sealed class TooltipTrigger : Component
     [Authored("The side of the box that points here. Left out: above or below, where there is room.")]
     public UiAlignement Side { get; init; } = UiAlignement.None;
     [Authored("Only while its button can't be pressed: says why.")] public bool WhenOff { get; init; }
+    [Authored("A press does something else: the text is only for those who rest here.")] public bool RestOnly { get; set; }
     [Authored("The widest the box may be. 0: as the template has it.")] public float MaxWidth { get; init; }
 
     public void OpenTooltip()
@@ -27,7 +28,11 @@ public sealed class TooltipTrigger : Component
         _tooltip?.SetAssociatedView(Object.GetAbove<IViewBase>());
     }
 
-    protected override void OnClick(PointerEvent e) => OpenTooltip();
+    protected override void OnClick(PointerEvent e)
+    {
+        if (!RestOnly)
+            OpenTooltip();
+    }
 
     // A screen may open under a pointer that has been left lying, or has just pressed the way to it.
     protected override void OnPointerEnter(PointerEvent e)

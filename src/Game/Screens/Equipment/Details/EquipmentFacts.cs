@@ -42,7 +42,7 @@ public static class EquipmentFacts
 
         var name = DrovaneStatsCalculator.GetStatName(row.Id, effect, row.RarityEffectTargets[rarity]);
         var value = StatModifier.GetStatFormattedValue(row.RarityEffectValues[rarity], row.RarityEffectOperations[rarity], effect);
-        return new(EquipmentConverters.GetEquipmentBg(rarity), RarityConverters.GetRarityText(rarity), $"{name} {value}");
+        return new(EquipmentConverters.GetRarityIcon(rarity), RarityConverters.GetRarityText(rarity), $"{name} {value}");
     }
 
     /// <summary>Its perks, then the effects of all rarities.</summary>

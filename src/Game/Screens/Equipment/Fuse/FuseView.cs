@@ -8,10 +8,12 @@ public sealed class FuseView : ViewBase<FuseViewModel>
 {
     private const float FuseAllSeconds = 3.5f;
     private const int FusesPerFrame = 3;
+    private const float MachineStopSeconds = 0.3f;
 
     // One for each of the next updates: with hundreds of pieces, together they would be felt.
     private readonly Queue<Action> _steps = [];
     private MassFuse? _massFuse;
+    private Voice? _machine;
     private float _effectSecondsLeft;
 
     [Authored(Required = true)] public ItemFlight? Flight { get; init; }
@@ -23,6 +25,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     {
         _massFuse?.Finish();
         _massFuse = null;
+        _machine?.Stop();
         _steps.Clear();
         base.OnClose();
     }
@@ -47,7 +50,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     }
 
     public void OnMassFuseClick() =>
-        ConfirmationViewHelpers.Open("MassFuse.Confirmation.Title", "MassFuse.Confirmation.Message", "Button.Ok", "Button.Cancel",
+        ConfirmationViewHelpers.Open("MassFuse.Confirmation.Title", "MassFuse.Confirmation.Message", "Popup.Fuse.Title", "Button.Cancel",
             StartMassFuse);
 
     public void SkipEffect() => _effectSecondsLeft = 0f;
@@ -83,6 +86,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     private void EndMassFuse(MassFuse massFuse)
     {
         _massFuse = null;
+        _machine?.Stop(MachineStopSeconds);
         var summary = massFuse.Finish();
         _steps.Enqueue(Context!.Reset);
         _steps.Enqueue(() =>
@@ -105,7 +109,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
         _effectSecondsLeft = FuseAllSeconds;
         _steps.Enqueue(S.ViewManager.Prepare<OpenRewardsView>);
         Context!.IsFusingAll = true;
-        Audio.Play("FuseInProgress");
+        _machine = Audio.Loop("FuseMachine");
         UpdateBindings();
         TakeFocus(Steam);
     }

@@ -88,13 +88,15 @@ public sealed class RewardCharacterViewModel : RewardItemViewModel
     public RewardCharacterViewModel(RewardItemModel reward) : base(reward)
     {
         Icon = CharactersConverters.GetCharacterIcon(Id);
-        BigIcon = AssetRepositoryConverters.GetIcon("ShopPortrait_" + Id);
+        BigIcon = AssetRepositoryConverters.GetIcon("ShopPortrait_" + Id) ?? AssetRepositoryConverters.GetIcon("Heroes/" + Id);
         Name = IsRandom ? Texts.Get("Popup.Equipment.Shards.Title") : CharactersConverters.GetCharacterName(Id);
         SetTooltip(IsRandom ? Texts.Get("Tooltip.CharacterShard") : CharactersConverters.GetCharacterDescription(Id));
         ShowAmount &= IsRandom;
     }
 
     public override bool IsRandom => CharactersConverters.IsRandom(Id);
+
+    public override string CardText => IsRandom ? base.CardText : Texts.Get("Rewards.NewHero");
 
     public override bool HasAnticipation => !IsRandom;
 
@@ -107,12 +109,15 @@ public sealed class RewardPetViewModel : RewardItemViewModel
     public RewardPetViewModel(RewardItemModel reward) : base(reward)
     {
         Icon = PetConverters.GetPetIcon(Id);
+        BigIcon = AssetRepositoryConverters.GetIcon("Pets/" + Id);
         Name = IsRandom ? Texts.Get("PetShards") : PetConverters.GetPetName(Id);
         SetTooltip(IsRandom ? Texts.Get("Tooltip.PetShard") : PetConverters.GetPetDescription(Id));
         ShowAmount &= IsRandom;
     }
 
     public override bool IsRandom => PetConverters.IsRandom(Id);
+
+    public override string CardText => IsRandom ? base.CardText : Texts.Get("Rewards.NewPet");
 
     public override bool HasAnticipation => !IsRandom;
 

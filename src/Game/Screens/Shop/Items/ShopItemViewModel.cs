@@ -238,7 +238,9 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     private void SetupFirstReward()
     {
-        var own = ShopItemModel.ShopItemModelBehavior is null ? AssetRepositoryConverters.GetIcon(Row.Icon) : null;
+        var own = ShopItemModel.ShopItemModelBehavior is not null ? null
+            : AssetRepositoryConverters.Find(Row.Icon.Replace("Icon_", "Large_", StringComparison.Ordinal))
+            ?? AssetRepositoryConverters.GetIcon(Row.Icon);
         FirstRewardItem = ShopViewModelHelpers.SetupFirstRewardIconFromLiveOps(Row.Id, own);
         if (RewardsSummaryItemViewModels is not [var first, ..])
             return;

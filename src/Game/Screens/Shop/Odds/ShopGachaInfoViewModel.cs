@@ -133,7 +133,7 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
             .Select(reward => new ShopGachaInfoItemViewModel(DataRow, RewardIds.Equipment, reward.Rarity)
             {
                 Name = RarityConverters.GetRarityText(reward.Rarity),
-                Icon = EquipmentConverters.GetEquipmentBg(reward.Rarity),
+                Icon = EquipmentConverters.GetRarityIcon(reward.Rarity),
                 ChanceToDrop = odds.GetChanceForRarity(reward.Rarity) * Percent,
             }),
     ];
