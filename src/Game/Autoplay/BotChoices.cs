@@ -25,7 +25,7 @@ internal sealed class BotChoices(BotSkill skill)
     {
         LeaveWhatKeepsItFromPlaying();
         if (Maybe.ViewManager?.GetTopView() is not { IsOpening: false,
-            MainButton: Button { Can: true, Object.ActiveInScene: true } button } view || HasLostItsWay)
+            MainButton: Button { Object.ActiveInScene: true } button } view || !HasChoice(view, button) || HasLostItsWay)
         {
             _pressAt = Time.Real + SecondsToThink;
             return false;
@@ -40,6 +40,10 @@ internal sealed class BotChoices(BotSkill skill)
         }
         return true;
     }
+
+    // An empty team has no way on, but heroes to choose.
+    private static bool HasChoice(IViewBase view, Button main) =>
+        main.Can || view.GetContext() is TeamSelectionViewModel { CouldBeFuller: true };
 
     // A calendar or a wheel stays open when its button has done all it can.
     private void LeaveWhatKeepsItFromPlaying()

@@ -113,6 +113,24 @@ public sealed class BadServerTests : HttpMessageHandler
         Assert.Equal("Ada the Second", game.StoredName());
     }
 
+    [Theory]
+    [InlineData("/rpc/")]
+    [InlineData("/storage")]
+    [InlineData("/group")]
+    [InlineData("/notification")]
+    public void A_server_that_fails_behind_the_sign_in_keeps_nobody_from_his_own_save(string failingPath)
+    {
+        using var game = new TestGame("Guild Member");
+        game.Name("Ada");
+        UseHttp();
+        (_failingPath, _nonsense) = (failingPath, () => new(HttpStatusCode.NotFound) { Content = new StringContent("gone") });
+        S.ReloadManager!.ReloadGame();
+        game.WaitFor<MainMenuView>(seconds: 60);
+        Assert.Equal("Ada", S.PlayerModel.PlayerName);
+        game.Run(20);
+        game.TakeErrors();
+    }
+
     [Fact]
     public void No_secret_goes_to_another_machine_in_the_clear()
     {

@@ -170,7 +170,7 @@ public sealed partial class LiveEventItemViewModel
             return;
 
         AskForElement(element);
-        OneAttemptPerHeroLabel = Texts.Get("Popup.LiveEvent.OneAttempt{Element}", ElementConverters.GetColoredElementName(element));
+        OneAttemptPerHeroLabel = Texts.Get("Popup.LiveEvent.OneAttempt{Element}", ElementConverters.GetElementName(element));
         CharacterItemEventViewModels = [.. S.GameData.Characters.Where(row => row.ElementalType == element)
             .Select(row => CreateHeroCell(row.Id, element)).OrderByDescending(static cell => cell.Used)];
     }

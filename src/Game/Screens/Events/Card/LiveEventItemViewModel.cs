@@ -166,6 +166,10 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
 
     public List<RewardItemViewModel> PotentialRewards { get; private set; } = [];
 
+    /// <summary>They are few, and nothing else needs the paper.</summary>
+    public bool NamesRewards => PotentialRewards is { Count: > 0 and <= 3 } && !HasStartingPerks && !ShowDifficultyButton
+        && PotentialRewards.TrueForAll(static reward => string.IsNullOrEmpty(reward.Max));
+
     public List<LiveEventAchievementItemViewModel> AchievementItemViewModels { get; private set; } = [];
 
     public bool HasShop => LiveEventModel is { HasShop: true };
