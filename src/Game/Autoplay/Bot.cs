@@ -3,7 +3,6 @@ using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
 using Drovane.Run.Resurrection;
-using Drovane.Run.Weapons;
 
 namespace Drovane.Autoplay;
 
@@ -23,7 +22,6 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const float CostOfWay = 0.08f;
     private const float WorthOfArmourer = 30f;
 
-    private const double SecondsBetweenErrands = 0.1d;
     private const double Patience = 4d;
     private const double Boldness = 6d;
 
@@ -36,12 +34,9 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private Spot? _goal;
     private Ledge? _next;
     private Ledge? _on;
-    private Vector2? _errand;
-    private double _lookForErrandAt;
     private double _chooseAt;
     private double _lastHit;
     private long _enemyHealth;
-    private float _reach;
     private double _boldUntil;
     private bool _heldJump;
     private bool _mayJump;
@@ -77,7 +72,6 @@ public sealed class Bot(BotSkill skill) : IInputSource
             _next = null;
             _on = null;
             _lastHit = Time.Now;
-            _lookForErrandAt = Time.Now;
             _foresight = new Foresight(_map, _dangers);
         }
         else if (_map.IsOutdated)
@@ -97,10 +91,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         if (_on is not { } on)
             return;
 
-        // PERF: it asks the whole room.
-        if (Time.Now >= _lookForErrandAt)
-            (_errand, _lookForErrandAt) = (FindErrand(room), Time.Now + SecondsBetweenErrands);
-        if (_errand is { } errand)
+        if (FindErrand(room) is { } errand)
             Hold(Walk(feet, isGrounded, on, _map.Below(errand), errand.X));
         else if (!StandsStill)
             Fight(hero, feet, isGrounded, on);
@@ -124,7 +115,6 @@ public sealed class Bot(BotSkill skill) : IInputSource
             _boldUntil = Time.Now + Boldness;
         if (_goal is null || (isGrounded && Time.Now >= _chooseAt))
         {
-            _reach = (hero.HandleWeapon?.CurrentWeapon as ProjectileWeapon)?.Reach ?? OutOfSight;
             _goal = Choose(on, feet);
             _chooseAt = Time.Now + SecondsInOnePlace;
         }
@@ -186,8 +176,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             var distance = way.Length();
             if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
-            else if ((!IsBold && distance > _reach)
-                || Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
+            else if (Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
                 continue;
             else if (IsBold)
                 nearest = MathF.Min(nearest, distance);
