@@ -57,7 +57,10 @@ public sealed class WandererTests
     public void He_tells_where_a_step_took_too_long()
     {
         using var game = new TestGame("World 8");
-        var report = game.Wander(60, Plant(Shade + """<Button Name="Heavy" Click="Toil" Width="200" Height="80"/>"""));
+        var report = game.Wander(60, Plant(Shade + """
+            <Button Click="Toil" Width="200" Height="80"/>
+            <Button Click="Leave" Y="200" Width="200" Height="80"/>
+            """));
         Assert.Contains(report.SlowSteps, static step => step is { In: nameof(PlantedView), WorkMs: > SlowStep.LeastMs });
     }
 
@@ -92,7 +95,6 @@ public sealed class PlantedView : ViewBase<ToyModel>
     {
         for (var start = WorkClock.Ms; WorkClock.Ms < start + 2d * SlowStep.LeastMs;)
             Thread.SpinWait(100);
-        Close();
     }
 
     public void Spring() => throw new InvalidOperationException(ViewName + " has sprung");
