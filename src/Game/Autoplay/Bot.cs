@@ -22,6 +22,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const float CostOfWay = 0.08f;
     private const float WorthOfArmourer = 30f;
 
+    private const double SecondsBetweenErrands = 0.1d;
     private const double Patience = 4d;
     private const double Boldness = 6d;
 
@@ -34,6 +35,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private Spot? _goal;
     private Ledge? _next;
     private Ledge? _on;
+    private Vector2? _errand;
+    private double _lookForErrandAt;
     private double _chooseAt;
     private double _lastHit;
     private long _enemyHealth;
@@ -72,6 +75,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             _next = null;
             _on = null;
             _lastHit = Time.Now;
+            _lookForErrandAt = Time.Now;
             _foresight = new Foresight(_map, _dangers);
         }
         else if (_map.IsOutdated)
@@ -91,7 +95,10 @@ public sealed class Bot(BotSkill skill) : IInputSource
         if (_on is not { } on)
             return;
 
-        if (FindErrand(room) is { } errand)
+        // PERF: it asks the whole room.
+        if (Time.Now >= _lookForErrandAt)
+            (_errand, _lookForErrandAt) = (FindErrand(room), Time.Now + SecondsBetweenErrands);
+        if (_errand is { } errand)
             Hold(Walk(feet, isGrounded, on, _map.Below(errand), errand.X));
         else if (!StandsStill)
             Fight(hero, feet, isGrounded, on);
