@@ -56,7 +56,8 @@ internal static class MirrorCommand
 
     private static string Compare(string thing, int matches)
     {
-        var (players, opponents) = (MirrorMatch.Play(thing, isPlayers: true, matches), MirrorMatch.Play(thing, isPlayers: false, matches));
+        var players = MirrorMatch.Play(thing, isPlayers: true, matches);
+        var opponents = MirrorMatch.Play(thing, isPlayers: false, matches);
         return string.Join(", ", MirrorMatch.Figures.Select((figure, i) => (figure, Ours: players.Means[i], Theirs: opponents.Means[i]))
             .Where(static pair => Math.Abs(pair.Ours - pair.Theirs)
                 > Math.Max(pair.figure.Chance, Math.Max(pair.Ours, pair.Theirs) * Chance))
@@ -69,7 +70,8 @@ internal static class MirrorCommand
         using var game = new HeadlessGame(seed: 1, StartDay.Usual);
         game.World.Await(new GameLaunch { Environment = "develop" }.RunAsync());
         var data = S.GameData;
-        return [.. data.Perks.Where(static row => row is { Permanent: true, Effect: not "" }).DistinctBy(static row => row.Effect).Select(static row => $"perk {row.Id}")
+        var perks = data.Perks.Where(static row => row is { Permanent: true, Effect: not "" }).DistinctBy(static row => row.Effect);
+        return [.. perks.Select(static row => $"perk {row.Id}")
             .Concat(data.PetPerks.DistinctBy(static row => row.Effect).Select(static row => $"pet {row.Id}"))
             .Concat(SkillIds.All.Select(static id => $"skill {id}"))
             .Concat(data.Equipments.Select(static row => $"gear {row.Id}"))

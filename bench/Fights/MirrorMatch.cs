@@ -3,7 +3,6 @@ using Drovane.Autoplay;
 using Drovane.DebugTools;
 using Drovane.Foundation;
 using Drovane.Kit;
-using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Combat;

@@ -3,7 +3,6 @@ using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
 using Drovane.Run.Resurrection;
-using Drovane.Run.Weapons;
 
 namespace Drovane.Autoplay;
 
@@ -41,7 +40,6 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private double _chooseAt;
     private double _lastHit;
     private long _enemyHealth;
-    private float _reach;
     private double _boldUntil;
     private bool _heldJump;
     private bool _mayJump;
@@ -124,7 +122,6 @@ public sealed class Bot(BotSkill skill) : IInputSource
             _boldUntil = Time.Now + Boldness;
         if (_goal is null || (isGrounded && Time.Now >= _chooseAt))
         {
-            _reach = (hero.HandleWeapon?.CurrentWeapon as ProjectileWeapon)?.Reach ?? OutOfSight;
             _goal = Choose(on, feet);
             _chooseAt = Time.Now + SecondsInOnePlace;
         }
@@ -186,8 +183,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             var distance = way.Length();
             if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
-            else if ((!IsBold && distance > _reach)
-                || Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
+            else if (Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
                 continue;
             else if (IsBold)
                 nearest = MathF.Min(nearest, distance);

@@ -7,13 +7,11 @@ public class FlyAbility : CharacterAbility
 
     [Authored("Units a second.")] public float FlySpeed { get; set; } = 3f;
 
-    [Authored("Faster or slower for a while.")] public float SpeedMultiplier { get; set; } = 1f;
-
-    /// <summary>What chills, stops or hurries it. Apart from its own multiplier, so that neither undoes the other.</summary>
-    public float StatusMultiplier { get; set; } = 1f;
+    /// <summary>All that makes it faster or slower for now. Only its fighter writes it.</summary>
+    public float SpeedMultiplier { get; set; } = 1f;
 
     /// <summary>Units a second, everything counted.</summary>
-    public float FullSpeed => FlySpeed * SpeedMultiplier * StatusMultiplier;
+    public float FullSpeed => FlySpeed * SpeedMultiplier;
 
     [Authored("In the air from the start and for good.")] public bool AlwaysFlying { get; set; }
 

@@ -12,16 +12,14 @@ public class HorizontalMovement : CharacterAbility
 
     [Authored("Units a second.")] public float MovementSpeed { get; set; } = 6.5f;
 
-    [Authored("Faster or slower for a while; may be written every frame.")] public float SpeedMultiplier { get; set; } = 1f;
-
-    /// <summary>What chills, stops or hurries it. Apart from its own multiplier, so that neither undoes the other.</summary>
-    public float StatusMultiplier { get; set; } = 1f;
+    /// <summary>All that makes it faster or slower for now. Only its fighter writes it.</summary>
+    public float SpeedMultiplier { get; set; } = 1f;
 
     /// <summary>How well its feet hold: 1 as usual, less on ice, where it takes longer to stop.</summary>
     public float Grip { get; set; } = 1f;
 
     /// <summary>Units a second, everything counted.</summary>
-    public float FullSpeed => MovementSpeed * SpeedMultiplier * StatusMultiplier;
+    public float FullSpeed => MovementSpeed * SpeedMultiplier;
 
     [Authored("Seconds to full speed.")] public float StartSeconds { get; init; } = 0.08f;
 

@@ -11,7 +11,7 @@ public sealed class EntropyDamageOverTime : DamageOverTime
     protected override void ApplyDamage()
     {
         base.ApplyDamage();
-        var effect = _effect ??= PerkStatusEffects.Get(DamageOverTimeType.Entropy);
+        var effect = _effect ??= PerkStatusEffects.Get(DamageOverTimeType.Entropy, Instigator);
         using var enemies = FighterList.OfEnemies();
         foreach (var enemy in enemies)
             if (enemy != Carrier && enemy.Object.ActiveInScene && enemy.Object.Layer != DrovaneLayerManager.InvulnerableLayer

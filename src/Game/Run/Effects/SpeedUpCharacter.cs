@@ -19,7 +19,7 @@ public sealed class SpeedUpCharacter : Component
             return;
 
         (_left, _rest) = (properties.Duration, properties.CoolDown);
-        _hero.SetHaste(properties.Percentage);
+        _hero.SetPace(PaceReason.Haste, 1f + properties.Percentage / 10000f);
     }
 
     protected override void OnCreated() => _hero = Require<DrovaneCharacter>();
@@ -37,6 +37,6 @@ public sealed class SpeedUpCharacter : Component
             return;
 
         _restLeft = _rest;
-        _hero.SetHaste(0);
+        _hero.SetPace(PaceReason.Haste, 1f);
     }
 }

@@ -26,6 +26,7 @@ public sealed partial class DrovaneCharacterPerks
     public float GrenadeRadius { get; set; }
     public int GrenadeDamage { get; set; }
     public float GrenadeThrowInterval { get; set; }
+    public double LastGrenadeThrowTime { get; set; }
 
     public bool IsHotBloodPerk { get; set; }
     public float HotBloodRadius { get; set; }

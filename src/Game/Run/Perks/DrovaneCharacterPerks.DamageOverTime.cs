@@ -40,7 +40,7 @@ public sealed partial class DrovaneCharacterPerks
     // Not in the constructor: the role of some fighters is settled after it. Only heroes and their pets set others on fire.
     private Dictionary<DamageOverTimeType, Element> Elements => _elements ??= Character switch
     {
-        { IsHero: true } => HeroElements.ToDictionary(type => type, type => new Element(PerkStatusEffects.Get(type))),
+        { IsHero: true } => HeroElements.ToDictionary(type => type, type => new Element(PerkStatusEffects.Get(type, Character))),
         { IsCombatPet: true } => HeroElements[..4].ToDictionary(type => type,
             type => new Element(PerkStatusEffects.GetForPet(type, PetBaseDamage))),
         _ => [],

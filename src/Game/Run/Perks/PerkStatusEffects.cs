@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Run;
+using Drovane.Run.Combat;
 using Drovane.Run.Effects;
 using static Drovane.Model.Run.StatModifier;
 
@@ -53,14 +54,21 @@ public static class PerkStatusEffects
         return TypeByEffect.TryGetValue(perk.Effect, out var fixedType) ? GetStatusEffectPerkId(fixedType) : null;
     }
 
-    /// <summary>With what the hero's stats add to elements.</summary>
-    public static int ApplyElementalEffectDamageStat(int damage) =>
-        damage.ApplyPercentage(
-            10000 + (Maybe.PlayerModel?.CoreGameModel?.StatsCalculator?.GetStatPercentage(ModifierTypes.ElementalEffectDamage) ?? 0));
+    /// <summary>With what that hero's stats add to elements.</summary>
+    public static int ApplyElementalEffectDamageStat(int damage, DrovaneCharacter? hero)
+    {
+        var run = Maybe.PlayerModel?.CoreGameModel;
+        var stats = hero is { IsEnemyPlayer: true } ? run?.EnemyPlayerStatsCalculator : run?.StatsCalculator;
+        return damage.ApplyPercentage(10000 + (stats?.GetStatPercentage(ModifierTypes.ElementalEffectDamage) ?? 0));
+    }
 
-    /// <summary>An element as heroes have it. Nothing, and logged, for what is none.</summary>
-    public static StatusEffect Get(DamageOverTimeType type) =>
-        Get(type, Maybe.GameData?.Perks, Maybe.PlayerModel?.CoreGameModel?.BaseDamage ?? 0, ApplyElementalEffectDamageStat);
+    /// <summary>An element as that hero has it. Nothing, and logged, for what is none.</summary>
+    public static StatusEffect Get(DamageOverTimeType type, DrovaneCharacter? hero)
+    {
+        var run = Maybe.PlayerModel?.CoreGameModel;
+        var baseDamage = hero is { IsEnemyPlayer: true } ? run?.EnemyPlayerBaseDamage : run?.BaseDamage;
+        return Get(type, Maybe.GameData?.Perks, baseDamage ?? 0, damage => ApplyElementalEffectDamageStat(damage, hero));
+    }
 
     /// <summary>An element as a pet of that strength has it.</summary>
     public static StatusEffect GetForPet(DamageOverTimeType type, int petBaseDamage) =>

@@ -127,7 +127,7 @@ public sealed class PerksManager : PerkKeeper, IHeroPerkStats
         levels.AddXp(levels.Level.ApplyPercentage(perLevel));
     }
 
-    public override int StrengthenElement(int damage) => PerkStatusEffects.ApplyElementalEffectDamageStat(damage);
+    public override int StrengthenElement(int damage) => PerkStatusEffects.ApplyElementalEffectDamageStat(damage, Owner);
 
     public override void UpdateOwnerStatsCalculator()
     {

@@ -27,11 +27,6 @@ public partial class ProjectileWeapon : Weapon
 
     public ObjectPooler? ObjectPooler { get; set; }
 
-    /// <summary>How far its shots fly before their time is up.</summary>
-    public float Reach => ObjectPooler?.Template?.Get<DrovaneProjectile>() is { } shot
-        ? shot.Velocity.Length() * shot.LifeTime
-        : float.PositiveInfinity;
-
     /// <summary>Where its shots appear.</summary>
     public Vector2 SpawnPosition
     {

@@ -9,7 +9,6 @@ public partial class Weapon
     private static readonly Color FlashColor = Color.White;
 
     private HorizontalMovement? _walk;
-    private float? _speedBefore;
 
     [Authored("Played with each use.")] public List<Particles> ParticleEffects { get; init; } = [];
 
@@ -90,11 +89,8 @@ public partial class Weapon
 
     private void SlowDownOwner(bool isWanted, float factor)
     {
-        if (!isWanted || _walk is null)
-            return;
-
-        _speedBefore ??= _walk.SpeedMultiplier;
-        _walk.SpeedMultiplier = _speedBefore.Value * factor;
+        if (isWanted)
+            (Owner as DrovaneCharacter)?.SetPace(PaceReason.Weapon, factor);
     }
 
     private void HoldOwner()
@@ -116,13 +112,8 @@ public partial class Weapon
 
     private void FreeOwner()
     {
-        if (_walk is null)
-            return;
-
         if (PreventAllMovementWhileInUse)
-            _walk.MovementForbidden = false;
-        if (_speedBefore is { } before)
-            _walk.SpeedMultiplier = before;
-        _speedBefore = null;
+            _walk?.MovementForbidden = false;
+        SlowDownOwner(ModifyMovementWhileAttacking || ModifyMovementWhileEquipped, 1f);
     }
 }

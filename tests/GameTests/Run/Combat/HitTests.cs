@@ -160,7 +160,8 @@ public sealed class HitTests
         }));
     }
 
-    private static void Hit(DrovaneCharacter victim, DrovaneProjectile shot, int damage = 100) => victim.Health!.Damage(damage, shot.Object);
+    private static void Hit(DrovaneCharacter victim, DrovaneProjectile shot, int damage = 100) =>
+        victim.Health!.Damage(damage, shot.Object);
 
     private static int Shoot((ModifierTypes, int, OperationTypes)[] stats,
         Action<DrovaneCharacter, DrovaneCharacter, DrovaneProjectile> change)

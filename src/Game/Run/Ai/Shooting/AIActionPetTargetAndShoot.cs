@@ -36,7 +36,7 @@ public sealed class AIActionPetTargetAndShoot : AIAimingAction
         base.Initialization();
         _pet = (DrovaneCharacter)Character;
         _shotSound = "PetShot" + Character.Object.Name;
-        FollowLifeOf(_player ?? _pet.Combatant);
+        FollowLifeOf(_player ?? (_pet.Combatant is { IsHero: true } hero ? hero : DrovaneLevelManager.Player));
     }
 
     protected override void OnDestroyed() => FollowLifeOf(null);

@@ -27,8 +27,8 @@ public sealed class CrawlAbility : CharacterAbility
     /// <summary>How many times faster it goes for now.</summary>
     public float Haste { get; set; } = 1f;
 
-    /// <summary>What a chill leaves of its speed.</summary>
-    public float StatusMultiplier { get; set; } = 1f;
+    /// <summary>All that makes it faster or slower for now. Only its fighter writes it.</summary>
+    public float SpeedMultiplier { get; set; } = 1f;
 
     private bool Crawls => IsFree && !Rests && Character.Brain is not { IsStunned: true };
 
@@ -57,7 +57,7 @@ public sealed class CrawlAbility : CharacterAbility
         else if (_turned < 1f)
             _turned = MathF.Min(_turned + Time.Delta / _turnSeconds, 1f);
         else
-            Crawl(Speed * Haste * StatusMultiplier * Time.Delta);
+            Crawl(Speed * Haste * SpeedMultiplier * Time.Delta);
         Place();
     }
 

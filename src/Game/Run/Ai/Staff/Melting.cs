@@ -1,4 +1,3 @@
-using Drovane.Kit;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Ai;
@@ -7,8 +6,7 @@ namespace Drovane.Run.Ai;
 public sealed class Melting : Component
 {
     private Health _health = null!;
-    private HorizontalMovement? _walk;
-    private FlyAbility? _fly;
+    private DrovaneCharacter _fighter = null!;
     private float _shown = 1f;
 
     [Authored("Its size with next to no health left, as a share.")] public float SmallestSize { get; init; } = 0.5f;
@@ -20,7 +18,7 @@ public sealed class Melting : Component
     protected override void OnCreated()
     {
         _health = Require<Health>();
-        (_walk, _fly) = (Get<HorizontalMovement>(), Get<FlyAbility>());
+        _fighter = Require<DrovaneCharacter>();
     }
 
     protected override void OnUpdate(float seconds)
@@ -32,11 +30,7 @@ public sealed class Melting : Component
         var before = SizeAt(_shown);
         _shown += Math.Clamp(left - _shown, -seconds, seconds);
         Body.LocalScale *= SizeAt(_shown) / before;
-        var pace = 1f + (FastestPace - 1f) * (1f - _shown);
-        if (_walk is not null)
-            _walk.SpeedMultiplier = pace;
-        if (_fly is not null)
-            _fly.SpeedMultiplier = pace;
+        _fighter.SetPace(PaceReason.Mood, 1f + (FastestPace - 1f) * (1f - _shown));
     }
 
     private float SizeAt(float health) => SmallestSize + (1f - SmallestSize) * health;

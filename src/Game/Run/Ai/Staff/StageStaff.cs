@@ -25,7 +25,7 @@ public sealed class AIActionBeatTime : AIAction
                 continue;
 
             _hurried.Add(enemy);
-            enemy.SetHaste(Haste);
+            enemy.SetPace(PaceReason.Haste, 1f + Haste / 10000f);
             if (_signs?.Take() is not { } sign)
                 continue;
 
@@ -41,7 +41,7 @@ public sealed class AIActionBeatTime : AIAction
         base.OnExitState();
         foreach (var enemy in _hurried)
             if (enemy.Exists())
-                enemy.SetHaste(0);
+                enemy.SetPace(PaceReason.Haste, 1f);
         _hurried.Clear();
     }
 

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
 
 namespace Drovane.Run.Ai;
 
@@ -7,16 +8,12 @@ namespace Drovane.Run.Ai;
 /// <summary>Walks faster or slower while its state lasts.</summary>
 public sealed class AIActionHurry : AIAction
 {
-    private HorizontalMovement? _walk;
-
     [Authored("Times its usual speed.")] public float Pace { get; init; } = 1.5f;
-
-    protected override void Initialization() => _walk = Character.FindAbility<HorizontalMovement>();
 
     protected internal override void OnEnterState()
     {
         base.OnEnterState();
-        _walk?.SpeedMultiplier = Pace;
+        SetPace(Pace);
     }
 
     protected internal override void PerformAction() { }
@@ -24,8 +21,10 @@ public sealed class AIActionHurry : AIAction
     protected internal override void OnExitState()
     {
         base.OnExitState();
-        _walk?.SpeedMultiplier = 1f;
+        SetPace(1f);
     }
+
+    private void SetPace(float pace) => (Character as DrovaneCharacter)?.SetPace(PaceReason.Mood, pace);
 }
 
 /// <summary>Follows the path of its body while its state lasts. AIDecisionPathComplete tells when it is at the end.</summary>

@@ -20,6 +20,7 @@ public partial class DrovaneCharacter
     private readonly FighterLooks _looks = new();
     private HorizontalMovement? _movement;
     private FlyAbility? _flight;
+    private Ai.CrawlAbility? _crawl;
     private JumpAbility? _jump;
     private CharacterLookDown? _lookDown;
     private int _numberOfJumps;
@@ -55,6 +56,7 @@ public partial class DrovaneCharacter
             Role = FindRole();
         _movement = Get<HorizontalMovement>();
         _flight = Get<FlyAbility>();
+        _crawl = Get<Ai.CrawlAbility>();
         _jump = Get<JumpAbility>();
         _lookDown = Get<CharacterLookDown>();
         _numberOfJumps = _jump?.NumberOfJumps ?? 0;

@@ -1,5 +1,4 @@
 using Drovane.Run.Effects;
-using Drovane.Run.Perks;
 using Drovane.Run.Skills;
 
 namespace Drovane.Run.Combat;

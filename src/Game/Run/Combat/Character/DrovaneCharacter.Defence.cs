@@ -1,7 +1,6 @@
 using Drovane.Kit;
 using Drovane.Model.Run;
 using Drovane.Run.Effects;
-using Drovane.Run.Perks;
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
 

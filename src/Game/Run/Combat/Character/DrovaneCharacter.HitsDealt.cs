@@ -13,6 +13,9 @@ public partial class DrovaneCharacter
     // Chances count for a weapon of usual speed; faster ones roll more often.
     private int ShotsPerThousandSeconds => (int)(1000f / _timeBetweenWeaponUses);
 
+    internal int ScaleChance(int chance, int usual) =>
+        ShotsPerThousandSeconds == 0 ? 0 : (int)((long)chance * usual / ShotsPerThousandSeconds);
+
     /// <summary>One of its shots hurt somebody.</summary>
     public void OnEnemyHit(DrovaneCharacter enemy, int healthAfter, DrovaneProjectile? projectile, int damage)
     {
@@ -26,10 +29,7 @@ public partial class DrovaneCharacter
             if (Perks.IsIceplosion && Roll(Perks.IceplosionChance))
                 ExplodeIce(enemy);
             if (IsPlayer && !enemy.IsInfinitelySpawned && projectile is { TimesCausedDamage: 1 })
-            {
-                TryJackpot(enemy);
-                TryCashIn(enemy);
-            }
+                Prizes.OnEnemyHit(enemy);
             if (IsHero && Perks.IsHeatwave)
                 ChargeHeatwave(damage);
             if (Perks.IsRuinPerk)

@@ -23,7 +23,7 @@ public partial class DrovaneCharacter
             BoostSkillCharge();
         }
         if (IsPlayer && Perks.IsMidasBloodPerk)
-            DropMidasCoins((int)(Perks.MidasBloodGoldPerHp * damage));
+            Prizes.DropMidasCoins((int)(Perks.MidasBloodGoldPerHp * damage));
         if (GetStat(ModifierTypes.ShieldAfterHit) is > 0 and var shieldMilliseconds && Shields is { CanStartEmergencyShellShield: true })
         {
             DrovaneProjectile.KillAllLiveEnemyProjectiles(this);

@@ -62,10 +62,10 @@ public partial class DrovaneCharacter
     protected override void UpdateAnimators()
     {
         base.UpdateAnimators();
-        if (!_isJackpotAnimation)
+        if (!Prizes.IsJackpotAnimation)
             return;
 
-        _isJackpotAnimation = false;
+        Prizes.IsJackpotAnimation = false;
         Animator?.Trigger("Jackpot");
     }
 

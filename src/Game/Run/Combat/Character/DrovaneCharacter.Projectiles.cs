@@ -51,8 +51,10 @@ public partial class DrovaneCharacter
         if (isBlastShot)
             TryAddGutsyStun(projectile, Skills.Values.GutsyStun);
         if (Skills.DeliriumDuration > 0f)
-            projectile.IsDeliriumShot =
-                Roll(Skills.Values.DeliriumChance * 1600 / (PerksManager.GetFor(this) is { BaseAttackSpeed: > 0 and var speed } ? speed : 10));
+        {
+            var pace = PerksManager.GetFor(this) is { BaseAttackSpeed: > 0 and var speed } ? speed : 10;
+            projectile.IsDeliriumShot = Roll(Skills.Values.DeliriumChance * 1600 / pace);
+        }
     }
 
     /// <summary>A shot's first frame.</summary>

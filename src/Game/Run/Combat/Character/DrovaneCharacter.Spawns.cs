@@ -12,7 +12,6 @@ public partial class DrovaneCharacter
     private const float FloorReach = 30f;
     private const int ForcedBubbleHits = 1000;
 
-    private double _lastGrenade;
     private double _lastMagicBubble;
     private double _lastFloatingMine;
     private double _lastTrimerang;
@@ -38,7 +37,7 @@ public partial class DrovaneCharacter
 
     private void UpdatePeriodicSpawns()
     {
-        if (Perks.IsGrenadePerk && IsDue(ref _lastGrenade, Perks.GrenadeThrowInterval))
+        if (Perks.IsGrenadePerk && Time.Now - Perks.LastGrenadeThrowTime > Perks.GrenadeThrowInterval)
             SpawnGrenade();
         if (DrovaneLevelManager.Instance is not { } room || Condition.Current == CharacterCondition.Dead)
             return;
@@ -98,6 +97,7 @@ public partial class DrovaneCharacter
 
     private void SpawnGrenade()
     {
+        Perks.LastGrenadeThrowTime = Time.Now;
         if (RunPools.Take<DrovaneProjectile>("Grenade") is not { } grenade)
             return;
 

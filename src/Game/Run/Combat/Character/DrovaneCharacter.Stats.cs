@@ -11,7 +11,7 @@ public partial class DrovaneCharacter
 
     private float _minTimeBetweenShots;
     private float _timeBetweenWeaponUses = 1f;
-    private int _haste;
+    private readonly float[] _paces = [1f, 1f, 1f, 1f, 1f];
 
     /// <summary>Only heroes have their health from their stats.</summary>
     public void UpdateMaximumHealth(bool updateBar)
@@ -60,20 +60,21 @@ public partial class DrovaneCharacter
             weapon.TimeBetweenUses = _timeBetweenWeaponUses;
     }
 
-    /// <summary>Faster for a while, in hundredths of a percent; 0 ends it.</summary>
-    public void SetHaste(int percentage)
-    {
-        _haste = percentage;
-        UpdateMovementSpeed();
-    }
+    public void UpdateMovementSpeed() => SetPace(PaceReason.Stats, 1f + GetPercentage(ModifierTypes.MovementSpeed) / 10000f);
 
-    public void UpdateMovementSpeed()
+    /// <summary>The one way to make it faster or slower. Each reason has a factor of its own, and nobody undoes another's.</summary>
+    public void SetPace(PaceReason reason, float factor)
     {
-        var multiplier = (1f + GetPercentage(ModifierTypes.MovementSpeed) / 10000f) * (1f + _haste / 10000f);
-        if (_movement is not null)
-            _movement.SpeedMultiplier = multiplier;
-        if (_flight is not null)
-            _flight.SpeedMultiplier = multiplier;
+        if (_paces[(int)reason] == factor)
+            return;
+
+        _paces[(int)reason] = factor;
+        var pace = 1f;
+        foreach (var each in _paces)
+            pace *= each;
+        _movement?.SpeedMultiplier = pace;
+        _flight?.SpeedMultiplier = pace;
+        _crawl?.SpeedMultiplier = pace;
     }
 
     /// <summary>The more perks the hero has, the stronger its pet. Each call adds again.</summary>

@@ -41,6 +41,8 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
 
     private MiniTurretDeployment MiniTurret => field ??= new(this);
 
+    private FighterPrizes Prizes => field ??= new(this);
+
     /// <summary>What it picked up for a while.</summary>
     public DrovaneCharacterPowerUps PowerUps { get; } = new();
 
@@ -186,5 +188,5 @@ public partial class DrovaneCharacter : Character, IHear<GameEvent>, IHear<Chara
         return RunHud.Current.IsTitan ? IsBoss : !hasOwnBar;
     }
 
-    private static bool Roll(int chance) => Rng.Range(0, 10000) < chance;
+    internal static bool Roll(int chance) => Rng.Range(0, 10000) < chance;
 }

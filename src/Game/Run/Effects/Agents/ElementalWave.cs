@@ -49,8 +49,8 @@ public sealed class ElementalWave : Component
             Deploy(owner, Kind.Heatwave, Raise(strength, HeatwaveTitanDamageMultiplier.Value),
                 Raise(strength, HeatwaveTitanDamageMultiplier.Value));
         else
-            Deploy(owner, Kind.Heatwave, PerkStatusEffects.ApplyElementalEffectDamageStat(Raise(strength, mobs)),
-                PerkStatusEffects.ApplyElementalEffectDamageStat(Raise(strength, bosses)));
+            Deploy(owner, Kind.Heatwave, PerkStatusEffects.ApplyElementalEffectDamageStat(Raise(strength, mobs), owner),
+                PerkStatusEffects.ApplyElementalEffectDamageStat(Raise(strength, bosses), owner));
     }
 
     /// <summary>Hurts: its damage is shared out among that many enemies.</summary>
@@ -155,7 +155,7 @@ public sealed class ElementalWave : Component
     }
 
     private int Strengthen(int percentage) =>
-        PerkStatusEffects.ApplyElementalEffectDamageStat((int)((long)_owner.ProjectileBaseDamage * percentage / 10000));
+        PerkStatusEffects.ApplyElementalEffectDamageStat((int)((long)_owner.ProjectileBaseDamage * percentage / 10000), _owner);
 
     private enum Kind
     {

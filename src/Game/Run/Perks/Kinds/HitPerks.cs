@@ -46,7 +46,9 @@ internal static class HitPerks
         },
         ["AimAssist"] = (fighter, perk) =>
         {
-            if (S.PlayerModel.EquipmentModel.EquipmentItems.Find(item => item.Id == "GlovesAimAssistGloves") is not { } gloves)
+            var gear = perk.Owner.IsEnemyPlayer ? S.PlayerModel.CoreGameModel?.EnemyPlayerCharacter?.GetEquipmentModel()
+                : S.PlayerModel.EquipmentModel;
+            if (gear?.EquipmentItems.Find(static item => item.Id == "GlovesAimAssistGloves") is not { } gloves)
                 return;
 
             (fighter.IsAimAssist, fighter.AimAssistAttackSpeedReduction, fighter.AimAssistAttackDamageBonusStart,

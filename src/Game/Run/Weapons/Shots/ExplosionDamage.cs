@@ -11,7 +11,7 @@ public sealed class ExplosionDamage : Component
     private Collider _area = null!;
     private bool _isDone;
 
-    [Authored("Whom it hurts, when it is a hero's. In the arena the other side's hurts the hero.")] public LayerMask TargetLayerMask { get; set; }
+    [Authored("Whom it hurts; those of the arena's opponent hurt the other side.")] public LayerMask TargetLayerMask { get; set; }
 
     public int Damage { get; set; }
 

@@ -1,0 +1,19 @@
+namespace Drovane.Run.Combat;
+
+/// <summary>Why a fighter is faster or slower than it was made.</summary>
+public enum PaceReason
+{
+    Stats,
+
+    /// <summary>A perk or a colleague hurries it for a while.</summary>
+    Haste,
+
+    /// <summary>Its own doing.</summary>
+    Mood,
+
+    /// <summary>What it holds.</summary>
+    Weapon,
+
+    /// <summary>What chills, stops or drives it.</summary>
+    Status,
+}
