@@ -103,6 +103,17 @@ public sealed class TutorialTests
         game.WaitFor<SettingsView>();
     }
 
+    [Fact]
+    public void Back_from_where_a_lesson_led_Enter_plays()
+    {
+        using var game = Teach(("Tap", "LobbyHeroes", "", ""));
+        game.Press(Key.Enter);
+        game.WaitFor<LoadoutView>();
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<LoadoutView>();
+        Assert.Equal(S.ViewManager.Get<MainMenuView>()!.MainButton, Ui.Selected);
+    }
+
     [Theory]
     [InlineData(Key.D)]
     [InlineData(Key.Space)]
