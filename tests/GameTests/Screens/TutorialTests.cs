@@ -103,14 +103,23 @@ public sealed class TutorialTests
         game.WaitFor<SettingsView>();
     }
 
-    [Fact]
-    public void Back_from_where_a_lesson_led_Enter_plays()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_lesson_Enter_plays_again(bool isSkipped)
     {
         using var game = Teach(("Tap", "LobbyHeroes", "", ""));
-        game.Press(Key.Enter);
-        game.WaitFor<LoadoutView>();
+        game.World.Input.Pointer = S.MarkerDatabase!.GetMarker("LobbyHeroes")!.Require<Widget>().Area.Center;
+        game.Run(1);
+        Assert.Null(Scenes.First<Tooltip>());
+        if (!isSkipped)
+        {
+            game.Press(Key.Enter);
+            game.WaitFor<LoadoutView>();
+        }
         game.Press(Key.Escape);
         game.WaitUntilClosed<LoadoutView>();
+        Assert.False(Manager.Running);
         Assert.Equal(S.ViewManager.Get<MainMenuView>()!.MainButton, Ui.Selected);
     }
 

@@ -121,6 +121,8 @@ public sealed class TutorialUi : Canvas
     private void EndTutorial()
     {
         _isSkipping = false;
+        if (_hint is { IsPressable: true } hint && Ui.Selected == hint.Target)
+            Ui.Selected = _selectedBefore;
         S.TutorialManager?.ForceEndTutorial();
     }
 
