@@ -19,6 +19,7 @@ internal sealed class Month(Headless world)
     private const double MinutesInTheLobby = 1.5d;
     private const double TooShortForARun = 3d;
     private const int FreeWing = 1;
+    private const int TurnsOfARound = 5;
     private const int BossRoom = 20;
     private const double OneFold = 10_000d;
 
@@ -84,16 +85,21 @@ internal sealed class Month(Headless world)
         };
     }
 
-    // Half of the time it's the newest wing: people come for events, too, and for the pieces that hang in older wings.
+    // Not always the newest wing: people come for events, for the pieces that hang in older wings, and for the Chimney.
     private string ChoosePlace()
     {
         var newest = Player.GetLastStoryWorldUnlockedId();
-        var turn = _runs++ % 4;
+        var turn = _runs++ % TurnsOfARound;
         if (turn == 2 && FindEvent() is { } liveEvent)
             return liveEvent.Id;
-        if (turn == 3 && newest > FreeWing)
-            newest = Shopper.FindWingWithPieces(newest, forStars: _runs % 8 == 0);
-        return $"{(StartCoreGameCommand.GetEnergyToStart(newest) <= Player.CurrencyInventory.EnergyAmount ? newest : FreeWing)}";
+
+        var place = turn switch
+        {
+            3 when newest > FreeWing => Shopper.FindWingWithPieces(newest, forStars: _runs % 2 == 0),
+            4 when !Player.IsTowerLocked() => PlayerModel.TowerModeWorldId,
+            _ => newest,
+        };
+        return $"{(StartCoreGameCommand.GetEnergyToStart(place) <= Player.CurrencyInventory.EnergyAmount ? place : FreeWing)}";
     }
 
     private static LiveEventModel? FindEvent() =>

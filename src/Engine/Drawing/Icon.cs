@@ -23,7 +23,8 @@ public sealed class Icon : Definition, IDescribes<Sprite>
     /// <summary>What is missing is left out and logged.</summary>
     Sprite IDescribes<Sprite>.Make()
     {
-        var art = new Artwork { Id = $"{Plate} {Glyph}{Drawing?.Id}{(Fills ? " whole" : "")}{HeadOf?.Id} {Mark}", Corner = Vector2.Zero, Size = new(Size) };
+        var id = $"{Plate} {Glyph}{Drawing?.Id}{(Fills ? " whole" : "")}{HeadOf?.Id} {Mark}";
+        var art = new Artwork { Id = id, Corner = Vector2.Zero, Size = new(Size) };
         var palette = Palettes.Find(Plate);
         if (Plate is not null)
         {

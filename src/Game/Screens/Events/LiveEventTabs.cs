@@ -35,7 +35,9 @@ public sealed class LiveEventsTabViewModel(string tabId, string icon, LiveEvents
 
     public string Title => Texts.Get("Popup.LiveEvents.Tab." + TabId);
 
-    public int NotificationNumber => S.PlayerModel.LiveEventsModel.GetEventsNotificationCount(TabId);
+    public int NotificationNumber => S.PlayerModel.LiveEventsModel.CountGifts(TabId);
+
+    public bool HasOnlyNews => NotificationNumber == 0 && S.PlayerModel.LiveEventsModel.CountNews(TabId) > 0;
 
     public void OnClick()
     {

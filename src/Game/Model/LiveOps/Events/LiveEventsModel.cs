@@ -86,7 +86,7 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
     /// <summary>The number on the menu's button, or on one tab: rewards, tickets and tabs with something new.</summary>
     public int GetEventsNotificationCount(string? tabId = null)
     {
-        var count = NewEventTabNotifications.Count(tab => tab == (tabId ?? tab));
+        var count = CountNews(tabId);
         foreach (var liveEvent in Events.Items)
         {
             if (liveEvent.HasEnded() || liveEvent.LiveEventData is not { HideInMainMenu: false } row || row.TabId != (tabId ?? row.TabId)
@@ -105,6 +105,11 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
 
         return count;
     }
+
+    /// <summary>The part of that count which only says that a tab has something new. The rest is there to be taken.</summary>
+    public int CountNews(string? tabId = null) => NewEventTabNotifications.Count(tab => tab == (tabId ?? tab));
+
+    public int CountGifts(string? tabId = null) => GetEventsNotificationCount(tabId) - CountNews(tabId);
 
     /// <summary>What counts of this kind in the run being played. The event it belongs to says so before all others.</summary>
     public T? GetEffectiveDetailData<T>() where T : BaseDetailData
