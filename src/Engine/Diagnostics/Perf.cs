@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 namespace Drovane.Engine;
 
@@ -26,12 +27,25 @@ public static class Perf
     private static long _begin;
     private static long _last;
     private static long _bytesAtBegin;
+    private static double _workAtBegin;
+    private static double _workAtDraw;
+    private static long _compiledAtBegin;
+    private static TimeSpan _pausesAtBegin;
 
     /// <summary>Milliseconds of the last whole step, drawing included.</summary>
     public static double StepMs { get; private set; }
 
     /// <summary>Bytes allocated by the main thread in the last step.</summary>
     public static long StepBytes { get; private set; }
+
+    /// <summary>Milliseconds that the main thread itself worked in the last step, drawing apart. What more it took, it waited.</summary>
+    public static double WorkMs { get; private set; }
+
+    /// <summary>Methods that had to be compiled for the main thread in the last step.</summary>
+    public static long MethodsCompiled { get; private set; }
+
+    /// <summary>Milliseconds for which the collector of unused objects stopped the last step.</summary>
+    public static double CollectorMs { get; private set; }
 
     /// <summary>How many times the screen was drawn since the program started.</summary>
     public static long FramesDrawn { get; private set; }
@@ -42,6 +56,9 @@ public static class Perf
     {
         _begin = _last = Stopwatch.GetTimestamp();
         _bytesAtBegin = GC.GetAllocatedBytesForCurrentThread();
+        _workAtBegin = WorkClock.Ms;
+        _compiledAtBegin = JitInfo.GetCompiledMethodCount(currentThread: true);
+        _pausesAtBegin = GC.GetTotalPauseDuration();
         Phases[(int)Phase.Draw] = 0d;
     }
 
@@ -50,13 +67,21 @@ public static class Perf
         var now = Stopwatch.GetTimestamp();
         Phases[(int)phase] = Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds;
         _last = now;
-        if (phase == Phase.Draw)
-            FramesDrawn++;
+        if (phase == Phase.Layout)
+            _workAtDraw = WorkClock.Ms;
+        if (phase != Phase.Draw)
+            return;
+
+        FramesDrawn++;
+        _workAtBegin += WorkClock.Ms - _workAtDraw;
     }
 
     internal static void End()
     {
         StepMs = Stopwatch.GetElapsedTime(_begin).TotalMilliseconds;
         StepBytes = GC.GetAllocatedBytesForCurrentThread() - _bytesAtBegin;
+        WorkMs = WorkClock.Ms - _workAtBegin;
+        MethodsCompiled = JitInfo.GetCompiledMethodCount(currentThread: true) - _compiledAtBegin;
+        CollectorMs = (GC.GetTotalPauseDuration() - _pausesAtBegin).TotalMilliseconds;
     }
 }
