@@ -95,6 +95,26 @@ public sealed class MatchTests
         Assert.NotEqual(Hero.Get<PlayerHealthBar>()!.Bar!.Foreground!.Color, Rival.Get<PlayerHealthBar>()!.Bar!.Foreground!.Color);
     }
 
+    // Some gear makes shots stronger behind a shield.
+    [Fact]
+    public void A_hit_leaves_either_hero_shielded_for_a_moment()
+    {
+        using var game = NewGame(environment: "develop");
+        game.Open<ArenaPvPTestView>(new ArenaPvPTestViewModel());
+        game.Press("MainButton");
+        Play(game, () => IsOn && Rival.Running);
+        var shielded = new HashSet<DrovaneCharacter>();
+        Play(game, () => shielded.Count == 2, standsStill: true, each: () =>
+        {
+            foreach (var hero in (DrovaneCharacter[])[Hero, Rival])
+            {
+                hero.Health!.GetHealth(100_000);
+                if (hero.Shields is { IsShieldActive: true })
+                    shielded.Add(hero);
+            }
+        });
+    }
+
     [Fact]
     public void Another_players_defender_is_met_with_all_he_wears_and_hears_of_it()
     {

@@ -28,10 +28,9 @@ public partial class DrovaneCharacter
         {
             FlashDamage();
             if (IsPlayer)
-            {
                 Bus.Raise(new HeroHurt(hit.Loss / (float)health.MaximumHealth));
+            if (IsHero)
                 Shields?.StartPostHitShield(1f);
-            }
         }
         if (hit.Attacker is { IsHero: true, Perks.IsColdbloodedPerk: true } && (IsEnemy || IsHero))
             HandleColdbloodStatus(hit.Attacker);

@@ -54,6 +54,9 @@ public partial class DrovaneCharacter
         SetHeroSounds(_playerData?.Id ?? "EnemyPlayer", null);
         var blobs = run.EnemyPlayerNumberOfGelatineBlobs;
         run.EnemyPlayerNumberOfGelatineBlobs = 0;
+        // Some helpers are set up before it.
+        if (Opponent is not null)
+            Face(Opponent.Position.X < Position.X ? Facing.Left : Facing.Right);
         SetupHeroPerks(new RoomToRoomState(), run.EnemyPlayerProtectiveMechaChargesUsed, blobs);
         _petrifyCharger = Opponent?.Perks.Petrify?.AddCharger(this);
         Opponent?.SetPetrifyPerkCharger(Perks.Petrify?.AddCharger(Opponent));
