@@ -46,7 +46,9 @@ internal static class WanderCommand
 
     private static WanderReport WalkHere(WanderPlan plan, DateTime today)
     {
-        Warmup.Begin();
+        // A player's game has got that far by the time he can press anything. Here a minute of play takes two seconds.
+        Warmup.CompileAll();
+        Sweeping.IsOn = true;
         using var watch = new HangWatch(plan.Seed);
         return Walk.Take(plan, today, watch.NoteStep);
     }
