@@ -37,6 +37,6 @@ internal static class KnownCopies
     private static void Note(string preference, string text)
     {
         Maybe.PlayerPrefs?.SetString(preference, text);
-        PlayerPrefHelpers.SaveSoon();
+        Maybe.PlayerPrefs?.Save();
     }
 }
