@@ -26,6 +26,9 @@ public sealed partial class PlayerModelManagerNakama
 
         var isFresh = PlayerModel is null;
         await base.InitializeMainAsync();
+        // The only whole copy may be the server's.
+        if (!IsOnline && (isFresh || Loss != SaveLoss.None))
+            KnownCopies.Forget();
         // Or the next start would find the old player on the server and take it for the newer one.
         if (isFresh)
             Save(isCritical: true);

@@ -93,6 +93,26 @@ public sealed class TwoComputersTests
         Assert.Equal(("New", "New"), (S.PlayerModel.PlayerName, game.StoredName()));
     }
 
+    [Theory]
+    [InlineData(3000)]
+    [InlineData(15)]
+    public void Nor_does_a_game_begun_without_the_server_take_the_place_of_one_that_only_the_server_still_has(long commands)
+    {
+        using var game = new TestGame("World 8");
+        game.Name("Old", commands);
+        S.PlayerPrefs.SetBool(InternetReachability.ConnectionFailTestKey, true);
+        HeadlessGame.Quit();
+        Array.ForEach(Directory.GetFiles(Machine.DataFolder, "PlayerModel*"), File.Delete);
+        game.World.Await(new GameLaunch().RunAsync());
+        Assert.Null(S.PlayerModel.PlayerName);
+
+        S.PlayerPrefs.DeleteKey(InternetReachability.ConnectionFailTestKey);
+        game.Until(() => OnlineState.IsClockConfirmed, "the server");
+        game.Name("New", 200);
+        game.Run(1);
+        Assert.Equal("Old", game.StoredName());
+    }
+
     // As if nothing had reached the server since that save, and the game had closed.
     private static void LoseUploads(TestGame game, List<object> save)
     {
