@@ -142,7 +142,7 @@ public partial class Health
             Kill();
     }
 
-    private void SpawnDeathEffect()
+    internal void SpawnDeathEffect()
     {
         if (DeathEffect is not null && !InhibitDeathEffect)
             S.PoolManager?.GetPool(DeathEffect.Name)?.Spawn(this, static (effect, dead) =>
