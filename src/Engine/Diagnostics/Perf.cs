@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Runtime;
 
 namespace Drovane.Engine;
 
@@ -26,6 +27,10 @@ public static class Perf
     private static long _begin;
     private static long _last;
     private static long _bytesAtBegin;
+    private static double _workAtBegin;
+    private static double _workAtDraw;
+    private static long _compiledAtBegin;
+    private static TimeSpan _pausesAtBegin;
 
     /// <summary>Milliseconds of the last whole step, drawing included.</summary>
     public static double StepMs { get; private set; }
@@ -33,15 +38,45 @@ public static class Perf
     /// <summary>Bytes allocated by the main thread in the last step.</summary>
     public static long StepBytes { get; private set; }
 
+    /// <summary>Milliseconds that the main thread itself worked in the last step, drawing apart. What more it took, it waited.</summary>
+    public static double WorkMs { get; private set; }
+
+    /// <summary>Methods that had to be compiled for the main thread in the last step.</summary>
+    public static long MethodsCompiled { get; private set; }
+
+    /// <summary>Milliseconds for which the collector of unused objects stopped the last step.</summary>
+    public static double CollectorMs { get; private set; }
+
     /// <summary>How many times the screen was drawn since the program started.</summary>
     public static long FramesDrawn { get; private set; }
 
     public static double Ms(Phase phase) => Phases[(int)phase];
 
+    /// <summary>Work for which a player's game has another thread: it is done here, and not counted as this step's.</summary>
+    public static T Aside<T>(Func<T> work)
+    {
+        var (time, worked) = (Stopwatch.GetTimestamp(), WorkClock.Ms);
+        var (compiled, pauses) = (JitInfo.GetCompiledMethodCount(currentThread: true), GC.GetTotalPauseDuration());
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            _begin += Stopwatch.GetTimestamp() - time;
+            _workAtBegin += WorkClock.Ms - worked;
+            _compiledAtBegin += JitInfo.GetCompiledMethodCount(currentThread: true) - compiled;
+            _pausesAtBegin += GC.GetTotalPauseDuration() - pauses;
+        }
+    }
+
     internal static void Begin()
     {
         _begin = _last = Stopwatch.GetTimestamp();
         _bytesAtBegin = GC.GetAllocatedBytesForCurrentThread();
+        _workAtBegin = WorkClock.Ms;
+        _compiledAtBegin = JitInfo.GetCompiledMethodCount(currentThread: true);
+        _pausesAtBegin = GC.GetTotalPauseDuration();
         Phases[(int)Phase.Draw] = 0d;
     }
 
@@ -50,13 +85,21 @@ public static class Perf
         var now = Stopwatch.GetTimestamp();
         Phases[(int)phase] = Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds;
         _last = now;
-        if (phase == Phase.Draw)
-            FramesDrawn++;
+        if (phase == Phase.Layout)
+            _workAtDraw = WorkClock.Ms;
+        if (phase != Phase.Draw)
+            return;
+
+        FramesDrawn++;
+        _workAtBegin += WorkClock.Ms - _workAtDraw;
     }
 
     internal static void End()
     {
         StepMs = Stopwatch.GetElapsedTime(_begin).TotalMilliseconds;
         StepBytes = GC.GetAllocatedBytesForCurrentThread() - _bytesAtBegin;
+        WorkMs = WorkClock.Ms - _workAtBegin;
+        MethodsCompiled = JitInfo.GetCompiledMethodCount(currentThread: true) - _compiledAtBegin;
+        CollectorMs = (GC.GetTotalPauseDuration() - _pausesAtBegin).TotalMilliseconds;
     }
 }

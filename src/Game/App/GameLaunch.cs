@@ -51,6 +51,7 @@ public sealed record GameLaunch
         GauntletHelpers.ForcedNextChoice = null;
         ShopModel.ForceLegacyCards = false;
         DrovaneCharacter.IsProtoMode = DrovaneCharacter.IsProtoMode2 = false;
-        EnemySpawner.HideSpawnEffect = DrovaneGuiManager.ForceDisableUi = DrovaneGuiManager.ForceDisableControls = false;
+        EnemySpawner.HideSpawnEffect = OutOfScreenIndicators.AreHidden = false;
+        DrovaneGuiManager.ForceDisableUi = DrovaneGuiManager.ForceDisableControls = false;
     }
 }

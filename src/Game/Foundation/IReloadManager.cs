@@ -5,5 +5,6 @@ public interface IReloadManager : IService
 {
     bool IsReloading { get; }
 
-    void ReloadGame();
+    /// <param name="whileClosed">Runs once everything is taken down, and before the start-up.</param>
+    void ReloadGame(Action? whileClosed = null);
 }

@@ -54,6 +54,17 @@ public sealed class WandererTests
     }
 
     [Fact]
+    public void He_tells_where_a_step_took_too_long()
+    {
+        using var game = new TestGame("World 8");
+        var report = game.Wander(60, Plant(Shade + """
+            <Button Click="Toil" Width="200" Height="80"/>
+            <Button Click="Leave" Y="200" Width="200" Height="80"/>
+            """));
+        Assert.Contains(report.SlowSteps, static step => step is { In: nameof(PlantedView), WorkMs: > SlowStep.LeastMs });
+    }
+
+    [Fact]
     public void The_same_seed_walks_the_same_way_over_a_night()
     {
         var plan = new WanderPlan { Preset = "World 8", Seed = 3, Days = 2, MinutesADay = 0.75 };
@@ -79,6 +90,12 @@ public sealed class WandererTests
 public sealed class PlantedView : ViewBase<ToyModel>
 {
     public void Leave() => Close();
+
+    public void Toil()
+    {
+        for (var start = WorkClock.Ms; WorkClock.Ms < start + 2d * SlowStep.LeastMs;)
+            Thread.SpinWait(100);
+    }
 
     public void Spring() => throw new InvalidOperationException(ViewName + " has sprung");
 }

@@ -88,7 +88,7 @@ public sealed class PauseServiceTests : IDisposable
         public bool ServerClockReceived => true;
         public string? Metadata => null;
 
-        public void ReloadGame() => IsReloading = true;
+        public void ReloadGame(Action? whileClosed) => IsReloading = true;
 
         public Task<StartSessionData> IsDeviceAlreadyPlayingAsync() => Task.FromResult(Devices);
 

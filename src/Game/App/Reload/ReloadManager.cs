@@ -16,7 +16,7 @@ public sealed class ReloadManager : IReloadManager
 
     public void Destroy() => IsReloading = false;
 
-    public void ReloadGame()
+    public void ReloadGame(Action? whileClosed = null)
     {
         if (IsReloading)
             return;
@@ -26,10 +26,10 @@ public sealed class ReloadManager : IReloadManager
         if (S.PlayerModelManagerNakama is { } server)
             server.IsUploadsPrevented = true;
         S.NakamaService?.ServerClockReceived = false;
-        ReloadAsync().WrapErrors();
+        ReloadAsync(whileClosed).WrapErrors();
     }
 
-    private static async Task ReloadAsync()
+    private static async Task ReloadAsync(Action? whileClosed)
     {
         // Whoever asked for it may be in the middle of something.
         await Wait.Frame;
@@ -38,6 +38,7 @@ public sealed class ReloadManager : IReloadManager
         await Wait.Frame;
         DontDestroyOnLoad.DestroyMarkedObjects();
         await Wait.Frame;
+        whileClosed?.Invoke();
         ServiceLocator.Reset();
         await GameStart.LaunchAsync();
     }

@@ -43,10 +43,8 @@ internal sealed class Logbook : IDisposable
         }
         if (Whereabouts.IsInRoom)
             Report.WorldsPlayed.Add(S.PlayerModel.PlayedWorld);
-        var milliseconds = Perf.StepMs - Perf.Ms(Phase.Draw);
-        var isLoading = Maybe.GameStateManager is not { CurrentState: not null, IsTransitioning: false };
-        if (milliseconds > Report.SlowestStepMs && !isLoading)
-            (Report.SlowestStepMs, Report.SlowestStepIn) = (milliseconds, Whereabouts.Name);
+        if (Maybe.GameStateManager is { CurrentState: not null, IsTransitioning: false } && Whereabouts.TopView is not LoadingView)
+            NoteTime(Perf.StepMs - Perf.Ms(Phase.Draw));
     }
 
     public void NoteStuck(string why)
@@ -60,6 +58,22 @@ internal sealed class Logbook : IDisposable
     {
         Log.Remove(NoteLog);
         ModelCommandManagerOffline.Succeeded -= NoteCommand;
+    }
+
+    private void NoteTime(double milliseconds)
+    {
+        Report.SlowestStepMs = Math.Max(Report.SlowestStepMs, milliseconds);
+        if (milliseconds > SlowStep.LeastMs)
+            Report.SlowSteps.Add(new()
+            {
+                In = Whereabouts.Name,
+                Seed = _seed,
+                Second = Math.Round(Time.Real, 2),
+                Ms = Math.Round(milliseconds, 1),
+                WorkMs = Math.Round(Perf.WorkMs, 1),
+                Compiled = Perf.MethodsCompiled,
+                CollectorMs = Math.Round(Perf.CollectorMs, 1),
+            });
     }
 
     private void NoteCommand(IModelCommand command)

@@ -7,6 +7,8 @@ namespace Drovane.Autoplay;
 /// <summary>What one or more walks have come to.</summary>
 public sealed class WanderReport
 {
+    private static readonly JsonSerializerOptions Names = new() { PropertyNamingPolicy = JsonNamingPolicy.CamelCase };
+
     public int Presses { get; set; }
 
     public int Errors { get; set; }
@@ -27,7 +29,8 @@ public sealed class WanderReport
 
     public double SlowestStepMs { get; set; }
 
-    public string SlowestStepIn { get; set; } = "";
+    /// <summary>Loading screens apart.</summary>
+    public List<SlowStep> SlowSteps { get; init; } = [];
 
     /// <summary>Each fault once, with the seed and the presses that led to it.</summary>
     public List<string> Failures { get; init; } = [];
@@ -45,8 +48,8 @@ public sealed class WanderReport
         CrampedTexts.UnionWith(other.CrampedTexts);
         HeapMb.AddRange(other.HeapMb);
         Failures.AddRange(other.Failures);
-        if (other.SlowestStepMs > SlowestStepMs)
-            (SlowestStepMs, SlowestStepIn) = (other.SlowestStepMs, other.SlowestStepIn);
+        SlowestStepMs = Math.Max(SlowestStepMs, other.SlowestStepMs);
+        SlowSteps.AddRange(other.SlowSteps);
     }
 
     /// <summary>The failures, and as the last line the figures as one JSON object.</summary>
@@ -62,8 +65,8 @@ public sealed class WanderReport
         crampedTexts = CrampedTexts,
         heapMb = HeapMb,
         slowestStepMs = Math.Round(SlowestStepMs, 1),
-        slowestStepIn = SlowestStepIn,
-    })));
+        slowSteps = SlowSteps.OrderByDescending(static step => step.Ms),
+    }, Names)));
 
     private static IEnumerable<string> NamesOf<T>() => typeof(WanderReport).Assembly.GetTypes()
         .Where(type => type is { IsAbstract: false, IsGenericType: false } && type.IsAssignableTo(typeof(T)) && !IsForDebugging(type))

@@ -50,7 +50,7 @@ public sealed class MarketingOverlays : Component
         DebugMenuMarketing.ShowControls(EnableControls);
         DebugMenuMarketing.ShowUi(EnableUi);
         if (!EnableHealthBar)
-            hero?.GetBelow<FloatingHealthBar>()?.Object.Active = false;
+            hero?.GetBelow<FloatingHealthBar>()?.Enabled = false;
         if (!EnablePlayerLaserSight)
             hero?.GetBelow<DrovaneLaserSight>()?.Enabled = false;
     }
@@ -117,26 +117,36 @@ public sealed class DisableOnCaptureMode : Component
     }
 }
 
-/// <summary>Covers what a picture of another shape would leave out.</summary>
+/// <summary>Frames what a picture of another shape will hold, around its own place in the room.</summary>
 public sealed class LevelEditorFrameOverlay : Component
 {
-    private const float CanvasHeight = 1080f;
+    private readonly Line[] _bars = new Line[4];
 
     [Authored("Width and height of the picture, in any unit.")] public Vector2 AspectRatio { get; init; } = new(5f, 4f);
 
     [Authored("How much the bars hide.")] public float Alpha { get; init; } = 0.5f;
 
+    [Authored("How thick they are, in world units.")] public float Margin { get; init; } = 5f;
+
     protected override void OnStart()
     {
-        var canvas = new SceneObject("Frame", Object);
-        canvas.Add(new Canvas { TakesKeys = false });
-        foreach (var side in new[] { -1f, 1f })
-        {
-            new SceneObject("Bar", canvas).Add(new Panel
-            {
-                Look = new Look(), Color = new(0.1f, 0.9f, 0.1f, Alpha), Touchable = false, Width = CanvasHeight, Height = CanvasHeight,
-                X = side * CanvasHeight * (AspectRatio.X / AspectRatio.Y + 1f) / 2f,
-            });
-        }
+        for (var i = 0; i < _bars.Length; i++)
+            _bars[i] = new SceneObject("Bar", Object).Add(new Line { Width = Margin, Color = new(0.1f, 0.9f, 0.1f, Alpha), Sort = "Front" });
     }
+
+    // The picture is as high as the camera sees at its furthest.
+    protected override void OnUpdate(float seconds)
+    {
+        if (LevelManager.Instance?.CameraController is not { } camera)
+            return;
+
+        var half = new Vector2(AspectRatio.X / AspectRatio.Y, 1f) * camera.MaxZoom;
+        var middle = half + new Vector2(Margin / 2f);
+        Place(0, new(-half.X - Margin, middle.Y), new(half.X + Margin, middle.Y));
+        Place(1, new(-half.X - Margin, -middle.Y), new(half.X + Margin, -middle.Y));
+        Place(2, new(-middle.X, -half.Y), new(-middle.X, half.Y));
+        Place(3, new(middle.X, -half.Y), new(middle.X, half.Y));
+    }
+
+    private void Place(int bar, Vector2 from, Vector2 to) => (_bars[bar].From, _bars[bar].To) = (from, to);
 }

@@ -123,7 +123,7 @@ public sealed class LevelEditorLoader : Component, ILevelLoader
     {
         S.AudioManager.SetMusicOn(false);
         S.AudioManager.SetSfxOn(true);
-        DrovaneGuiManager.ForceDisableControls = true;
+        DrovaneGuiManager.ForceDisableControls = OutOfScreenIndicators.AreHidden = true;
         FpsCounter.Current?.Object.Destroy();
     }
 
@@ -133,6 +133,7 @@ public sealed class LevelEditorLoader : Component, ILevelLoader
         DebugPage.Execute(new SkipAllTutorialsDebugCommand());
         DebugPage.Execute(new SetCurrencyDebugCommand(CurrencyType.Energy, 100));
         player?.PopulatePlayerModel();
+        Get<LevelEditorPlayerSkillsLoader>()?.Learn(player?.CharacterId);
         DebugPage.Execute(new StartCoreGameCommand(1, characterId: player?.CharacterId));
         player?.PopulatePerks();
         PlanRoom(NextInSequence());

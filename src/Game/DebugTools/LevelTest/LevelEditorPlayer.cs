@@ -34,18 +34,18 @@ public sealed class LevelEditorPlayer : Component
 
     [Authored("Its stars.")] public int PetStars { get; init; }
 
+    [Authored("Its skin.")] public string PetSkin { get; init; } = "";
+
     [Authored("Its perks.")] public List<string> PetPerks { get; init; } = [];
+
+    [Authored("More pets, which fly around him.")] public List<string> PetTeam { get; init; } = [];
 
     /// <summary>Before the run begins.</summary>
     public void PopulatePlayerModel()
     {
         foreach (var item in Equipment)
             Execute(new GiveEquipmentItemDebugCommand(item.Id, item.Rarity, item.Level, equip: true));
-        if (WeaponSkin != "" && Player.EquipmentModel.GetEquippedItem(EquipmentType.Weapon) is { } weapon)
-        {
-            Player.SkinsModel.DebugUnlockSkin(weapon.Id, WeaponSkin);
-            Player.SkinsModel.SetCurrentSkin(weapon.Id, WeaponSkin);
-        }
+        Wear(Player.EquipmentModel.GetEquippedItem(EquipmentType.Weapon)?.Id, WeaponSkin);
 
         if (CharacterId is not null)
             Player.CharactersModel.AddCharacter(CharacterId);
@@ -64,6 +64,7 @@ public sealed class LevelEditorPlayer : Component
                 run.Perks).Append(id).ToList().ForEach(perk => Execute(new AddPerkDebugCommand(perk)));
         foreach (var id in PetPerks)
             run.PetPerks.AddRange([.. S.GameData.GetPetPerkDependenciesNotYetSatisfied(id, run.PetPerks), id]);
+        run.InitPetsForHordeEvent(PetTeam);
         run.CanCollectStartPerk &= EnableStartingPerk;
         _isPlayerShooting = !DontShoot;
     }
@@ -90,12 +91,23 @@ public sealed class LevelEditorPlayer : Component
         DebugMenuProgression.BuyUpgrades(UpgradeCount);
     }
 
+    private static void Wear(string? wearerId, string skin)
+    {
+        if (wearerId is null || skin == "")
+            return;
+
+        Player.SkinsModel.DebugUnlockSkin(wearerId, skin);
+        Player.SkinsModel.SetCurrentSkin(wearerId, skin);
+    }
+
     private void AddPet()
     {
+        PetTeam.ForEach(id => Player.PetCharactersModel.AddCharacter(id));
         if (PetId == "")
             return;
 
         Player.PetCharactersModel.AddCharacter(PetId);
+        Wear(PetId, PetSkin);
         Execute(new SetPetCharactersLevelDebugCommand(Math.Clamp(PetLevel, 1, 100)));
         Execute(new SetPetCharactersStarsDebugCommand(PetStars));
         Player.EquipmentModel.SetPet(Player.EquipmentModel.CurrentLoadout, PetId);

@@ -1,3 +1,5 @@
+using Drovane.Model.Run;
+
 namespace Drovane.DebugTools;
 
 /// <summary>
@@ -14,6 +16,8 @@ public sealed class DebugMenu : Component
         if (!IsAllowed)
             return;
 
+        StatsLog.DescribeHero = DebugMenuStats.DebugStats;
+        StatsLog.DescribePet = DebugMenuStats.DebugPetStats;
         var menu = new SceneObject("Debug Menu");
         menu.Add(new DontDestroyOnLoad()).SetDestroyOnReload();
         menu.Add(new DebugMenu());

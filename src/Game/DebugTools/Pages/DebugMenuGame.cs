@@ -19,13 +19,12 @@ public static class DebugMenuGame
     }
 
     [DebugMenu("Game/Reset Player", AutoClose = true)]
-    public static void ResetPlayer()
+    public static void ResetPlayer() => S.ReloadManager?.ReloadGame(static () =>
     {
         S.PlayerModelManager.Reset();
         S.PlayerPrefs.DeleteAll();
         S.PlayerPrefs.Save();
-        S.ReloadManager?.ReloadGame();
-    }
+    });
 
     [DebugMenu("Game/Reload", AutoClose = true)]
     public static void Reload()

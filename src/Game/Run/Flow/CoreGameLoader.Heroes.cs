@@ -50,8 +50,7 @@ public sealed partial class CoreGameLoader
 
         _petPrefab = run.IsPetSelected ? FindPet(run.PetCharacterId) : null;
         _petTeamPrefabs.Clear();
-        if (run.IsPetHorde)
-            _petTeamPrefabs.AddRange(run.PetTeamMembers.Select(pet => FindPet(pet.Id)).OfType<DrovaneCharacter>());
+        _petTeamPrefabs.AddRange(run.PetTeamMembers.Select(pet => FindPet(pet.Id)).OfType<DrovaneCharacter>());
     }
 
     private void StoreCharacters()

@@ -75,5 +75,6 @@ public class DrovanePetStatsCalculator(bool rebuild = true) : PetStatsCalculator
                 new(ModifierTypes.BaseAttackDamage, bonus, OperationTypes.Percent)]);
         AddStats(keepsakes?.GetStatModifiers().Where(stat => stat.ModifierType == ModifierTypes.PetDamage)
             .Select(stat => new StatModifier(ModifierTypes.BaseAttackDamage, stat.Value, stat.OperationType, stat.TargetType)));
+        StatsLog.Write(this, pet.Id, StatsLog.DescribePet);
     }
 }

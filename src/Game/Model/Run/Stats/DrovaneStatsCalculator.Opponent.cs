@@ -29,6 +29,6 @@ public partial class DrovaneStatsCalculator
         AddPositive(ModifierTypes.PetBonusDamage, snapshot.PetBonusDamage);
         AddStats(snapshot.HeroPromotionBonuses?.Select(bonus => bonus.ToStatModifier()));
         AddStats(snapshot.SkillTreeBonuses?.Select(bonus => bonus.ToStatModifier()));
-        LogForTesters();
+        StatsLog.Write(this, hero.Id, StatsLog.DescribeHero);
     }
 }

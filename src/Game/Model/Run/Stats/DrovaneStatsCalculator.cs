@@ -62,7 +62,7 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
             RemoveStatsOfType(ModifierTypes.Dodge);
         AddPositive(ModifierTypes.PetBonusHp, ComputePetBonusHp());
         AddPositive(ModifierTypes.PetBonusDamage, ComputePetBonusDamage());
-        LogForTesters();
+        StatsLog.Write(this, hero.Id, StatsLog.DescribeHero);
     }
 
     // The hero itself, with the promotions up to the level.
@@ -98,12 +98,5 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     {
         if (value is > 0 and var amount)
             AddStat(new StatModifier(type, amount));
-    }
-
-    private void LogForTesters()
-    {
-        if (Maybe.EnvironmentConfigurationManager is { ActiveConfiguration.DebugMenu: true })
-            S.Log.Info($"DrovaneStatsCalculator for {OwnerCharacterModel?.Id}: "
-                + $"damage {GetBaseDamage(includeWeapon: true)}, health {GetHitPoints()}");
     }
 }

@@ -16,6 +16,9 @@ public sealed class OutOfScreenIndicators : Component
     private readonly List<DrovaneCharacter> _pointedAt = [];
     private SceneObject? _heroArrow;
 
+    /// <summary>For taking pictures.</summary>
+    public static bool AreHidden { get; set; }
+
     [Authored("Points at the hero, drawn pointing up with its tip at its place.")] public SceneObject? HeroIndicator { get; init; }
 
     protected override void OnStart()
@@ -69,7 +72,7 @@ public sealed class OutOfScreenIndicators : Component
     }
 
     private static bool ShouldPoint(DrovaneCharacter character) =>
-        !character.LevelIndicatorDisabled && character.Object.ActiveInScene && (!character.IsBoss || character.IsHero);
+        !AreHidden && !character.LevelIndicatorDisabled && character.Object.ActiveInScene && (!character.IsBoss || character.IsHero);
 
     private static ScreenEdge? Edge(Camera camera, DrovaneCharacter character)
     {

@@ -1,12 +1,12 @@
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 
-namespace Drovane.Bench;
+namespace Drovane.Engine;
 
 /// <summary>
 /// Tells how long this thread has worked. What other programs do on the machine meanwhile doesn't count, where the system can tell.
 /// </summary>
-internal static class WorkClock
+public static class WorkClock
 {
     private const int OfThisThread = 3;
 
