@@ -26,6 +26,7 @@ EmbeddedServer.Rehearse();
 var code = options.Wander is { } wanderer
     ? WindowWalk.Run(options, wanderer)
     : Machine.Run(options.Run with { Start = () => Open(options).WrapErrors(), Explain = StartFailure.Explain });
+Maybe.PlayerPrefs?.Flush();
 // Windows deletes no file that is still open, and the scratch folder holds some.
 if (scratch is not null)
     GameLaunch.Close();

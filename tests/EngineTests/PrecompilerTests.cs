@@ -11,7 +11,7 @@ public class PrecompilerTests
         compiler.Compile(typeof(Kitchen));
         foreach (var hidden in typeof(Kitchen).GetNestedTypes(System.Reflection.BindingFlags.NonPublic))
             compiler.Compile(hidden);
-        compiler.CompileGenerics();
+        compiler.Finish();
 
         var before = JitInfo.GetCompiledMethodCount(currentThread: true);
         var weight = Kitchen.Weigh(3);

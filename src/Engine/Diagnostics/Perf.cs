@@ -52,6 +52,24 @@ public static class Perf
 
     public static double Ms(Phase phase) => Phases[(int)phase];
 
+    /// <summary>Work for which a player's game has another thread: it is done here, and not counted as this step's.</summary>
+    public static T Aside<T>(Func<T> work)
+    {
+        var (time, worked) = (Stopwatch.GetTimestamp(), WorkClock.Ms);
+        var (compiled, pauses) = (JitInfo.GetCompiledMethodCount(currentThread: true), GC.GetTotalPauseDuration());
+        try
+        {
+            return work();
+        }
+        finally
+        {
+            _begin += Stopwatch.GetTimestamp() - time;
+            _workAtBegin += WorkClock.Ms - worked;
+            _compiledAtBegin += JitInfo.GetCompiledMethodCount(currentThread: true) - compiled;
+            _pausesAtBegin += GC.GetTotalPauseDuration() - pauses;
+        }
+    }
+
     internal static void Begin()
     {
         _begin = _last = Stopwatch.GetTimestamp();

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Reflection.Emit;
 using System.Runtime.CompilerServices;
@@ -23,6 +24,16 @@ public sealed class Precompiler
     private readonly HashSet<MethodBase> _met = [];
     private readonly HashSet<Type> _made = [];
     private readonly Stack<MethodBase> _toFollow = new();
+    private readonly BlockingCollection<MethodBase> _toPrepare = [];
+    private readonly Task[] _helpers;
+
+    public Precompiler()
+    {
+        // The game is starting meanwhile, and needs the other half.
+        _helpers = new Task[Math.Max(1, Environment.ProcessorCount / 2)];
+        for (var i = 0; i < _helpers.Length; i++)
+            _helpers[i] = Task.Factory.StartNew(Prepare, CancellationToken.None, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+    }
 
     /// <summary>Compiles what a class does itself.</summary>
     public void Compile(Type type)
@@ -35,12 +46,14 @@ public sealed class Precompiler
             Compile(method);
     }
 
-    /// <summary>Compiles the generic code to which all that leads.</summary>
-    public void CompileGenerics()
+    /// <summary>Compiles the generic code to which all that leads, and returns when everything is compiled.</summary>
+    public void Finish()
     {
         while (_toFollow.TryPop(out var method))
             if (method.GetMethodBody()?.GetILAsByteArray() is { } code)
                 Follow(method, code);
+        _toPrepare.CompleteAdding();
+        Task.WaitAll(_helpers);
     }
 
     private void Compile(MethodBase method)
@@ -48,11 +61,20 @@ public sealed class Precompiler
         if (method.IsAbstract || method.ContainsGenericParameters || method.Attributes.HasFlag(MethodAttributes.PinvokeImpl))
             return;
 
-        // What only answers for an interface is passed over, unless its address has been asked for.
-        if (method.IsFinal)
-            method.MethodHandle.GetFunctionPointer();
-        RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. ArgumentsOf(method).Select(static argument => argument.TypeHandle)]);
+        _toPrepare.Add(method);
         _toFollow.Push(method);
+    }
+
+    private void Prepare()
+    {
+        Thread.CurrentThread.Priority = ThreadPriority.BelowNormal;
+        foreach (var method in _toPrepare.GetConsumingEnumerable())
+        {
+            // What only answers for an interface is passed over, unless its address has been asked for.
+            if (method.IsFinal)
+                method.MethodHandle.GetFunctionPointer();
+            RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. ArgumentsOf(method).Select(static argument => argument.TypeHandle)]);
+        }
     }
 
     private void Follow(MethodBase method, byte[] code)

@@ -35,7 +35,7 @@ public static class Warmup
                         compiler.Compile(parent);
                 }
         TryOut();
-        compiler.CompileGenerics();
+        compiler.Finish();
     }
 
     // Tables and queries of our own values are compiled when first used. These stand behind the description of every perk.

@@ -14,6 +14,7 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
     private readonly string _folder;
     private readonly Encryption _cipher;
     private readonly ConcurrentDictionary<string, object> _values = [];
+    private int _isSaveDue;
 
     public ConcurrentPlayerPrefs() : this(Machine.DataFolder, new Encryption()) { }
 
@@ -82,11 +83,22 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
 
     public void Save()
     {
-        if (IsReadOnly)
-            return;
+        if (!IsReadOnly && Interlocked.Exchange(ref _isSaveDue, 1) == 0)
+            PoolWork.Run(() =>
+            {
+                Flush();
+                return true;
+            }).WrapErrors();
+    }
 
+    public void Flush()
+    {
         lock (_saving)
         {
+            // What changes from here on is written by the next one.
+            if (Interlocked.Exchange(ref _isSaveDue, 0) == 0)
+                return;
+
             try
             {
                 SafeFile.Write(GetFilePath(_folder), Write(secret: false));
@@ -99,6 +111,8 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
             }
         }
     }
+
+    public void Destroy() => Flush();
 
     public void DeleteAll() => _values.Clear();
 

@@ -23,8 +23,11 @@ public interface IPlayerPrefs : IService
 
     string GetString(string key, string defaultValue = "");
 
-    /// <summary>Writes the values to disk. Until then they live in memory only.</summary>
+    /// <summary>Has the values written to disk soon. The game doesn't wait for it. Unsaved ones live in memory only.</summary>
     void Save();
+
+    /// <summary>Returns once all that was to be saved is on the disk: the program may end now.</summary>
+    void Flush();
 
     void DeleteAll();
 

@@ -1,20 +1,9 @@
 namespace Drovane.Foundation;
 
-/// <summary>Remembers when something last happened, to tell when a stored copy is too old, and writes while the game goes on.</summary>
+/// <summary>Remembers when something last happened, to tell when a stored copy is too old.</summary>
 public static class PlayerPrefHelpers
 {
     private const string EventPrefix = "PlayerPrefEvent.";
-
-    /// <summary>Done soon, without stopping the game for the disk.</summary>
-    public static void SaveSoon()
-    {
-        if (Maybe.PlayerPrefs is { } prefs)
-            PoolWork.Run(() =>
-            {
-                prefs.Save();
-                return true;
-            }).WrapErrors();
-    }
 
     public static void RefreshEvent(string eventId)
     {

@@ -204,7 +204,7 @@ public sealed partial class NakamaService : INakamaService
         _runningCalls++;
         try
         {
-            return await (PoolWork.IsInline ? call(client) : Task.Run(() => call(client)));
+            return await PoolWork.Run(() => call(client));
         }
         catch (OperationCanceledException error)
         {
