@@ -14,8 +14,6 @@ namespace Drovane.Bench.Worlds;
 /// <summary>So many minutes a day until the last valve turns, with everything that gifts and the runs before have paid for.</summary>
 internal sealed class Month(Headless world)
 {
-    public const string StoryIsTold = "the last valve";
-
     private const double MinutesInTheLobby = 1.5d;
     private const double TooShortForARun = 3d;
     private const int FreeWing = 1;
@@ -141,7 +139,7 @@ internal sealed class Month(Headless world)
         S.GameData.Features.Where(row => row is { Enabled: true, UnlockPlayerLevel: > 0 } && FeatureSwitch.IsUnlocked(row.Id))
             .Select(row => row.Id)
             .Concat(Enumerable.Range(1, Player.GetLastStoryWorldUnlockedId()).Select(wing => $"wing {wing}"))
-            .Concat(Player.HasCompletedStory() ? [StoryIsTold] : [])
+            .Concat(Player.HasCompletedStory() ? ["the last valve"] : [])
             .Concat(Player.CharactersModel.Items.Select(hero => hero.Id))
             .Concat(Player.PetCharactersModel.Items.Select(pet => pet.Id));
 }

@@ -77,11 +77,7 @@ internal static class MonthReport
     {
         var (longest, last) = (0d, 0d);
         foreach (var after in runs.Select(run => run.After!).Where(after => after.News.Count > 0))
-        {
             (longest, last) = (Math.Max(longest, after.Hours - last), after.Hours);
-            if (after.News.Contains(Month.StoryIsTold))
-                break;
-        }
         return longest;
     }
 

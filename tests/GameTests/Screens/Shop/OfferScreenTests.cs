@@ -144,7 +144,7 @@ public sealed class OfferScreenTests
         using var game = new TestRun();
         game.World.Clock.UtcNow = StartDay.Parse(BusyDay)!.Value;
         game.Start(1);
-        S.PlayerModel.PlayerLevelModel.Level = 8;
+        S.PlayerModel.PlayerLevelModel.Level = FeatureSwitch.GetLevelFeatureUnlocksAt("PiggyBank");
         Assert.True(Offers.PiggyBankModel.IsActive);
         game.ClearRooms(9);
 
