@@ -55,6 +55,9 @@ public interface IViewBase : IModelView
 
     void OnFocusLost(IViewBase openedView);
 
+    /// <summary>Whoever comes back to it finds the button that goes on, not the one that led away.</summary>
+    void ForgetFocus();
+
     /// <summary>Begins to close.</summary>
     void Close(bool closedWithCloseButton = false);
 

@@ -70,6 +70,8 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
             GiveTopBarBack();
     }
 
+    public void ForgetFocus() => _selected = null;
+
     /// <summary>A view above this one has closed.</summary>
     public virtual void OnFocus(IViewBase closedView)
     {

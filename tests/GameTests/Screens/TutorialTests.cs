@@ -104,6 +104,26 @@ public sealed class TutorialTests
     }
 
     [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void After_a_lesson_Enter_plays_again(bool isSkipped)
+    {
+        using var game = Teach(("Tap", "LobbyHeroes", "", ""));
+        game.World.Input.Pointer = S.MarkerDatabase!.GetMarker("LobbyHeroes")!.Require<Widget>().Area.Center;
+        game.Run(1);
+        Assert.Null(Scenes.First<Tooltip>());
+        if (!isSkipped)
+        {
+            game.Press(Key.Enter);
+            game.WaitFor<LoadoutView>();
+        }
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<LoadoutView>();
+        Assert.False(Manager.Running);
+        Assert.Equal(S.ViewManager.Get<MainMenuView>()!.MainButton, Ui.Selected);
+    }
+
+    [Theory]
     [InlineData(Key.D)]
     [InlineData(Key.Space)]
     public void Trying_a_key_that_the_first_screen_shows_begins_the_walk(Key key)

@@ -60,6 +60,9 @@ public sealed class TutorialUi : Canvas
 
     public void Hide()
     {
+        // The lesson chose that button, not the player.
+        if (_hint is { IsPressable: true })
+            _view?.ForgetFocus();
         _hint = null;
         if (Ui.Selected?.Canvas == this)
             Ui.Selected = _selectedBefore;
@@ -118,6 +121,8 @@ public sealed class TutorialUi : Canvas
     private void EndTutorial()
     {
         _isSkipping = false;
+        if (_hint is { IsPressable: true } hint && Ui.Selected == hint.Target)
+            Ui.Selected = _selectedBefore;
         S.TutorialManager?.ForceEndTutorial();
     }
 

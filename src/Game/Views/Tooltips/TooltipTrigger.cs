@@ -58,7 +58,9 @@ public sealed class TooltipTrigger : Component
         while (Input.Pointer == lyingAt)
             yield return Wait.Frame;
         yield return Wait.Real(RestSeconds);
-        OpenTooltip();
+        // A lesson that points here says enough.
+        if (S.TutorialManager is not { IsShown: true })
+            OpenTooltip();
     }
 
     private void Leave()
