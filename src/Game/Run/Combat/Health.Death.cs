@@ -3,7 +3,7 @@ using Drovane.Run.Abilities;
 
 namespace Drovane.Run.Combat;
 
-// Its end, and its return.
+// Death and revival.
 public partial class Health
 {
     private const int DeathEffectPoolSize = 10;

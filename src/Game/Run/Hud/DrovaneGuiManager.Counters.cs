@@ -4,7 +4,7 @@ using Drovane.Model.Rewards;
 
 namespace Drovane.Run.Hud;
 
-// What the run has earned.
+// Counters of what the run has earned.
 public sealed partial class DrovaneGuiManager
 {
     private const string ShowUiSetting = "SettingsShowCoreGameUi";
