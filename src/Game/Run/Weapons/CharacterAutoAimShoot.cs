@@ -102,7 +102,7 @@ public partial class CharacterAutoAimShoot : CharacterAbility
     {
         if (_known != _hands?.CurrentWeapon)
             (_known, _aim) = (_hands?.CurrentWeapon, _hands?.CurrentWeapon?.Get<WeaponAim>());
-        (_known as ProjectileWeapon)?.PeekFrom = null;
+        (_known as ProjectileWeapon)?.AimOffset = DetectionOriginOffset;
         SeesNobody = false;
         if (Condition.Current == CharacterCondition.Dead)
         {
@@ -128,8 +128,7 @@ public partial class CharacterAutoAimShoot : CharacterAbility
 
         FindLineOfFire(_target, out var from, out var to);
         Aim(to - from);
-        if (from != Eyes)
-            (_known as ProjectileWeapon)?.PeekFrom = from;
+        (_known as ProjectileWeapon)?.AimOffset = from - Position;
         // A new target is first looked at.
         if (!AutoShoot || isNew || _aim is null)
             return;

@@ -36,14 +36,19 @@ public partial class ProjectileWeapon : Weapon
             var muzzle = from == Object
                 ? Object.ToWorld(ProjectileSpawnOffset)
                 : from.Position + UtilsMath.Rotate(ProjectileSpawnOffset * new Vector2(Flipped ? -1f : 1f, 1f), CurrentAngle);
-            return PeekFrom is { } over && Owner is { } owner
-                ? over + AimDirection * Vector2.Distance(muzzle, owner.Position)
+            return LineStart is { } start && Owner is { } owner
+                ? start + AimDirection * Vector2.Distance(muzzle, owner.Position)
                 : muzzle;
         }
     }
 
-    /// <summary>While it shoots over a corner: where the line of its shots begins.</summary>
-    public Vector2? PeekFrom { get; set; }
+    /// <summary>
+    /// From its owner to where the line of its shots begins. Whoever aims says so: its shots keep to that line, however a flinch or a jump
+    /// swings the drawn gun.
+    /// </summary>
+    public Vector2? AimOffset { get; set; }
+
+    private Vector2? LineStart => Owner?.Position + AimOffset;
 
     public override void Initialization()
     {
@@ -102,8 +107,8 @@ public partial class ProjectileWeapon : Weapon
             if (position != SpawnPosition)
                 shot.StartBeside(SpawnPosition);
             // Whoever stands between the shooter and the muzzle is hit too.
-            if (Owner is { } owner && Vector2.Dot(UtilsMath.Unit(position - (PeekFrom ?? owner.Position)), direction) > Forward)
-                shot.SweepFrom(shot.Position - direction * Vector2.Distance(position, PeekFrom ?? owner.Position));
+            if ((LineStart ?? Owner?.Position) is { } start && Vector2.Dot(UtilsMath.Unit(position - start), direction) > Forward)
+                shot.SweepFrom(shot.Position - direction * Vector2.Distance(position, start));
         }
         return o;
     }

@@ -1,5 +1,7 @@
+using Drovane.Data;
 using Drovane.Run.Combat;
 using Drovane.Run.Perks;
+using Drovane.Run.Skills;
 using Drovane.Run.Weapons;
 using static Drovane.Model.Run.StatModifier;
 
@@ -130,6 +132,15 @@ public sealed class HitTests
             victim.Perks.IsSisuPerk = true;
             victim.Health!.Damage(5000, null);
         }, 1),
+        ["heart thief"] = ((fray, attacker, victim) =>
+        {
+            fray.Data.Perks.Add(new PerksData { Id = SkillIds.Heartsteal, EffectsStats = [50 * Percent, 10 * Percent] });
+            attacker.ProjectileBaseDamage = 2000;
+            attacker.Health!.CurrentHealth = 500;
+            attacker.Skills.DebugAddActiveSkill(SkillIds.Heartsteal, chargePercent: 100, seconds: 10);
+            attacker.OnHeartSteal();
+            Assert.Equal(600, attacker.Health.CurrentHealth);
+        }, 950),
     };
 
     public static TheoryData<string> DuelNames => [.. Duels.Keys];

@@ -116,6 +116,33 @@ public sealed class AimTests : IDisposable
         }
     }
 
+    // Drawn arms swing further than a gun may stray.
+    [Theory]
+    [InlineData("Hurt", 3)]
+    [InlineData("Cheer")]
+    [InlineData("Charge")]
+    [InlineData("Dash")]
+    [InlineData("Cling")]
+    [InlineData("Fall")]
+    [InlineData("Land")]
+    [InlineData("Push")]
+    public void Its_shots_leave_where_it_aims_whatever_its_body_does(string pose, int layer = 0)
+    {
+        var target = _range.AddTarget("Only", 8f, 3f);
+        _range.Step(5);
+        var animator = _range.Hero.Animator!;
+        animator.Play(pose, layer);
+        for (var step = 0; step < 12; step++)
+        {
+            _range.Step();
+            Assert.Equal(pose, animator.State(layer));
+            var gun = _range.Hero.Position + _range.Hero.FindAbility<CharacterAutoAimShoot>()!.DetectionOriginOffset;
+            var (way, muzzle) = (Vector2.Normalize(target.Position - gun), _range.Weapon.SpawnPosition - gun);
+            Assert.InRange(Vector2.Dot(muzzle, way), 1f, 1.7f);
+            Assert.InRange(way.X * muzzle.Y - way.Y * muzzle.X, -0.1f, 0.1f);
+        }
+    }
+
     [Fact]
     public void Switched_off_it_lets_the_trigger_go_at_once()
     {
