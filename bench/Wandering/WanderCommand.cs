@@ -46,9 +46,7 @@ internal static class WanderCommand
 
     private static WanderReport WalkHere(WanderPlan plan, DateTime today)
     {
-        // A player's game has got that far by the time he can press anything. Here a minute of play takes two seconds.
-        Warmup.CompileAll();
-        Sweeping.IsOn = true;
+        Warmup.PrepareToPlay();
         using var watch = new HangWatch(plan.Seed);
         return Walk.Take(plan, today, watch.NoteStep);
     }
