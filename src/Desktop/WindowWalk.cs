@@ -23,7 +23,7 @@ internal static class WindowWalk
         };
         var clock = new ManualClock(options.Today ?? StartDay.Usual);
         Time.Clock = clock;
-        Warmup.PrepareToPlay();
+        Warmup.CompileAll();
         Walk? walk = null;
         var code = Machine.Run(options.Run with
         {

@@ -16,15 +16,7 @@ public static class Warmup
     /// <summary>Whose classes the screens show.</summary>
     private const string Screens = "Drovane.Screens";
 
-    public static void Begin() => Task.Run(PrepareToPlay).WrapErrors();
-
-    /// <summary>The same at once, for a program that plays faster than a player could.</summary>
-    public static void PrepareToPlay()
-    {
-        CompileAll();
-        // Before, this alone would fill all the room that is kept free for play.
-        Sweeping.IsOn = true;
-    }
+    public static void Begin() => Task.Run(CompileAll).WrapErrors();
 
     public static void CompileAll()
     {

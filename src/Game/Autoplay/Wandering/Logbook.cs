@@ -40,7 +40,6 @@ internal sealed class Logbook : IDisposable
         {
             _weighedAt = Time.Real;
             Report.HeapMb.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / BytesOfAMegabyte));
-            Sweeping.SweepIfDue();
         }
         if (Whereabouts.IsInRoom)
             Report.WorldsPlayed.Add(S.PlayerModel.PlayedWorld);

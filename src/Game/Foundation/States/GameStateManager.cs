@@ -51,7 +51,6 @@ public sealed class GameStateManager : Component, IService
         }
 
         yield return Wait.For(Run(state.OnEnter()));
-        Sweeping.SweepIfDue();
         if (transition is not null)
             yield return Wait.For(Run(transition.OnEnter()));
         yield return Wait.For(Run(state.OnEnterAfterTransition()));

@@ -106,8 +106,8 @@ public sealed partial class CoreGameLoader
         _levelScene = null;
         ShowOwnCamera(true);
         await Wait.EndOfFrame;
-        // In the dark, so that the fight that follows is never stopped for it.
-        Sweeping.SweepIfDue();
+        // A few milliseconds in the dark, and the fight that follows is never stopped for it.
+        GC.Collect(0);
     }
 
     // Who can't have the room gets the price of the run back.
