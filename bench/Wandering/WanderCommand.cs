@@ -46,7 +46,8 @@ internal static class WanderCommand
 
     private static WanderReport WalkHere(WanderPlan plan, DateTime today)
     {
-        Warmup.Begin();
+        // He plays faster than a player could, who finds all compiled when he comes to the lobby.
+        Warmup.CompileAll();
         using var watch = new HangWatch(plan.Seed);
         return Walk.Take(plan, today, watch.NoteStep);
     }

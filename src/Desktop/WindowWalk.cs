@@ -1,3 +1,4 @@
+using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.DebugTools;
 
@@ -22,6 +23,7 @@ internal static class WindowWalk
         };
         var clock = new ManualClock(options.Today ?? StartDay.Usual);
         Time.Clock = clock;
+        Warmup.CompileAll();
         Walk? walk = null;
         var code = Machine.Run(options.Run with
         {

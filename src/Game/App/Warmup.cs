@@ -2,6 +2,7 @@ using System.Reflection;
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Run.Perks;
+using Drovane.Services;
 using Drovane.Social;
 
 namespace Drovane.App;
@@ -43,6 +44,8 @@ public static class Warmup
     {
         PerkStatusEffects.GetStatusEffectPerkId(new PerksData { Id = "", Effect = "" });
         PerkTexts.FillIn("{0}", [1]);
+        // So are the patterns by which typed names are judged.
+        new WordFilter(static _ => null).GetAll("a.com");
         // What the server says of a guild comes while its screen opens.
         UntrustedJson.Expect(new GuildMetadata
         {
@@ -50,5 +53,11 @@ public static class Warmup
             Chests = [new()],
             Characters = new() { [""] = new() { Characters = [new()], Equipments = [new()], Pets = [new()] } },
         });
+        // The arena asks for its own while the wings are shown.
+        JsonSerialization.SerializeObject(new BorrowedCharacter
+        {
+            Character = new(), Equipments = [new()], Pet = new(), Upgrades = [new()], Keepsakes = [new()], HeroPromotionBonuses = [new()],
+        });
+        LeagueJson.Read<ArenaPvPDefenderCharacterStats>(LeagueJson.Parse("""{"wins":0,"losses":0}"""));
     }
 }

@@ -1,6 +1,6 @@
 namespace Drovane.Kit;
 
-// Which way it looks, and what becomes of it.
+// Facing, death and revival.
 public partial class Character
 {
     private CharacterCondition _conditionBeforeFreeze;

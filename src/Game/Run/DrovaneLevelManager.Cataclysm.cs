@@ -2,7 +2,7 @@ using Drovane.Run.Hazards;
 
 namespace Drovane.Run;
 
-// High up in the tower nothing stays where it is.
+// The cataclysm, which makes rooms high up in the endless tower harder.
 public partial class DrovaneLevelManager
 {
     private TowerLevelCataclysm? _cataclysm;

@@ -5,7 +5,7 @@ using Drovane.Run.Pawns;
 
 namespace Drovane.Run;
 
-// Who came, who fell, who left and who is on the way.
+// The room's enemies: those here, those killed and those still to come.
 public partial class DrovaneLevelManager
 {
     private readonly List<(AIActionWarp Warp, float Left)> _warps = [];

@@ -3,7 +3,7 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run;
 
-// Who comes along with the hero.
+// The hero's pets.
 public partial class DrovaneLevelManager
 {
     private const float RingRadius = 0.8f;

@@ -2,7 +2,7 @@ using Drovane.Run.Rooms;
 
 namespace Drovane.Run;
 
-// Where there is room for something.
+// Finds free places in the room.
 public partial class DrovaneLevelManager
 {
     private LevelMap? _levelMap;

@@ -4,7 +4,7 @@ using Drovane.Run.Servants;
 
 namespace Drovane.Run;
 
-// Who waits in the room with an offer.
+// Servants who wait in the room with an offer.
 public partial class DrovaneLevelManager
 {
     private const string BoostAd = "RewardCoreBoost";

@@ -2,7 +2,7 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run;
 
-// Who is near, and who can be seen.
+// Finds enemies that are near or in sight.
 public partial class DrovaneLevelManager
 {
     /// <summary>

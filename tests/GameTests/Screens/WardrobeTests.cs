@@ -32,6 +32,8 @@ public sealed class WardrobeTests
         Gear.AddItem(EquipmentModel.ComponentRainbow, 50, -1);
         OpenWardrobe(game);
         game.Press("Piece");
+        // Many shots, but weak ones.
+        Assert.Contains(TestGame.Texts, text => text.StartsWith("Strength of a shot -", StringComparison.Ordinal));
         game.WaitFor<EquipmentItemDetailsView>();
         game.Press(Key.Enter);
         Assert.True(Gear.IsEquipped(1));

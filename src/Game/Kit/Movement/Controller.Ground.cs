@@ -1,6 +1,6 @@
 namespace Drovane.Kit;
 
-// What it feels below and above.
+// Collisions below and above.
 public partial class Controller
 {
     // A one-way platform this little above the feet still carries.

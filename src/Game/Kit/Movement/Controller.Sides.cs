@@ -1,6 +1,6 @@
 namespace Drovane.Kit;
 
-// What it feels at its sides. All rays begin inside the body.
+// Collisions at the sides. All rays begin inside the body.
 public partial class Controller
 {
     // Kept to everything solid, so that areas on the same body do not touch what it stands on.

@@ -73,14 +73,6 @@ public sealed class AcceptTermsCommand : IModelCommand
     }
 }
 
-public static class LegalHelpers
-{
-    public static int CurrentTermsVersion => S.GameData.GetConfig("Legal.TermsVersion", 0);
-
-    public static bool NeedsToAcceptTerms(PlayerModel playerModel) =>
-        !playerModel.TermsAccepted || playerModel.TermsAcceptedVersion < CurrentTermsVersion;
-}
-
 /// <summary>Marks an item as new.</summary>
 public sealed class AddItemsViewCommand(string itemsType, string itemId) : IModelCommand
 {

@@ -7,6 +7,7 @@ namespace Drovane.Model.Persistence;
 internal static class KnownCopies
 {
     private const string Preference = "KnownServerSaves";
+    private const string DeclinedPreference = "DeclinedServerSave";
 
     // The last one may not have arrived, and then the server still has the one before.
     private const int Remembered = 2;
@@ -24,6 +25,21 @@ internal static class KnownCopies
     public static void Add(long version)
     {
         var versions = Versions.Where(known => known != $"{version}").Append($"{version}").TakeLast(Remembered);
-        Maybe.PlayerPrefs?.SetString(Preference, string.Join(' ', versions.Prepend(Account)));
+        Note(Preference, string.Join(' ', versions.Prepend(Account)));
+    }
+
+    /// <summary>The game that is played now doesn't go on from any of them, so it may not take their place unasked.</summary>
+    public static void Forget() => Note(Preference, Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0] + " -");
+
+    /// <summary>The player began anew rather than go on with that one. It is older than his new game, however much was played in it.</summary>
+    public static void Decline(long version) => Note(DeclinedPreference, $"{Account} {version}");
+
+    public static bool IsDeclined(long version) => Maybe.PlayerPrefs?.GetString(DeclinedPreference) == $"{Account} {version}";
+
+    // One that were forgotten, even by a crash during the upload, would look like another device's.
+    private static void Note(string preference, string text)
+    {
+        Maybe.PlayerPrefs?.SetString(preference, text);
+        Maybe.PlayerPrefs?.Save();
     }
 }

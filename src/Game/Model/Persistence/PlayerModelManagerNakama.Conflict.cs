@@ -53,7 +53,7 @@ public sealed partial class PlayerModelManagerNakama
 
         var isNewer = isMarked || version > player.CommandCount;
         Log.Warning($"PlayerModelManagerNakama: another device has played {version} commands, this one {player.CommandCount}");
-        SettleAsync(isNewer ? DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync : LetPlayerChoose).WrapErrors();
+        SettleAsync(isNewer ? DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync : () => LetPlayerChoose(version)).WrapErrors();
         return false;
     }
 
@@ -72,12 +72,16 @@ public sealed partial class PlayerModelManagerNakama
     }
 
     // Both have played on since they last agreed, and only the player knows which game is worth more.
-    private async Task LetPlayerChoose()
+    private async Task LetPlayerChoose(long version)
     {
         var found = await DownloadFullPlayerModel();
         if (found is not null && ServiceLocator.Get<IAccountChoice>() is { } choice && await choice.AskToRestoreAsync(found, freshGame: false))
             await TakeServerCopyAsync(found, "BackupBeforeTakingServerCopy");
         else if (found is null || await UploadBackup(found, "BackupBeforeKeepingLocalGame"))
+        {
+            // The game may be closed before it is sent, and the player has answered.
+            KnownCopies.Add(version);
             KeepLocalGame(found);
+        }
     }
 }

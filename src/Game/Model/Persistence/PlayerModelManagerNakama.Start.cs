@@ -7,6 +7,7 @@ public sealed partial class PlayerModelManagerNakama
     private const string RestorePopup = "RestoreAccountNewGame";
 
     private bool _isServerCopyDeclined;
+    private long _versionFound;
 
     /// <summary>Takes over a newer copy from the server, or asks whether to when this device has no player.</summary>
     public override async Task InitializeMainAsync()
@@ -25,6 +26,9 @@ public sealed partial class PlayerModelManagerNakama
 
         var isFresh = PlayerModel is null;
         await base.InitializeMainAsync();
+        // The only whole copy may be the server's.
+        if (!IsOnline && (isFresh || Loss != SaveLoss.None))
+            KnownCopies.Forget();
         // Or the next start would find the old player on the server and take it for the newer one.
         if (isFresh)
             Save(isCritical: true);
@@ -79,9 +83,12 @@ public sealed partial class PlayerModelManagerNakama
     private async Task CompareWithServer()
     {
         var (version, isExternallyModified) = await GetServerVersion();
-        if (!isExternallyModified && (version == -1 || PlayerModel?.CommandCount >= version))
+        var isDeclined = PlayerModel is not null && KnownCopies.IsDeclined(version);
+        if (!isExternallyModified && (version == -1 || PlayerModel?.CommandCount >= version || isDeclined))
         {
             Log.Info("PlayerModelManagerNakama: Using local player model");
+            if (isDeclined)
+                KnownCopies.Add(version);
             if (PlayerModel is { } player && IsFromNewerGame(player) && await LoadServerCopy() is { } whole)
                 await ModelBlobs.StoreAside(S.DataStorage!, whole);
             return;
@@ -95,6 +102,7 @@ public sealed partial class PlayerModelManagerNakama
         IsClientVersionOutdated = _modelFound is not null && IsFromNewerGame(_modelFound);
         // Whichever game goes on, this copy is looked at, and may be replaced.
         KnownCopies.Add(version);
+        _versionFound = version;
         _isExternalCopyTaken = isExternallyModified;
     }
 
@@ -115,6 +123,7 @@ public sealed partial class PlayerModelManagerNakama
         {
             Log.Info("PlayerModelManagerNakama: Continuing with fresh game");
             await StartFresh(found);
+            KnownCopies.Decline(_versionFound);
         }
     }
 

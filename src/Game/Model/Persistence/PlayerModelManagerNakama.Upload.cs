@@ -110,8 +110,6 @@ public sealed partial class PlayerModelManagerNakama
 
         (_isExternalCopyTaken, _isKeptByPlayer) = (false, false);
         _trustedUntil = Time.Clock.RealSeconds + SecondsOfTrust;
-        // One that were forgotten would look like another device's.
-        S.PlayerPrefs.Save();
         return true;
     }
 }

@@ -3,7 +3,7 @@ using Drovane.Run.Abilities;
 
 namespace Drovane.Run.Combat;
 
-// Its end, and its return.
+// Death and revival.
 public partial class Health
 {
     private const int DeathEffectPoolSize = 10;
@@ -142,7 +142,7 @@ public partial class Health
             Kill();
     }
 
-    private void SpawnDeathEffect()
+    internal void SpawnDeathEffect()
     {
         if (DeathEffect is not null && !InhibitDeathEffect)
             S.PoolManager?.GetPool(DeathEffect.Name)?.Spawn(this, static (effect, dead) =>

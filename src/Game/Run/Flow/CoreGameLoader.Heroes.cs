@@ -6,7 +6,7 @@ using Drovane.Run.Perks;
 
 namespace Drovane.Run.Flow;
 
-// Who plays, and who comes along.
+// The templates of the run's heroes and pets.
 public sealed partial class CoreGameLoader
 {
     private readonly List<Character> _playerPrefabs = [];

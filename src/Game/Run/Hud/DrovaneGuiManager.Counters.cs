@@ -4,7 +4,7 @@ using Drovane.Model.Rewards;
 
 namespace Drovane.Run.Hud;
 
-// What the run has earned.
+// Counters of what the run has earned.
 public sealed partial class DrovaneGuiManager
 {
     private const string ShowUiSetting = "SettingsShowCoreGameUi";
@@ -85,7 +85,9 @@ public sealed partial class DrovaneGuiManager
 
     public void InitSoftCurrency()
     {
-        SoftCounter!.IsShown = Maybe.PlayerModel is { PlayedWorld: not 0 } && Category != Heist && S.PlayerPrefs.GetBool(ShowUiSetting, true);
+        // In a match the rival's portrait stands there.
+        SoftCounter!.IsShown = Maybe.PlayerModel is { PlayedWorld: not 0 } && Category != Heist && Model is not { IsArenaPvpMatch: true }
+            && S.PlayerPrefs.GetBool(ShowUiSetting, true);
         _softAmount = Model?.CoreGameRewards?.GetAmountForItemId(nameof(CurrencyType.Soft)) ?? 0;
         SoftCounter.Show(_softAmount);
     }

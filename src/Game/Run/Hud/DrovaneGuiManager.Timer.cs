@@ -1,6 +1,6 @@
 namespace Drovane.Run.Hud;
 
-// The time that counts in some runs, and the controls on the screen.
+// The timer of runs against the clock, and the touch controls.
 public sealed partial class DrovaneGuiManager
 {
     private long _shownSeconds = long.MinValue;

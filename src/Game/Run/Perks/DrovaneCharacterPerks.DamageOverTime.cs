@@ -2,7 +2,7 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Perks;
 
-// What its attacks set on fire, and how that burns.
+// Damage over time that its attacks cause: fire, poison, electricity.
 public sealed partial class DrovaneCharacterPerks
 {
     private static readonly DamageOverTimeType[] HeroElements =

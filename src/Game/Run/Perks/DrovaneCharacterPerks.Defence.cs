@@ -2,7 +2,7 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Perks;
 
-// What protects, moves and changes the fighter itself.
+// Defence, movement and other perks on the fighter itself.
 public sealed partial class DrovaneCharacterPerks
 {
     public int TimeStopMovementPercentage { get; set; }

@@ -3,7 +3,7 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Perks;
 
-// What circles the fighter.
+// Drones and other things that circle the fighter.
 public sealed partial class DrovaneCharacterPerks
 {
     public List<Drone> Drones { get; } = [];

@@ -2,7 +2,7 @@ using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Perks;
 
-// What its shots do on their way.
+// Perks that change how shots fly: bouncing, piercing, homing.
 public sealed partial class DrovaneCharacterPerks
 {
     public bool IsBouncingShotPerk { get; set; }

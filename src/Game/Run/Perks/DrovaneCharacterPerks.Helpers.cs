@@ -1,6 +1,6 @@
 namespace Drovane.Run.Perks;
 
-// Helpers with a place of their own in the room.
+// Brings the things of perks into the room, and takes them away again.
 public sealed partial class DrovaneCharacterPerks
 {
     private readonly List<SceneObject> _helpers = [];

@@ -2,7 +2,7 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Perks;
 
-// What its hits do.
+// Perks that act when its attacks hit.
 public sealed partial class DrovaneCharacterPerks
 {
     public bool IsBerserkPerk { get; set; }

@@ -2,7 +2,7 @@ using Drovane.Model.Rewards;
 
 namespace Drovane.Run.Perks;
 
-// What turns hits into coins.
+// Perks that pay coins for hits.
 public sealed partial class DrovaneCharacterPerks
 {
     private const int MostDropsOfOneKind = 15;

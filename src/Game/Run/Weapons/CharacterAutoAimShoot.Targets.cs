@@ -3,7 +3,7 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run.Weapons;
 
-// Whom it shoots at.
+// The choice of the target.
 public partial class CharacterAutoAimShoot
 {
     private const int PeekSteps = 3;

@@ -2,7 +2,7 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Weapons;
 
-// Weapons that must be loaded again.
+// Magazine and reloading.
 public partial class Weapon
 {
     private bool _isReloading;

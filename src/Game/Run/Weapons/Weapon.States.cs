@@ -23,7 +23,7 @@ public enum TriggerModes
     Auto = 1,
 }
 
-// What it is doing just now. One step a frame, after everything has moved.
+// The states of a weapon in use. One step a frame, after everything has moved.
 public partial class Weapon
 {
     private float _left;

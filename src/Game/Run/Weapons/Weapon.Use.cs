@@ -3,7 +3,7 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run.Weapons;
 
-// What each use does to the one who holds it and to those who watch.
+// Recoil, sounds and effects of each use.
 public partial class Weapon
 {
     private static readonly Color FlashColor = Color.White;

@@ -2,7 +2,7 @@ using Drovane.Model;
 
 namespace Drovane.Screens.Buying;
 
-// What stands on it. It follows the purse by itself.
+// Price, icon and text on the button. They follow the purse by themselves.
 public sealed partial class ButtonBuy : IHear<AllBindersUpdated>
 {
     private const int NotShown = -1;

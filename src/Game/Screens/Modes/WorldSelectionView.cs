@@ -33,7 +33,7 @@ public sealed class WorldSelectionView : ViewBase<WorldSelectionViewModel>
     public override void BindersUpdated()
     {
         base.BindersUpdated();
-        Context?.Selected?.Action.ShowOn((ButtonBuy)MainButton!);
+        Context?.Action?.ShowOn((ButtonBuy)MainButton!);
         var purse = Context?.Castle?.Key ?? CurrencyType.None;
         if (purse == _purse)
             return;

@@ -45,10 +45,15 @@ public sealed class WorldSelectionViewModel : ViewModelBase
 
     public WorldSelectionItemViewModel? Selected => WorldViewModels.ElementAtOrDefault(SelectedIndex);
 
+    public WorldSelectionItemViewModel? Centred => WorldViewModels.ElementAtOrDefault(CentredIndex);
+
+    /// <summary>Of the card in the middle. One that came there by its prizes gives them, and is not played by mistake.</summary>
+    public CardAction? Action => Centred != Selected && Wing is { } wing ? wing.ClaimAction : Selected?.Action;
+
     public bool HasRow => Tower is null && Arena is null;
 
     /// <summary>The wing in the middle, with its chests.</summary>
-    public WingCard? Wing => WorldViewModels.ElementAtOrDefault(CentredIndex) as WingCard;
+    public WingCard? Wing => Centred as WingCard;
 
     public TrialsCard? Trials => Selected as TrialsCard;
 
@@ -104,9 +109,7 @@ public sealed class WorldSelectionViewModel : ViewModelBase
         };
         WorldViewModels.ForEach(card => card.Screen = this);
         SelectedIndex = Math.Max(0, FindPlayed());
-        CentredIndex = tab == TabCampaign && WorldViewModels.FindIndex(static card => card.HasDot) is >= 0 and var waiting
-            ? waiting
-            : SelectedIndex;
+        CentredIndex = tab == TabCampaign ? FindWaiting() : SelectedIndex;
         Selected?.OnShown();
     }
 
@@ -116,11 +119,14 @@ public sealed class WorldSelectionViewModel : ViewModelBase
         View?.UpdateBindings();
     }
 
-    /// <summary>Goes on to the next world in which a prize waits.</summary>
+    /// <summary>Goes on to the next world in which a prize waits, and at last back to the chosen one.</summary>
     public void SelectCollectibleAchievement()
     {
-        if (Wing is not { HasDot: true } && WorldViewModels.Find(static card => card is WingCard { HasDot: true }) is { } next)
-            Select(next);
+        if (Wing is { HasDot: true })
+            return;
+
+        CentredIndex = FindWaiting();
+        View?.UpdateBindings();
     }
 
     public override void Update()
@@ -166,6 +172,8 @@ public sealed class WorldSelectionViewModel : ViewModelBase
         TabElementalTowers when Player.IsElementalTower => IndexOf(Player.PlayedWorld),
         _ => 0,
     };
+
+    private int FindWaiting() => WorldViewModels.FindIndex(static card => card.HasDot) is >= 0 and var waiting ? waiting : SelectedIndex;
 
     private int IndexOf(int worldId) => WorldViewModels.FindIndex(card => card.WorldId == worldId);
 

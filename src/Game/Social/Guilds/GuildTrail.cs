@@ -1,6 +1,9 @@
 namespace Drovane.Social;
 
-/// <summary>The steps that a guild operation has passed, reported together at its end when the diagnostic is switched on.</summary>
+/// <summary>
+/// The steps that a guild operation has passed, reported together at its end when the diagnostic is switched on. The README of this
+/// folder's parent says how to read their codes.
+/// </summary>
 internal sealed class GuildTrail : IDisposable
 {
     private const string Topic = "ExtraLogGuilds";

@@ -3,7 +3,7 @@ using Drovane.Services;
 
 namespace Drovane.Social;
 
-// Who stands where.
+// The ranking.
 public partial class League
 {
     /// <summary>As last loaded, the best first.</summary>

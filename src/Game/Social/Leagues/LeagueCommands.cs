@@ -129,18 +129,3 @@ public sealed class ClaimDailyLeagueRewardCommand : IModelCommand
         return true;
     }
 }
-
-/// <summary>Short codes that trace a league's steps, for support.</summary>
-internal static class LeagueLog
-{
-    private const string Id = "ExtraLogLeague";
-
-    public static void Add(string code) => S.ExtraLogger?.Log(Id, code);
-
-    public static void Send(string? code = null)
-    {
-        if (code is not null)
-            Add(code);
-        S.ExtraLogger?.Send(Id);
-    }
-}

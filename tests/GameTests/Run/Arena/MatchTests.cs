@@ -41,6 +41,8 @@ public sealed class MatchTests
         Play(game, () => Match!.EnemyPlayerRoomToRoomState.Health is > 0 and var left && left < Rival.Health!.MaximumHealth * 0.8f,
             each: () => Hero.Health!.GetHealth(100_000));
         Assert.True(PerksManager.GetFor(Rival)!.AddAndEnablePerk("HpUp", AddPerkCommand.PerkSources.ArenaPvP));
+        RunHud.Current.InitSoftCurrency();
+        Assert.False(Scenes.First<DrovaneGuiManager>()!.SoftCounter!.IsShown, "Coins lie over the rival's portrait.");
         var (rival, health) = (Match!.EnemyPlayerCharacter!.CharacterId, Match.EnemyPlayerRoomToRoomState.Health);
         var (most, experience) = (Rival.Health!.MaximumHealth, Match.ArenaLevelModel.Xp);
 

@@ -1,11 +1,12 @@
 using Drovane.Data;
+using Drovane.GameTests.Data;
 
 namespace Drovane.GameTests.Run.Perks;
 
 /// <summary>Hands the player any hero or pet of the shipped tables.</summary>
 internal static class CastMembers
 {
-    public static GameData Data { get; } = SheetDocument.Read<GameData>(name => Assets.Text($"GameData/{name}"));
+    public static GameData Data { get; } = ShippedDataTests.Shipped;
 
     /// <summary>With its whole skill tree.</summary>
     public static void SelectHero(string id)

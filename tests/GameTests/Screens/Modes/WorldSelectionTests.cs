@@ -45,11 +45,20 @@ public sealed class WorldSelectionTests
     }
 
     [Fact]
-    public void Old_chests_stand_in_the_middle_but_the_wing_of_the_lobby_is_played()
+    public void Old_chests_are_claimed_before_the_wing_of_the_lobby_is_played()
     {
-        using var game = new TestGame("World 8");
+        using var game = new TestGame("W2 Single Weapon");
         var screen = game.Open<WorldSelectionView>(new WorldSelectionViewModel()).Context!;
-        Assert.Equal((S.PlayerModel.CurrentWorld, 1), (screen.Selected!.WorldId, screen.WorldViewModels[screen.CentredIndex].WorldId));
+        Assert.Equal((1, "Button.Claim"), (screen.Centred!.WorldId, screen.Action!.TextId));
+        foreach (var _ in screen.Wing!.Achievements)
+        {
+            game.Press("MainButton");
+            LeaveRewards(game);
+            game.Run(0.6);  // a buying button's pause between two presses
+        }
+
+        game.Until(() => screen.Centred == screen.Selected, "the wing of the lobby");
+        Assert.Equal((2, "Button.Play", null), (screen.Centred!.WorldId, screen.Action!.TextId, S.PlayerModel.CoreGameModel));
     }
 
     [Theory]

@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
 
-// What runs record in their event.
+// Runs of the event, and what they record in it.
 public sealed partial class LiveEventModel
 {
     [JsonIgnore] public LiveEventData? LiveEventData => S.GameData.GetLiveEvent(Id);

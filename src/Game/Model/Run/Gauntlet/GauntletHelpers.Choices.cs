@@ -2,7 +2,7 @@ using Drovane.Model.Progression;
 
 namespace Drovane.Model.Run;
 
-// What is on offer, and when.
+// The heroes, pets and equipment offered between rooms.
 public static partial class GauntletHelpers
 {
     private const int ChoicesOnOffer = 3;

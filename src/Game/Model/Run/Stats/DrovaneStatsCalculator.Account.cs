@@ -2,7 +2,7 @@ using Drovane.Data;
 
 namespace Drovane.Model.Run;
 
-// What a hero owes to the others of its player. Players who meet in the arena carry these with them.
+// Bonuses from the player's other heroes, pets and collections. Players who meet in the arena carry these with them.
 public partial class DrovaneStatsCalculator
 {
     private static readonly int[] StarsOfPetHitPoints = [5, 7, 9];

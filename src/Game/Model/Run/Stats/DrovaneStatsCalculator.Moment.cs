@@ -5,7 +5,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Model.Run;
 
-// What helps or hinders only for now: the event, boosts, live-ops rules, the league of the tower, a world made easier.
+// Bonuses and handicaps of the moment: the event, boosts, live-ops rules, the tower's league, an easier world.
 public partial class DrovaneStatsCalculator
 {
     private const string StatBoost = "CoreGameStat";

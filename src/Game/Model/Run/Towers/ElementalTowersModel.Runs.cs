@@ -4,7 +4,7 @@ using Drovane.Model.Rewards;
 
 namespace Drovane.Model.Run;
 
-// What castles ask of a run and give it.
+// Runs in castles: their floors, price and rewards.
 public sealed partial class ElementalTowersModel
 {
     private const int CastleKeysPerElementCap = 80;

@@ -5,7 +5,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// Those who help for a while.
+// Allies that come for a while.
 public partial class DrovaneCharacter
 {
     private const int MaxCagedPetLevel = 80;

@@ -4,7 +4,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// How hard a hit is, before the one it strikes defends itself.
+// The attacker's part of a hit: its damage before any defence.
 public partial class DrovaneCharacter
 {
     private const TargetTypes AttackKinds = TargetTypes.Melee | TargetTypes.Ranged;

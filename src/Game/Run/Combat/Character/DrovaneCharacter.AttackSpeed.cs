@@ -2,7 +2,7 @@ using Drovane.Run.Abilities;
 
 namespace Drovane.Run.Combat;
 
-// How fast a hero shoots just now.
+// A hero's attack speed at the moment.
 public partial class DrovaneCharacter
 {
     private bool _isSoloPlaying;

@@ -3,7 +3,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// Who can't be seen.
+// Cloaks: enemies can't see who wears one.
 public partial class DrovaneCharacter
 {
     private double _cloakedUntil;

@@ -5,7 +5,7 @@ using Drovane.Services;
 
 namespace Drovane.Run.Combat;
 
-// The last that is added to a hit, and what it costs in the end.
+// The last changes to a hit's damage, and how much health it takes.
 public partial class DrovaneCharacter
 {
     /// <summary>Hurts it without anybody's stats, and shows how much. In a match less.</summary>

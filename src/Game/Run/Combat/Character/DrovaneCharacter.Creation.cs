@@ -8,7 +8,7 @@ using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Combat;
 
-// How it comes into being: created with its neighbours, then set up by its role before its first frame.
+// Creation: made with its room, then set up by its role before its first frame.
 public partial class DrovaneCharacter
 {
     private static readonly HashSet<SceneObject> Prepared = [];

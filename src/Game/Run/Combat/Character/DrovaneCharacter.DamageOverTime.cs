@@ -3,7 +3,7 @@ using Drovane.Run.Skills;
 
 namespace Drovane.Run.Combat;
 
-// What burns on it.
+// Damage over time that it suffers.
 public partial class DrovaneCharacter
 {
     [Authored("Nothing burns on it.")] public bool ImmuneToDot { get; init; }

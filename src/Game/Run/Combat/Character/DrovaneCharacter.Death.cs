@@ -2,7 +2,7 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Combat;
 
-// Its end, what that sets off, and its return.
+// Death, what it sets off, and revival.
 public partial class DrovaneCharacter
 {
     private const int KilledPigPriority = 11;

@@ -6,7 +6,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// What it sets against a hit.
+// Defence: resistance, and perks that keep a hit off.
 public partial class DrovaneCharacter
 {
     private const float StompSpeed = 0.01f;

@@ -4,7 +4,7 @@ using Drovane.Run.Abilities;
 
 namespace Drovane.Run.Combat;
 
-// What it hears of the room.
+// Answers to the room's events.
 public partial class DrovaneCharacter
 {
     private const float ReplacedHeroSeconds = 2f;

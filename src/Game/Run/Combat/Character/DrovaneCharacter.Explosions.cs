@@ -4,7 +4,7 @@ using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Combat;
 
-// Shots and hits that burst.
+// Explosions of shots and hits.
 public partial class DrovaneCharacter
 {
     private const string ExplosiveShots = "PlayerExplosiveShots";

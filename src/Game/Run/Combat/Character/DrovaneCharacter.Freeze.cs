@@ -2,7 +2,7 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Combat;
 
-// What holds it still as it is, its weapon included.
+// Freezing: it holds still as it is, its weapon included.
 public partial class DrovaneCharacter
 {
     private readonly List<Component> _frozenParts = [];

@@ -6,7 +6,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// What makes it whole again.
+// Healing.
 public partial class DrovaneCharacter
 {
     private static readonly ConfigValue<int> HealthKitBase = new("Core.HealthKit.BaseValue", 0);

@@ -5,7 +5,7 @@ using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Combat;
 
-// What a hero's or pet's perks make of the hits it deals.
+// Perks of a hero or pet that act when it hits.
 public partial class DrovaneCharacter
 {
     private static readonly Collider[] Near = Scratch.Array<Collider>(32);

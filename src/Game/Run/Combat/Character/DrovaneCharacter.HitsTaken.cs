@@ -5,7 +5,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// What a hero's perks answer when it is hit.
+// A hero's perks that act when it is hit.
 public partial class DrovaneCharacter
 {
     private double _adrenalineReadyAt;

@@ -6,7 +6,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// What the player's records make of a dead enemy.
+// Counts killed enemies in the player's records.
 public partial class DrovaneCharacter
 {
     private static readonly (TargetTypes Type, string Counter)[] CountersByType =

@@ -3,7 +3,7 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Combat;
 
-// How it is seen and heard, apart from its movements.
+// Looks and sounds, apart from its movements.
 public partial class DrovaneCharacter
 {
     // More than this turns a figure of the opposite colour to mud. The rim says which ailment it is.

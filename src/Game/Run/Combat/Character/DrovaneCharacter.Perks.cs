@@ -4,7 +4,7 @@ using Drovane.Services;
 
 namespace Drovane.Run.Combat;
 
-// What perks do by themselves, frame by frame.
+// Perks that act by themselves, frame by frame.
 public partial class DrovaneCharacter
 {
     private float _juggernautCooldown;

@@ -8,7 +8,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// What it makes of every shot it fires.
+// Sets up every shot that it fires.
 public partial class DrovaneCharacter
 {
     private static readonly ConfigValue<int> DeathModifierThreshold = new("Core.ProjectileDeathModifierThreshold", -9000);

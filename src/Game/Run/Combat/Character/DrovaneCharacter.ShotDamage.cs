@@ -4,7 +4,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// What the perks of a hero's side make of its shots.
+// How perks change the damage of a hero's shots.
 public partial class DrovaneCharacter
 {
     private DrovaneCharacter? _previousHitEnemy;

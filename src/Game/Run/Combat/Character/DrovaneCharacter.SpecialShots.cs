@@ -3,7 +3,7 @@ using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Combat;
 
-// What becomes of a shot when it has hit, and what answers it.
+// Special effects of a shot that has hit, on both sides.
 public partial class DrovaneCharacter
 {
     private const float MagicBulletWidth = 0.1f;

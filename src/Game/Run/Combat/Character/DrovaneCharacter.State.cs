@@ -1,6 +1,6 @@
 namespace Drovane.Run.Combat;
 
-// What others read and write of it while it fights.
+// State that other classes read and write during a fight.
 public partial class DrovaneCharacter
 {
     /// <summary>Health healed in this room.</summary>

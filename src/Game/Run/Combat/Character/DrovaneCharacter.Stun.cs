@@ -6,7 +6,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// What stops it: stunned it stands, turned to stone it also falls and is grey, frozen it hangs where it was.
+// Stun, stone and ice: stunned it stands, turned to stone it also falls and is grey, frozen it hangs where it was.
 public partial class DrovaneCharacter
 {
     private float _stunTime;

@@ -3,7 +3,7 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Combat;
 
-// What time does to it.
+// Per-frame timers.
 public partial class DrovaneCharacter
 {
     private readonly List<(DrovaneCharacter Victim, int Damage, float Left)> _delayed = [];

@@ -2,7 +2,7 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Weapons;
 
-// How it ends, and how it is heard and seen.
+// The end of a shot, with its sounds and effects.
 public partial class DrovaneProjectile
 {
     private WeaponSound? _sound;

@@ -1,6 +1,6 @@
 namespace Drovane.Run.Weapons;
 
-// Its way through the room.
+// Flight.
 public partial class DrovaneProjectile
 {
     // Turned by more than this, the trail it draws begins anew.

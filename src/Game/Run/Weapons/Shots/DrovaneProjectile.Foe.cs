@@ -4,7 +4,7 @@ using Drovane.Run.Perks;
 
 namespace Drovane.Run.Weapons;
 
-// What the perks of the one at whom it flies do to it.
+// Perks of its target that act on the shot.
 public partial class DrovaneProjectile
 {
     private float _ownPace = 1f;

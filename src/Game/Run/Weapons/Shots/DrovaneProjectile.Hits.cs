@@ -2,7 +2,7 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run.Weapons;
 
-// Whom and what it meets on its way.
+// Hits on fighters, walls and things.
 public partial class DrovaneProjectile
 {
     private const int MaxBouncesPerFrame = 3;

@@ -2,7 +2,7 @@ using Drovane.Run.Effects;
 
 namespace Drovane.Run.Weapons;
 
-// Colour and form of shots that burn.
+// Colour and form of elemental shots.
 public partial class DrovaneProjectile
 {
     private static readonly Dictionary<DamageOverTimeType, (string Palette, string Sprite)> ElementLooks = new()

@@ -33,6 +33,7 @@ public partial class DrovaneProjectile : ProjectileBase
     [Authored("Appears when it dies, and hurts.")] public SceneObject? ExplosionDamage { get; init; }
 
     [Authored("Dies when its time is up, explosion included, instead of just going.")] public bool KillOnLifeTimeEnd { get; init; }
+    [Authored("Bursts where its time is up, so that one sees how far it reaches.")] public bool BurstsAtItsEnd { get; init; }
 
     [Authored("Its hits stun.")] public bool IsStunning { get; init; }
 
@@ -111,7 +112,11 @@ public partial class DrovaneProjectile : ProjectileBase
         if (KillOnLifeTimeEnd && Health is not null)
             Health.Kill();
         else
+        {
+            if (BurstsAtItsEnd)
+                Health?.SpawnDeathEffect();
             base.Destroy();
+        }
     }
 
     /// <summary>Lives less long from now on, but no less than the least if it would have.</summary>

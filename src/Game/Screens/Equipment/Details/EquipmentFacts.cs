@@ -31,7 +31,7 @@ public static class EquipmentFacts
     public static string? GetSecondStat(EquipmentData row) =>
         row.Id != "GearCamoCloak" && row.BaseEffectValues is [_, not 0 and var value, ..]
         && DrovaneStatsCalculator.GetStatName(row, 1) is { Length: > 0 } name
-            ? $"{name} {StatModifier.GetStatFormattedValue(value, row.BaseEffectOperations[1], row.BaseEffects[1])}"
+            ? StatModifier.GetStatDescription(row.BaseEffects[1], value, row.BaseEffectOperations[1], row.BaseEffectTargets[1], name)
             : null;
 
     /// <summary>What the piece gains on reaching a rarity. Null for nothing.</summary>

@@ -9,7 +9,7 @@ using Newtonsoft.Json;
 
 namespace Drovane.Screens.Events;
 
-// What only some kinds of event show.
+// Facts that only some kinds of event show.
 public sealed partial class LiveEventItemViewModel
 {
     private const string Template = "DrovaneLiveEventItem";

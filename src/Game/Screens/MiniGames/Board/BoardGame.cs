@@ -28,7 +28,10 @@ public sealed class BoardGame : Widget
     /// <summary>From a throw until the token rests.</summary>
     public bool IsPlaying { get; private set; }
 
-    private static BoardGameModel Model => S.PlayerModel.BoardGameModel!;
+    // Stays when the event ends and its table is cleared. What the last throw was to bring has been paid then.
+    private BoardGameModel Model => _played!;
+
+    private bool IsCleared => _played != S.PlayerModel.BoardGameModel;
 
     public void Init(BoardGameConfig config)
     {
@@ -40,7 +43,7 @@ public sealed class BoardGame : Widget
             _boardId = config.BoardAsset;
         }
 
-        _played = Model;
+        _played = S.PlayerModel.BoardGameModel!;
         _rules = new BoardGameRules(config, _board!.Squares.Count);
         if (!_rules.HasRewards)
             S.Log.Error($"BoardGame: no rewards for the board '{config.RewardsId}'");
@@ -74,7 +77,7 @@ public sealed class BoardGame : Widget
     {
         base.OnEnabled();
         // By now the table may be bare, or another game's.
-        if (_played is not null && _played == S.PlayerModel.BoardGameModel)
+        if (_played is not null && !IsCleared)
             Resume();
     }
 
@@ -101,7 +104,7 @@ public sealed class BoardGame : Widget
         try
         {
             UiBinder.UpdateAllBinders();
-            for (; number > 0 && throwNext(); number--)
+            for (; number > 0 && !IsCleared && throwNext(); number--)
             {
                 yield return Wait.For(Run(Roll(isFast)));
                 yield return Wait.For(Run(Walk(isFast)));
@@ -133,16 +136,21 @@ public sealed class BoardGame : Widget
     private IEnumerator<Wait> Walk(bool isFast)
     {
         yield return Wait.For(Run(_board!.Walk(Model.DiceRollResult, () => isFast ? FastStepSeconds : _board.StepSeconds / _pace,
-            () => _board.ShowRewards(_rules!, isAnimated: false))));
+            () =>
+            {
+                if (!IsCleared)
+                    _board.ShowRewards(_rules!, isAnimated: false);
+            })));
         if (!isFast)
             yield return Wait.Real(ArrivalSeconds / _pace);
-        Arrive(isFast);
+        if (!IsCleared)
+            Arrive(isFast);
     }
 
     // The free walk to the next reward that a lap has earned.
     private IEnumerator<Wait> WalkOn(bool isFast)
     {
-        while (Model.BoosterLoaded)
+        while (!IsCleared && Model.BoosterLoaded)
         {
             if (!isFast)
             {

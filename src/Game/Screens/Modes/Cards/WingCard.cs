@@ -43,6 +43,10 @@ public sealed class WingCard : WorldSelectionItemViewModel
 
     public override bool HasDot => Achievements.Exists(static chest => chest.AchievementCanCollect);
 
+    /// <summary>Opens its next chest.</summary>
+    public CardAction ClaimAction => CardAction.Leading("Button.Claim",
+        () => Achievements.Find(static chest => chest.AchievementCanCollect)?.OnClick());
+
     protected override CardAction OpenAction => new("Button.Play", OnPlayPressed)
     {
         Currency = CurrencyType.Energy,

@@ -34,7 +34,7 @@ public abstract class WorldSelectionItemViewModel(int worldId)
 
     public bool IsSelected => Screen?.Selected == this;
 
-    public string NamePalette => IsSelected ? "quietRibbon" : "dimRibbon";
+    public string NamePalette => Screen?.Centred == this ? "quietRibbon" : "dimRibbon";
 
     public string NumberPalette => IsWorldLocked ? "quietRibbon" : "gold";
 

@@ -33,6 +33,7 @@ public sealed class EmbeddedServer : IService
         var session = await client.AuthenticateDeviceAsync(nameof(EmbeddedServer));
         await client.GetAccountAsync(session);
         await client.ReadStorageObjectsAsync(session, [new StorageObjectId { Collection = "PlayerData", Key = "PlayerModel0" }]);
+        await client.ListNotificationsAsync(session, 1);
         await client.RpcAsync(session, "start_session", NakamaService.Seal("""{"deviceHash":0}"""));
     }).WrapErrors();
 

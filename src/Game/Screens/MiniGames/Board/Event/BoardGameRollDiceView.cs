@@ -13,6 +13,13 @@ public sealed class BoardGameRollDiceView : ViewBase<BoardGameRollDiceViewModel>
         ShowFace();
     }
 
+    public override void BindersUpdated()
+    {
+        base.BindersUpdated();
+        if (IsOpen && !IsClosing && Context is { IsReady: true, BoardGameView.Context.LiveEventItemViewModel.HasEnded: true })
+            Close();
+    }
+
     public void OnPlusGoldButtonClick() => Choose(1);
 
     public void OnMinusGoldButtonClick() => Choose(-1);

@@ -18,6 +18,8 @@ public sealed class LiveEventBoardGameViewModel : ViewModelBase
         // The cycle of a mini-game may have left a board of its own.
         if (S.PlayerModel.BoardGameModel?.TimerModel is null)
             S.PlayerModel.BoardGameModel = BoardGameModel.CreateForEvent(card.LiveEventModel?.StartTime ?? ModelTimeHelpers.GetTimeNow());
+        // The table is cleared when the event ends, which may be while the player looks at it.
+        BoardGameModel = S.PlayerModel.BoardGameModel!;
         BoardGameModel.UpdateSpendInterval();
     }
 
@@ -25,7 +27,7 @@ public sealed class LiveEventBoardGameViewModel : ViewModelBase
 
     public LiveEventItemViewModel LiveEventItemViewModel { get; }
 
-    public static BoardGameModel BoardGameModel => S.PlayerModel.BoardGameModel!;
+    public BoardGameModel BoardGameModel { get; }
 
     public List<CurrencySpendItem> SpendItems => BoardGameModel.CurrencySpendItems;
 
