@@ -1,5 +1,6 @@
 using Drovane.GameTests.Run.Flow;
 using Drovane.Model;
+using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Screens.Run;
 
@@ -114,6 +115,16 @@ public sealed class PerkChoiceTests
         S.ViewManager.Get<CoreGameLevelUpView>()!.TakeAny();
         game.World.Step(2);
         Assert.Contains(TestRun.Run.Perks[^1], served);
+    }
+
+    [Fact]
+    public void Nothing_is_served_once_the_run_is_settled()
+    {
+        using var game = Begin();
+        TestRun.Run!.LevelModel.AddXp(100);
+        S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(EndCoreGameCommand.Result.Complete));
+        game.World.Run(8);
+        Assert.Null(S.ViewManager.GetTopView());
     }
 
     private static TestRun Begin()

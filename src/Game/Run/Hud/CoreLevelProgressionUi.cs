@@ -66,7 +66,9 @@ public class CoreLevelProgressionUi : Component
 
     protected override void OnUpdate(float seconds)
     {
-        if (CurrentRun is not { } run || Maybe.ViewManager is not { } views || views.GetTopView() is not null)
+        // Behind the bill nobody chooses: the next floor begins without what this one left.
+        if (CurrentRun is not { IsPrepareEndCoreGameCommandSent: false } run || Maybe.ViewManager is not { } views
+            || views.GetTopView() is not null)
             return;
 
         if (_cues is { HasTheStage: true })
