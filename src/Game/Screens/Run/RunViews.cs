@@ -41,10 +41,15 @@ public sealed class RunViews : IRunScreens
 
     public Task<bool> OfferContinue(string adPlacement) => ContinueGameView.OfferAsync(adPlacement);
 
-    public Task<AfterRun> ShowEnd(EndCoreGameCommand.Result result) =>
-        S.PlayerModel.IsElementalTower && result == EndCoreGameCommand.Result.Complete
+    public Task<AfterRun> ShowEnd(EndCoreGameCommand.Result result)
+    {
+        // A choice left open when the time was up would come back on the next floor, which has nothing to give.
+        if (S.ViewManager.GetTopView() is { } top && top.GetContext() is PerkSlotMachineViewModelBase)
+            top.ForceClose();
+        return S.PlayerModel.IsElementalTower && result == EndCoreGameCommand.Result.Complete
             ? WaitForAnswer(S.ViewManager.Open<CoreGameOverElementalTowerView>(new CoreGameOverElementalTowerViewModel()))
             : WaitForAnswer(S.ViewManager.Open<CoreGameOverView>(new CoreGameOverViewModel(result)));
+    }
 
     public Task ChooseStartPerk(PerkSources source) =>
         OpenInTurn<CoreSelectStartPerkView>(run => run.CanCollectStartPerk ? new CoreSelectStartPerkViewModel(source) : null);
