@@ -13,6 +13,9 @@ public sealed class GuildFindView : ViewBase<GuildFindViewModel>
     [Authored("Whether full guilds are listed.", Required = true)] public LeftRightSelector? ShowFull { get; init; }
     [Authored("Whether guilds that must be asked are listed.", Required = true)] public LeftRightSelector? ShowClosed { get; init; }
 
+    [Authored("Opens the filters.", Required = true)] public Toggle? Filter { get; init; }
+    [Authored("What the filters cover.", Required = true)] public Widget? Beside { get; init; }
+
     public override bool NeedInitTopMenuBar => true;
 
     public override void OnOpen()
@@ -49,6 +52,8 @@ public sealed class GuildFindView : ViewBase<GuildFindViewModel>
         Context!.Region = CountriesService.AnyCode;
         OnClickSearch();
     }
+
+    public void OnSwitchFilters() => Beside!.Visible = !Filter!.On;
 
     public void OnClickMore() => Context!.LoadMore();
 
