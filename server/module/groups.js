@@ -54,7 +54,7 @@ function guardChatMessage(ctx, logger, nk, received) {
   const message = envelope.channelMessageSend || envelope.channelMessageUpdate;
   const content = parseMap(message.content);
   if (content.type !== undefined && content.type !== "AskEnergy") refuse(Code.Forbidden, "Only the server announces");
-  oneLine(content.message || "", LongestChatLine);
+  if (typeof content.message === "string") oneLine(content.message, LongestChatLine);
   message.content = JSON.stringify({ ...content, name: displayNameOf(nk, ctx.userId) });
   return envelope;
 }
