@@ -20,6 +20,7 @@ public sealed class RewardEquipmentViewModel : RewardItemViewModel
         {
             Name = EquipmentConverters.GetComponentName(Id);
             Icon = EquipmentConverters.GetComponentIcon(Id);
+            BigIcon = LargeIcon ?? EquipmentConverters.GetLargeComponentIcon(Id);
             SetTooltip(EquipmentConverters.GetComponentTooltip(Id));
         }
         else if (IsRandom)
