@@ -20,7 +20,6 @@ public sealed class RewardEquipmentViewModel : RewardItemViewModel
         {
             Name = EquipmentConverters.GetComponentName(Id);
             Icon = EquipmentConverters.GetComponentIcon(Id);
-            BigIcon = LargeIcon ?? EquipmentConverters.GetLargeComponentIcon(Id);
             SetTooltip(EquipmentConverters.GetComponentTooltip(Id));
         }
         else if (IsRandom)
@@ -60,6 +59,8 @@ public sealed class RewardEquipmentViewModel : RewardItemViewModel
     public override string AmountText => !IsRewardComponent(Id) && base.AmountText == "1" ? "" : base.AmountText;
 
     public override string CardText => AmountText == "" ? RarityConverters.GetRarityText(Rarity) : base.CardText;
+
+    public override Sprite? LargeIcon => base.LargeIcon ?? (IsComponent ? EquipmentConverters.GetLargeComponentIcon(Id) : null);
 
     public override Sprite? Sign =>
         IsComponent && Id != EquipmentModel.ComponentRainbow ? AssetRepositoryConverters.GetIcon("Icon_Component") : null;
