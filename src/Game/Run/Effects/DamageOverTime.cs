@@ -139,8 +139,9 @@ public class DamageOverTime : Component
             return;
 
         _lastTick = Time.Now;
-        TicksApplied++;
+        // Whom the last tick kills was still burning.
         ApplyDamage();
+        TicksApplied++;
     }
 
     // Only what its instigator gave goes on, or two who touch again and again would burn ever hotter.
