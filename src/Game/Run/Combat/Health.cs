@@ -62,13 +62,17 @@ public partial class Health : Component
         if (!hit.IsMissed)
             OnHit?.Invoke();
         fighter?.OnDamageTaken(ref hit);
+        // One of the answers has finished it.
+        if (_killedAlready)
+            return;
+
         if (invincibilitySeconds > 0f && CurrentHealth != before && !ignoreInvulnerability)
             EnableTemporaryInvulnerability(invincibilitySeconds);
 
         CurrentHealth = Math.Max(CurrentHealth, 0);
         ShowHit(CurrentHealth != before, flickerSeconds);
         OnCurrentHealthChange(before);
-        if (CurrentHealth <= 0 && !_killedAlready)
+        if (CurrentHealth <= 0)
             Die(instigator);
     }
 

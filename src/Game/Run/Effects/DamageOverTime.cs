@@ -107,11 +107,11 @@ public class DamageOverTime : Component
             return;
 
         var hit = damage > 0 ? DrovaneCharacter.ApplyPvpResilienceModifier(damage) : damage;
-        var isVulnerable = !health.Invulnerable && !health.TemporaryInvulnerable;
+        var isFelt = health.IsVulnerable;
         health.InhibitAnimation = true;
         health.Damage(hit, null, info: Properties);
         health.InhibitAnimation = false;
-        if (!isVulnerable)
+        if (!isFelt)
             return;
 
         victim.ShowCoreGameDamageText(DrovaneCharacter.GetTextTypeForDamageOverTimeType(Properties.Type), hit, victim.Position,
