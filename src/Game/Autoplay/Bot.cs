@@ -12,7 +12,9 @@ namespace Drovane.Autoplay;
 public sealed class Bot(BotSkill skill) : IInputSource
 {
     private const float SecondsInOnePlace = 3f;
+    private const float SecondsInVain = 1.2f;
     private const float SafeDistance = 3.5f;
+    private const float DaringDistance = 2.3f;
     private const float TooClose = 1.3f;
     private const float OutOfSight = 40f;
     private const float BestDistance = 6.5f;
@@ -37,7 +39,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private Ledge? _on;
     private Vector2? _errand;
     private double _lookForErrandAt;
-    private double _chooseAt;
+    private double _chosenAt;
     private double _lastHit;
     private long _enemyHealth;
     private double _boldUntil;
@@ -54,6 +56,9 @@ public sealed class Bot(BotSkill skill) : IInputSource
 
     // Some can only be hit from where they stand, and some nozzles do not carry far.
     private bool IsBold => Time.Now < _boldUntil;
+
+    // Nobody stays where there is nobody to shoot at.
+    private bool IsInVain => _room!.SilentSeconds > SecondsInVain / 2f;
 
     public void Read(InputState state)
     {
@@ -120,11 +125,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
             (_enemyHealth, _lastHit) = (_room.EnemyHealth, Time.Now);
         else if (Time.Now - _lastHit > Patience)
             _boldUntil = Time.Now + Boldness;
-        if (_goal is null || (isGrounded && Time.Now >= _chooseAt))
-        {
-            _goal = Choose(on, feet);
-            _chooseAt = Time.Now + SecondsInOnePlace;
-        }
+        if (_goal is null || (isGrounded && Time.Now - _chosenAt >= (IsInVain ? SecondsInVain : SecondsInOnePlace)))
+            (_goal, _chosenAt) = (Choose(on, feet), Time.Now);
 
         _dangers.Look(feet);
         Hold(_foresight!.Correct(Walk(feet, isGrounded, on, _goal?.Ledge, _goal?.X ?? feet.X), feet, hero.Controller.Speed.Y, isGrounded));
@@ -181,7 +183,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         {
             var way = enemy.Position - eye;
             var distance = way.Length();
-            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance) && !IsHarmlessArmourer(enemy))
+            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : IsInVain ? DaringDistance : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
             else if (Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
                 continue;
