@@ -185,7 +185,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             var distance = way.Length();
             if (DistanceTo(enemy, eye) < (IsBold ? TooClose : IsInVain ? DaringDistance : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
-            else if (Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
+            else if (Physics.Ray(eye, way / distance, distance, _room.ObstaclesLayerMask, out _))
                 continue;
             else if (IsBold)
                 nearest = MathF.Min(nearest, distance);

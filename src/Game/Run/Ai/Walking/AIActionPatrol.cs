@@ -22,6 +22,7 @@ public class AIActionPatrol : AIWalkAction
     protected internal override void OnEnterState()
     {
         base.OnEnterState();
+        _comesOut = false;
         LookAhead();
     }
 
