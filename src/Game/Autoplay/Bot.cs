@@ -22,6 +22,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     // Even from the far end of a room one can hit somebody, from behind a wall nobody.
     private const float WorstView = 2.5f;
     private const float CostOfWay = 0.08f;
+    private const float CostOfSearch = 0.2f;
     private const float WorthOfArmourer = 30f;
 
     private const double SecondsBetweenErrands = 0.1d;
@@ -175,7 +176,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         return best;
     }
 
-    // With patience it counts how many are in sight; without, how near the nearest of them is.
+    // With patience it counts how many are in sight; without, how near the nearest of them is. Who sees nobody goes to look for them.
     private float Score(Vector2 eye)
     {
         var (score, nearest) = (0f, OutOfSight);
@@ -186,7 +187,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             if (DistanceTo(enemy, eye) < (IsBold ? TooClose : IsInVain ? DaringDistance : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
             else if (Physics.Ray(eye, way / distance, distance, _room.ObstaclesLayerMask, out _))
-                continue;
+                score += IsInVain ? MathF.Max(0f, WorstView - distance * CostOfSearch) : 0f;
             else if (IsBold)
                 nearest = MathF.Min(nearest, distance);
             else

@@ -58,13 +58,15 @@ public class AIActionPatrol : AIWalkAction
             return;
 
         _comesOut = true;
-        _comesDown = hero.Y < Position.Y - OneStep;
-        if (wasComing)
-            return;
-        if (_comesDown && Controller.StandingOnCollider is { Bounds: var ground })
-            _direction = ShortestWayDown(ground, room.EnemyBounds, hero.X);
+        if (hero.Y < Position.Y - OneStep && Controller.StandingOnCollider is { Bounds: var ground })
+        {
+            if (!wasComing)
+                _direction = ShortestWayDown(ground, room.EnemyBounds, hero.X);
+            // Turned back by a wall it would come down on the far side.
+            _comesDown = (hero.X > ground.Left && hero.X < ground.Right) || (hero.X - Position.X) * _direction > 0f;
+        }
         // From above he sees best who is far from the wall or the ledge.
-        else if (hero.Y > Position.Y + OneStep)
+        else if (!wasComing && hero.Y > Position.Y + OneStep)
             _direction = Position.X < hero.X ? -1f : 1f;
     }
 
