@@ -6,6 +6,7 @@ internal sealed class FocusKeys
     private const float RepeatAfter = 0.4f;
     private const float RepeatEvery = 0.11f;
     private const float LeastPush = 0.2f;
+    private const float SearchAfter = 0.15f;
 
     private static readonly (Vector2 Way, Key[] Keys)[] Ways =
     [
@@ -19,10 +20,12 @@ internal sealed class FocusKeys
     private readonly List<Scroll> _scrolls = [];
     private (Canvas? Canvas, Vector2 Place) _last;
     private float _untilNext = float.PositiveInfinity;
+    private float _untilSearch;
 
     public void Reset()
     {
         _last = default;
+        _untilSearch = 0f;
         _controls.Clear();
         _scrolls.Clear();
     }
@@ -30,7 +33,9 @@ internal sealed class FocusKeys
     public void Step()
     {
         if (Ui.Selected is { Object.ActiveInScene: true } shown)
-            _last = (shown.Canvas, shown.Area.Center);
+            (_last, _untilSearch) = ((shown.Canvas, shown.Area.Center), SearchAfter);
+        else
+            ReplaceLost();
         if (Ui.Selected is TextInput { Object.ActiveInScene: true } text && text.Edit())
             return;
 
@@ -40,6 +45,16 @@ internal sealed class FocusKeys
             if (IsDue(keys))
                 Move(way);
         ScrollByStick();
+    }
+
+    // A page was turned, or a row has gone with its button: whoever steers by keys sees at once where they are now.
+    private void ReplaceLost()
+    {
+        if (_untilSearch <= 0f || (_untilSearch -= Time.RealDelta) > 0f || Input.LastDevice is not (InputDevice.Keyboard or InputDevice.Gamepad))
+            return;
+
+        FindReachable();
+        Select(FindFirst());
     }
 
     // On a chosen cell it only leads to the main button, so that a press too many pays nothing.

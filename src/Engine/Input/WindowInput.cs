@@ -29,6 +29,7 @@ internal sealed class WindowInput : IInputSource
     private readonly System.Text.StringBuilder _typed = new();
     private readonly HashSet<XnaKeys> _tapped = [];
     private int _wheel;
+    private int _buttons;
     private double _rumbleUntil = -1d;
 
     public WindowInput(GameWindow window)
@@ -37,7 +38,7 @@ internal sealed class WindowInput : IInputSource
         _wheel = Mouse.GetState(window).ScrollWheelValue;
         window.TextInput += (_, e) => _typed.Append(e.Character);
         window.KeyDown += (_, e) => _tapped.Add(e.Key);
-        Sdl.WatchClicks();
+        Sdl.WatchMouse();
     }
 
     public void Read(InputState state)
@@ -74,16 +75,21 @@ internal sealed class WindowInput : IInputSource
         state.Pointer = Screen.ToCanvas(new(mouse.X, mouse.Y));
         state.Wheel = (mouse.ScrollWheelValue - _wheel) / WheelStep;
         _wheel = mouse.ScrollWheelValue;
-        state[Key.MouseLeft] = mouse.LeftButton == ButtonState.Pressed;
-        state[Key.MouseRight] = mouse.RightButton == ButtonState.Pressed;
-        state[Key.MouseMiddle] = mouse.MiddleButton == ButtonState.Pressed;
-        state[Key.MouseBack] = mouse.XButton1 == ButtonState.Pressed;
-        state[Key.MouseForward] = mouse.XButton2 == ButtonState.Pressed;
-        // A tap may begin and end between two steps.
-        var clicks = Sdl.TakeClicks();
+        // A click may begin and end between two steps, and the hand be elsewhere by then. So each press and each release gets a step,
+        // at the place where it happened.
+        if (Sdl.TakeMouseChange(out var change))
+        {
+            state.Pointer = Screen.ToCanvas(new(change.X, change.Y));
+            _buttons = change.IsDown ? _buttons | 1 << change.Button : _buttons & ~(1 << change.Button);
+        }
+        else
+            _buttons = Bit(mouse.LeftButton, 1) | Bit(mouse.MiddleButton, 2) | Bit(mouse.RightButton, 3) | Bit(mouse.XButton1, 4)
+                | Bit(mouse.XButton2, 5);
         foreach (var (key, number) in MouseButtons)
-            state[key] |= (clicks & 1 << number) != 0;
+            state[key] = (_buttons & 1 << number) != 0;
     }
+
+    private static int Bit(ButtonState button, int number) => button == ButtonState.Pressed ? 1 << number : 0;
 
     private void ReadGamepad(InputState state)
     {

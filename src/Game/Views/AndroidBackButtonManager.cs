@@ -4,6 +4,7 @@ namespace Drovane.Views;
 public sealed class AndroidBackButtonManager : Component
 {
     private IViewBase? _pressedOn;
+    private IViewBase? _leaving;
 
     public static void Create() =>
         new SceneObject(nameof(AndroidBackButtonManager)).Add(new AndroidBackButtonManager()).Object.Add(new DontDestroyOnLoad())
@@ -15,9 +16,15 @@ public sealed class AndroidBackButtonManager : Component
         var top = Maybe.ViewManager?.GetTopView();
         if (Input.WentDown("Back"))
             _pressedOn = S.TutorialManager is { IsShown: true } ? null : top;
-        if (Input.WentUp("Back") && Ui.InputOn && top == _pressedOn
-            && top is { AndroidBackButtonEnabled: true, IsOpening: false, IsClosing: false })
+        if (Input.WentUp("Back"))
+            _leaving = _pressedOn;
+        // One that is still appearing goes as soon as it is there.
+        if (_leaving is null || (_leaving == top && top.IsOpening))
+            return;
+
+        if (Ui.InputOn && top == _leaving && top is { AndroidBackButtonEnabled: true, IsClosing: false })
             top.CloseTopLevelView(closedWithCloseButton: true);
+        _leaving = null;
     }
 
     /// <summary>For the menu, which has nothing behind it.</summary>

@@ -142,6 +142,22 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void When_the_selected_control_goes_who_steers_by_keys_finds_the_nearest_one_selected()
+    {
+        var left = Button("left", 0);
+        var middle = Button("middle", 300);
+        Button("right", 900);
+        _sheet.Step();
+        Ui.Selected = left;
+        Tap(Key.Right);
+        middle.Object.Active = false;
+        _sheet.Step(15);
+        Assert.Same(left, Ui.Selected);
+        Assert.True(Ui.ShowsFocus);
+        Assert.Empty(_told);
+    }
+
+    [Fact]
     public void A_wide_button_under_a_row_is_below_its_ends_and_not_between_them()
     {
         var wide = _sheet.Put(new Button { Left = 0, Bottom = 0, Width = 520, Height = 160 });

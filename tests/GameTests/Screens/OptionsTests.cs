@@ -31,6 +31,17 @@ public sealed class OptionsTests : IDisposable
         game.Until(() => S.GameStateManager.CurrentState is Drovane.Run.Flow.CoreGameState);
     }
 
+    [Fact]
+    public void Escape_pressed_while_a_popup_still_appears_closes_it()
+    {
+        using var game = new TestGame("World 8");
+        S.ViewManager.Open<SettingsView>(new SettingsViewModel());
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<SettingsView>(1);
+        game.Run(0.5);
+        Assert.Equal("MainMenuView", S.ViewManager.GetTopView()?.ViewName);
+    }
+
     [Theory]
     [InlineData("Mirabel", "Mirabel")]
     [InlineData("Scunthorpe", "Scunthorpe")]

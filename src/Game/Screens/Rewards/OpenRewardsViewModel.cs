@@ -18,7 +18,6 @@ public sealed record SummaryCard(RewardItemViewModel Reward, float Sag);
 public sealed class OpenRewardsViewModel : ViewModelBase
 {
     private const int MinimumRewardsForSkipButton = 10;
-    private const int MostCards = 5;
     private const float SagOfNextCard = 34f;
 
     public OpenRewardsViewModel(RewardListModel rewardListModel, ShowOpenChestOptions showOpenChestOption, string? chestIcon,
@@ -146,7 +145,7 @@ public sealed class OpenRewardsViewModel : ViewModelBase
         Update();
         var all = SummaryItemViewModelsWithConvertedRewards =
             [.. SummaryItemViewModelsWithConvertedRewards.OrderBy(static cell => cell.ShowButton)];
-        if (all.Count > MostCards)
+        if (!RewardGrid.AreFew(all.Count))
             Cells = all;
         else
             Cards = [.. all.Select((cell, i) => new SummaryCard(cell, SagOfNextCard * MathF.Pow(i - (all.Count - 1) / 2f, 2f)))];

@@ -4,6 +4,7 @@ namespace Drovane.Screens.Rewards;
 public static class RewardGrid
 {
     private const int MostColumns = 7;
+    private const int MostCards = 5;
     private const float LargestScale = 1.5f;
     private const float CellWidth = 196f;
     private const float CellHeight = 220f;
@@ -16,6 +17,9 @@ public static class RewardGrid
     /// <summary>Many keep their size and scroll.</summary>
     public static Vector2 Scale(int cells) =>
         new(Math.Clamp(MathF.Min(HallWidth / (Columns(cells) * CellWidth), HallHeight / (Rows(cells) * CellHeight)), 1f, LargestScale));
+
+    /// <summary>So few are shown as cards.</summary>
+    public static bool AreFew(int rewards) => rewards <= MostCards;
 
     /// <summary>Cards lie in one row.</summary>
     public static Vector2 ScaleOfCards(int cards) => new(Math.Clamp(HallWidth / (cards * CardWidth), 1f, LargestScale));

@@ -28,6 +28,10 @@ public sealed class SeasonalPassAutoCollectViewModel : ViewModelBase
     /// <summary>What is given without a question.</summary>
     public IReadOnlyList<RewardItemViewModel> RewardItemViewModels { get; }
 
+    public bool AreFew => RewardGrid.AreFew(RewardItemViewModels.Count);
+
+    public Vector2 SizeOfCards => RewardGrid.ScaleOfCards(RewardItemViewModels.Count);
+
     public int Columns => RewardGrid.Columns(RewardItemViewModels.Count);
 
     public Vector2 Size => RewardGrid.Scale(RewardItemViewModels.Count);

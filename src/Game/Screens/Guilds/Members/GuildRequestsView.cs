@@ -21,6 +21,9 @@ public sealed class GuildRequestsViewModel(IGuild guild) : ViewModelBase
 
 public sealed record GuildRequestItemViewModel(IGuild Guild, IGuildPlayer Player)
 {
+    public Sprite? Face => GuildHelpers.FaceOf(Guild, Player.Id);
+    public string Level => Texts.Get("Guilds.Member.Level", Player.Power);
+
     public void OnClickAccept() => AnswerAsync(isAccepted: true).WrapErrors();
 
     public void OnClickDeny() => AnswerAsync(isAccepted: false).WrapErrors();

@@ -28,6 +28,7 @@ public sealed class TopGuildsEndedViewModel(TopGuildLeaderboardData? entry, long
     public string? RewardId => S.PlayerModel.TopGuildsModel.GetRewardForRank(Rank);
     public List<RewardItemViewModel> RewardItemViewModels => Preview(Rank);
     public bool RankingLoadedAndNoReward => RankingLoaded && RewardId is null;
+    public string CloseText => Texts.Get(RewardId is null ? "Button.Ok" : "Button.Claim");
     public int MinimumRankToGetReward => S.PlayerModel.TopGuildsModel.GetRewardsAsArray()?.Length ?? 0;
     public GuildEmblemViewModel Emblem { get; } = new(GuildHelpers.Own?.Emblem);
 

@@ -26,6 +26,10 @@ public sealed class MiniGameEventAutoCollectViewModel : ViewModelBase
 
     public bool RewardsListDone { get; }
 
+    public bool AreFew => RewardGrid.AreFew(RewardItemViewModels.Count);
+
+    public Vector2 SizeOfCards => RewardGrid.ScaleOfCards(RewardItemViewModels.Count);
+
     public int Columns => RewardGrid.Columns(RewardItemViewModels.Count);
 
     public Vector2 Size => RewardGrid.Scale(RewardItemViewModels.Count);
