@@ -34,6 +34,7 @@ public sealed partial class ShippedLooksTests
             Texts(row.Id, "Character.Name.", "Character.Desc."))),
         .. Shipped.PetCharacters.Select(row => ("Pets", row.Id, "Icon_Pets_" + row.Id, Texts(row.Id, "Pet.Name.", "Pet.Desc."))),
         .. Shipped.Equipments.Select(row => ("Equipment", row.Id, row.Id, Texts(row.Id, "Equipment.Name.", "Equipment.Description."))),
+        .. Shipped.Equipments.Select(row => ("Equipment", row.Id, "Large_" + row.Id, Array.Empty<string>())),
         .. Shipped.Equipments.Select(row => ("Equipment", $"{row.Type}", "EquipmentType" + row.Type,
             Texts($"{row.Type}", "EquipmentType."))),
         .. Shipped.EquipmentRarities.Select(row => ("EquipmentRarities", $"{row.Rarity}", "EquipmentBg" + row.Rarity,

@@ -27,6 +27,7 @@ public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool is
 
     public string Name => Equipment.EquipmentData is null ? "" : EquipmentConverters.GetEquipmentName(Equipment.Id);
     public Sprite? Icon => Equipment.EquipmentData is null ? null : EquipmentConverters.GetEquipmentIcon(Equipment.Id);
+    public Sprite? LargeIcon => Equipment.EquipmentData is null ? null : AssetRepositoryConverters.GetLargeIcon(Equipment.Id);
     public Sprite? Plate => EquipmentConverters.GetEquipmentBg(Equipment.Rarity);
     public Sprite? TierSprite => EquipmentConverters.GetTierSprite(Equipment.EquipmentData);
     public string LevelWithMaxLevel => $"{Equipment.Level}/{Equipment.RaritesData?.MaxLevel}";

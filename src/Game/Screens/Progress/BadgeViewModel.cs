@@ -7,6 +7,9 @@ public sealed class BadgeViewModel(string? id, int number, bool selected = false
 
     public int Number { get; } = number;
 
+    /// <summary>Still to be won.</summary>
+    public bool IsMissing => Number == 0;
+
     public string NumberText => Number > 1 ? $"×{Number}" : "";
 
     public Sprite? Icon => Id is null ? null : BadgeConverters.GetIcon(Id);

@@ -9,10 +9,14 @@ public sealed class BadgesView : ViewBase<BadgesViewModel>;
 public sealed class BadgesViewModel(IEnumerable<BadgeViewModel> badges, bool canChooseBadgeDisplayed) : ViewModelBase
 {
     public BadgesViewModel(bool canChooseBadgeDisplayed = true) : this(
-        Own.Items.Select(static item => new BadgeViewModel(item.Id, item.Amount, item.Id == Own.Displayed)), canChooseBadgeDisplayed)
+        [.. Own.Items.Select(static item => new BadgeViewModel(item.Id, item.Amount, item.Id == Own.Displayed)), .. ListUnwon()],
+        canChooseBadgeDisplayed)
     { }
 
-    public List<BadgeViewModel> BadgeViewModels { get; } = [.. badges.OrderBy(static badge => badge.Id, StringComparer.InvariantCulture)];
+    public List<BadgeViewModel> BadgeViewModels { get; } = 
+    [
+        .. badges.OrderBy(static badge => badge.IsMissing).ThenBy(static badge => badge.Id, StringComparer.InvariantCulture),
+    ];
 
     public BadgeViewModel? SelectedBadgeViewModel => BadgeViewModels.Find(static badge => badge.Selected);
 
@@ -20,11 +24,17 @@ public sealed class BadgesViewModel(IEnumerable<BadgeViewModel> badges, bool can
 
     public bool IsSelectedBadgeDisplayed => SelectedBadgeViewModel is { } badge && badge.Id == Own.Displayed;
 
-    public bool CanDisplay => SelectedBadgeViewModel is not null && !IsSelectedBadgeDisplayed;
+    public bool CanDisplay => SelectedBadgeViewModel is { IsMissing: false } && !IsSelectedBadgeDisplayed;
 
     private static BadgeInventory Own => S.PlayerModel.BadgeInventory;
 
     public void OnBadgeClicked(BadgeViewModel clicked) => BadgeViewModels.ForEach(badge => badge.Selected = badge == clicked);
+
+    /// <summary>What the house gives, so that the shelf shows what there is to win.</summary>
+    private static IEnumerable<BadgeViewModel> ListUnwon() => Assets.All("Sprite")
+        .Where(static id => id.StartsWith("Badge", StringComparison.Ordinal) && Texts.Find("Tooltip.Badge." + id) is not null
+            && Own.Items.All(item => item.Id != id))
+        .Select(static id => new BadgeViewModel(id, 0));
 
     public void OnDisplayClick()
     {

@@ -6,8 +6,12 @@ namespace Drovane.Screens.Progress;
 public sealed record LevelGroupViewModel(int Group)
 {
     private const int MostTabsWithWords = 4;
+    private const int MostWideTabs = 5;
 
     public bool CanCollect => S.PlayerModel.PlayerProgressionLevelRewardsModel.CanCollectAnyRewardInLevelGroup(Group);
+
+    /// <summary>Six take no more room than five.</summary>
+    public float Width => GetNumberOfVisibleTabs() > MostWideTabs ? 132f : 160f;
 
     public string Text
     {

@@ -6,6 +6,8 @@ namespace Drovane.Screens.Rewards;
 public sealed class RewardCell : Button
 {
     private const float DoneAlpha = 0.45f;
+    private const float LargeFrom = 140f;
+    private const float LargeOnPlate = 0.8f;
 
     private RewardItemViewModel? _cell;
     private string? _boxId;
@@ -63,7 +65,9 @@ public sealed class RewardCell : Button
         _slot ??= Plate?.Sprite;
         Plate?.Sprite = _cell is { ForceHideFrame: true } ? null : _cell?.Plate ?? _slot;
         Back?.Object.Palette = _cell?.Palette ?? RarityConverters.GetRarityPalette(S.GameData.GetGachaBoxChestInfo(_boxId).Rarity);
-        Icon!.Sprite = _boxId is null ? _cell?.Icon : GetChestIcon(_boxId);
+        var large = _boxId is null && Width >= LargeFrom ? _cell?.LargeIcon : null;
+        Icon!.Sprite = large ?? (_boxId is null ? _cell?.Icon : GetChestIcon(_boxId));
+        Icon.Object.LocalScale = new(large is not null && Plate is not null ? LargeOnPlate : 1f);
         Icon.Alpha = IsDone ? DoneAlpha : 1f;
         Sign?.Sprite = _cell?.Sign;
         Amount?.Text = _cell?.AmountText ?? "";

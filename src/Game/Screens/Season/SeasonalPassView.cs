@@ -75,8 +75,10 @@ public sealed class SeasonalPassView : ViewBase<SeasonalPassViewModel>
         const float turn = PrizeSeconds + FadeSeconds;
         _prizeTime = Context?.MainPrizeSuper is null ? 0f : (_prizeTime + seconds) % (2f * turn);
         var faded = Math.Max(0f, (_prizeTime % turn - PrizeSeconds) / FadeSeconds);
-        PrizeSuper!.Alpha = _prizeTime < turn ? faded : 1f - faded;
-        Prize!.Alpha = 1f - PrizeSuper.Alpha;
+        var super = _prizeTime < turn ? faded : 1f - faded;
+        // One leaves before the other comes: their names stand in the same place.
+        PrizeSuper!.Alpha = Math.Max(0f, 2f * super - 1f);
+        Prize!.Alpha = Math.Max(0f, 1f - 2f * super);
     }
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model)

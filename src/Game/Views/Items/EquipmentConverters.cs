@@ -55,6 +55,8 @@ public static class EquipmentConverters
         ? Find("Icon_Equipment_" + GetTarget(componentId))
         : Find(componentId) ?? Find(GetTarget(componentId));
 
+    public static Sprite? GetLargeComponentIcon(string componentId) => Find("Large_" + GetTarget(componentId));
+
     [Converter] public static string GetComponentEquipmentName(string componentId) => GetEquipmentName(GetTarget(componentId));
 
     [Converter]

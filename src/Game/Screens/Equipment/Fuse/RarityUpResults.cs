@@ -16,7 +16,7 @@ public abstract class RarityUpResultViewModel : ShowcaseViewModel
         (_item, _command) = (item, command);
         Title = Texts.Get("Equipment.RarityUp");
         Name = EquipmentConverters.GetEquipmentName(item.Id);
-        Picture = EquipmentConverters.GetEquipmentIcon(item.Id);
+        Picture = AssetRepositoryConverters.GetLargeIcon(item.Id);
         UpgradedStatViewModels = GetStats();
     }
 

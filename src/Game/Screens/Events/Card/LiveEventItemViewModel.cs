@@ -166,6 +166,9 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
 
     public List<RewardItemViewModel> PotentialRewards { get; private set; } = [];
 
+    /// <summary>Smaller where rules and difficulty stand below it.</summary>
+    public float DescSize => HasStartingPerks || ShowDifficultyButton ? 28f : 36f;
+
     /// <summary>They are few, and nothing else needs the paper.</summary>
     public bool NamesRewards => PotentialRewards is { Count: > 0 and <= 3 } && !HasStartingPerks && !ShowDifficultyButton
         && PotentialRewards.TrueForAll(static reward => string.IsNullOrEmpty(reward.Max));

@@ -47,6 +47,9 @@ public sealed class LobbyWay(string id, string icon)
     /// <summary>In place of its usual text.</summary>
     public Func<string>? Title { get; init; }
 
+    /// <summary>In place of its usual tooltip.</summary>
+    public Func<string>? About { get; init; }
+
     /// <summary>In place of its usual picture.</summary>
     public Func<Sprite?>? Picture { get; init; }
 

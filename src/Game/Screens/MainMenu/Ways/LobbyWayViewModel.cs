@@ -41,7 +41,7 @@ public sealed class LobbyWayViewModel(LobbyWay way)
     public string When => IsNextToOpen ? _sheet?.Short ?? "" : "";
 
     /// <summary>In plain words what is behind it, since many a name is a joke; or when it opens.</summary>
-    public string Tooltip => IsOpen ? Texts.Find("MainMenu.About." + way.Id) ?? ""
+    public string Tooltip => IsOpen ? way.About?.Invoke() ?? Texts.Find("MainMenu.About." + way.Id) ?? ""
         : _sheet?.Sentence ?? S.Localization.GetText("MainMenu.Locked.Closed");
 
     public int Count { get; private set; }

@@ -44,6 +44,7 @@ public sealed class MainMenuShopOffers(Action<ShopItemModel>? open)
         {
             Open = () => open(item),
             Title = () => title,
+            About = () => ShopConverters.GetShopDesc(item.ShopItemData!),
             Picture = () => icon,
             Dot = () => item.ShopItemData!.AlternateCurrencyType is var key
                 && NewKeysModel.IsKeyCurrencyType(key) && Cashier.CanAfford(key, 1, currencyExchangeAllowed: false),

@@ -6,6 +6,8 @@ namespace Drovane.Screens.Offers;
 
 public sealed class VaultSelectTargetViewModel : ViewModelBase
 {
+    private const int MostCards = 4;
+
     public VaultSelectTargetViewModel(VaultData? firstVaultData)
     {
         Title = OfferHelpers.GetText("Popup.Vault.Choose", VaultHelpers.GetTargetType(firstVaultData?.MainReward).ToString());
@@ -15,6 +17,9 @@ public sealed class VaultSelectTargetViewModel : ViewModelBase
     }
 
     public string Title { get; }
+
+    /// <summary>There is room to show them as cards.</summary>
+    public bool HasFew => RewardItemViewModels.Count <= MostCards;
 
     public List<RewardItemViewModel> RewardItemViewModels { get; }
 }

@@ -60,6 +60,8 @@ public sealed class RewardEquipmentViewModel : RewardItemViewModel
 
     public override string CardText => AmountText == "" ? RarityConverters.GetRarityText(Rarity) : base.CardText;
 
+    public override Sprite? LargeIcon => base.LargeIcon ?? (IsComponent ? EquipmentConverters.GetLargeComponentIcon(Id) : null);
+
     public override Sprite? Sign =>
         IsComponent && Id != EquipmentModel.ComponentRainbow ? AssetRepositoryConverters.GetIcon("Icon_Component") : null;
 

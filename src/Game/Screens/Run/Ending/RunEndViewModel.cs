@@ -7,7 +7,7 @@ namespace Drovane.Screens.Run;
 /// <summary>What every bill shows: the hero, the loot with its bonuses, and the perks. It outlives the run that it tells of.</summary>
 public abstract class RunEndViewModel : ViewModelBase
 {
-    private const int MostNames = 6;
+    private const int MostNames = 4;
 
     protected RunEndViewModel()
     {
