@@ -26,6 +26,11 @@ function text(value, longest) {
   return typeof value === "string" && value.length <= longest ? value : refuse(Code.Invalid, "Not a short text");
 }
 
+/** For what others read beside texts of their own. Signs that turn the direction of writing would garble those. */
+function oneLine(value, longest) {
+  return /[\u0000-\u001f\u007f-\u009f\u2028-\u202e\u2066-\u2069]/.test(text(value, longest)) ? refuse(Code.Invalid, "Not one line") : value;
+}
+
 /** A text from outside that may serve as the key of a map or of a stored object. */
 function safeKey(value) {
   return text(value, 100) !== "" && !(value in Object.prototype) ? value : refuse(Code.Invalid, "Not a usable key");

@@ -3,6 +3,7 @@
 const Rank = { SuperAdmin: 0, Admin: 1, Member: 2, Asking: 3 };
 const GroupChannel = 3;
 const DefaultGuildSize = 20;
+const LongestChatLine = 1000;
 
 /** The player's guild and his requests, each as { group, state }. */
 function membershipsOf(nk, userId) {
@@ -19,13 +20,13 @@ function requireRank({ nk, me }, guildId, lowest) {
 
 function guardGroupCreation(ctx, logger, nk, request) {
   if (guildOf(nk, ctx.userId)) refuse(Code.Forbidden, "Already in a guild");
-  requirePlayersName(request.name);
+  requirePlayersName(request.name || "");
   return { ...plain(request), maxCount: Number(ctx.env.guild_size) || DefaultGuildSize };
 }
 
 function guardGroupUpdate(ctx, logger, nk, request) {
   const { group } = requireRank(callOf(ctx, nk), request.groupId, Rank.SuperAdmin);
-  requirePlayersName(request.name);
+  requirePlayersName(request.name || "");
   const isRenamed = request.name && request.name !== group.name;
   return isRenamed && (group.metadata || {}).DisableEditName ? refuse(Code.Forbidden, "This guild's name is fixed") : request;
 }
@@ -53,6 +54,7 @@ function guardChatMessage(ctx, logger, nk, received) {
   const message = envelope.channelMessageSend || envelope.channelMessageUpdate;
   const content = parseMap(message.content);
   if (content.type !== undefined && content.type !== "AskEnergy") refuse(Code.Forbidden, "Only the server announces");
+  if (typeof content.message === "string") oneLine(content.message, LongestChatLine);
   message.content = JSON.stringify({ ...content, name: displayNameOf(nk, ctx.userId) });
   return envelope;
 }

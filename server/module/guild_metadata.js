@@ -7,6 +7,7 @@ const LoadoutSuffixes = ["", "2", "3", "4"];
 const EquipmentSlots = 6;
 const MostLentHeroes = 200;
 const MostTreeNodes = 200;
+const LargestLoan = 32 * 1024;
 
 /** Power and activity come from the members' accounts. The lower the activity, the livelier the guild. */
 function measureGuild(metadata, members, size = DefaultGuildSize) {
@@ -61,11 +62,12 @@ function readSnapshot({ nk, me }, request) {
   return snapshot;
 }
 
-/** Heroes that this snapshot doesn't name stay as they were. */
+/** Heroes that this snapshot doesn't name stay as they were. Every score for the chest writes all loans again, so none may be huge. */
 function storeSnapshot(metadata, userId, snapshot) {
   metadata.Characters = metadata.Characters || {};
   const heroes = new Map([...((metadata.Characters[userId] || {}).C || []), ...snapshot.C].map(hero => [hero.I, hero]));
   metadata.Characters[userId] = { ...snapshot, C: [...heroes.values()].slice(-MostLentHeroes) };
+  text(JSON.stringify(metadata.Characters[userId]), LargestLoan);
 }
 
 const saveGuildCharacter = rpc((call, request) => {

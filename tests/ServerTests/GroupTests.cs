@@ -59,6 +59,8 @@ public sealed class GroupTests : IDisposable
         Assert.Equal("1 Ada good day", await Next(heard));
         Assert.True((await Client.ListGroupUsersAsync(bo.Session, guild.Id)).GroupUsers.Single().User.Online);
         Assert.Equal("socket", await TestServer.Outcome(() => socket.WriteChatMessageAsync(channel, """{"type":"25"}""")));
+        foreach (var flood in new[] { "a\\nb", new string('a', 1001) })
+            Assert.Equal("socket", await TestServer.Outcome(() => socket.WriteChatMessageAsync(channel, $$"""{"message":"{{flood}}"}""")));
         Assert.Equal("socket", await TestServer.Outcome(() => socket.JoinChatAsync("lounge", ChannelType.Room)));
         Assert.Equal("socket", await TestServer.Outcome(() => stranger.JoinChatAsync(guild.Id, ChannelType.Group)));
         Assert.Equal("socket", await TestServer.Outcome(() => stranger.WriteChatMessageAsync(channel, "{}")));

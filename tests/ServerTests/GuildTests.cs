@@ -136,6 +136,20 @@ public sealed class GuildTests : IDisposable
         Assert.Equal(Refused, await asker.Try("join_guild", new { guildId = closed, guildState = 1 }));
     }
 
+    [LocalFact]
+    public async Task Nobody_asks_every_guild_at_once()
+    {
+        var (head, asker) = (await _server.SignIn(), await _server.SignIn());
+        var outcomes = new List<string>();
+        for (var i = 0; i < 60; i++)
+        {
+            var group = JsonNode.Parse(await _server.Local!.OperateAsync("groupCreate", JsonSerializer.Serialize(new[] { head.Id, $"{i}" })))!;
+            outcomes.Add(await asker.Try("join_guild", new { guildId = (string)group["id"]!, guildState = 1 }));
+        }
+
+        Assert.Equal(50, outcomes.Count(outcome => outcome == "accepted"));
+    }
+
     [Fact]
     public async Task A_gift_reaches_everybody_once_under_the_id_of_its_chat_line()
     {
@@ -178,6 +192,9 @@ public sealed class GuildTests : IDisposable
         await member.Call("guild_save_character", new { guildId = _guildId, characters = new[] { Hero("Coal", 3), Hero("Froggy", 4) } });
         await member.Call("guild_save_character", new { guildId = _guildId, characters = new[] { Hero("Coal", 5) } });
         Assert.Equal([5, 4], (await Metadata(head))["Characters"]![member.Id]!["C"]!.AsArray().Select(hero => (int)hero!["L"]!));
+
+        var heavy = Enumerable.Range(0, 25).Select(i => new { id = $"Heavy {i}", level = 1, stars = 1, tree = Enumerable.Repeat(100_000, 200) });
+        Assert.Equal("400/3", await member.Try("guild_save_character", new { guildId = _guildId, characters = heavy }));
 
         await member.Call("leave_guild", new { guildId = _guildId });
         Assert.Equal("success", await member.Call("update_full_metadata", new { guildId = _guildId, playerLeavingId = member.Id }));

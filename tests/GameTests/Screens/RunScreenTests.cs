@@ -107,6 +107,20 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void An_event_that_ends_at_the_open_door_leaves_the_winner_his_loot()
+    {
+        using var game = new TestGame("World 8", today: "2026-01-26 08:58", start: "ChilliNight");
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+        Run.CurrentRoomNumber = Run.RoomList.Count - 1;
+        DrovaneLevelManager.Instance!.OnArenaPvpMatchEnded(playerWon: true);
+        game.Run(150);
+
+        DrovaneLevelManager.Instance.GotoNextLevel();
+        game.WaitFor<CoreGameOverView>();
+        Assert.Contains("Well done, dear!", TestGame.Texts);
+    }
+
+    [Fact]
     public void Letters_are_still_counted_after_a_fall()
     {
         using var game = new TestGame("World 8", today: "2026-01-06", start: "BalloonPost");

@@ -60,6 +60,12 @@ public struct DamageTakenEvent(SceneObject? instigator, int damageCaused, Health
 
     public readonly bool IsResisted => Result is StatsCalculator.AttackResult.Dodged or StatsCalculator.AttackResult.Blocked;
 
+    /// <summary>By its victim's own skill, not by a shield.</summary>
+    public readonly bool IsBlocked => Result == StatsCalculator.AttackResult.Blocked && !IsShieldBlocked;
+
+    /// <summary>Blocked, or met the heart: no match softens it, and no energy takes it.</summary>
+    public readonly bool IsFixed => IsBlocked || IsHeadshot;
+
     /// <summary>Dodged, and no perk has added anything since.</summary>
     public readonly bool IsMissed => Result == StatsCalculator.AttackResult.Dodged && Loss == 0;
 

@@ -62,13 +62,21 @@ public partial class Health : Component
         if (!hit.IsMissed)
             OnHit?.Invoke();
         fighter?.OnDamageTaken(ref hit);
+        if (_killedAlready)
+        {
+            // One of the answers has finished it.
+            CurrentHealth = 0;
+            return;
+        }
+
         if (invincibilitySeconds > 0f && CurrentHealth != before && !ignoreInvulnerability)
             EnableTemporaryInvulnerability(invincibilitySeconds);
 
         CurrentHealth = Math.Max(CurrentHealth, 0);
-        ShowHit(CurrentHealth != before, flickerSeconds);
+        if (!hit.IsMissed || CurrentHealth != before)
+            ShowHit(CurrentHealth != before, flickerSeconds);
         OnCurrentHealthChange(before);
-        if (CurrentHealth <= 0 && !_killedAlready)
+        if (CurrentHealth <= 0)
             Die(instigator);
     }
 

@@ -107,11 +107,11 @@ public class DamageOverTime : Component
             return;
 
         var hit = damage > 0 ? DrovaneCharacter.ApplyPvpResilienceModifier(damage) : damage;
-        var isVulnerable = !health.Invulnerable && !health.TemporaryInvulnerable;
+        var isFelt = health.IsVulnerable;
         health.InhibitAnimation = true;
         health.Damage(hit, null, info: Properties);
         health.InhibitAnimation = false;
-        if (!isVulnerable)
+        if (!isFelt)
             return;
 
         victim.ShowCoreGameDamageText(DrovaneCharacter.GetTextTypeForDamageOverTimeType(Properties.Type), hit, victim.Position,
@@ -139,8 +139,9 @@ public class DamageOverTime : Component
             return;
 
         _lastTick = Time.Now;
-        TicksApplied++;
+        // Whom the last tick kills was still burning.
         ApplyDamage();
+        TicksApplied++;
     }
 
     // Only what its instigator gave goes on, or two who touch again and again would burn ever hotter.

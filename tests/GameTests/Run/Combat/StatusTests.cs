@@ -61,6 +61,21 @@ public sealed class StatusTests : IDisposable
         Assert.Equal((hero, true), (fire.Instigator, fire.IsEffectActive));
     }
 
+    // Also whom the very last tick kills.
+    [Theory]
+    [InlineData(DamageOverTimeType.Fire, "Fire")]
+    [InlineData(DamageOverTimeType.Venom, "Poison")]
+    [InlineData(DamageOverTimeType.Electric, "Lightning")]
+    [InlineData(DamageOverTimeType.Ice, "Ice")]
+    public void Records_say_what_the_beaten_suffered_from(DamageOverTimeType type, string name)
+    {
+        var (hero, enemy) = (_fray.Hero, _fray.AddEnemy());
+        enemy.StartDamageOverTime(new(1, 5000, 0.1f, type), hero);
+        _fray.World.Run(0.3);
+        Assert.False(enemy.Object.Active);
+        Assert.Equal(1, _fray.Player.Model.BlackboardModel.GetCounter($"KillEnemyUnder{name}"));
+    }
+
     [Fact]
     public void A_curse_deals_a_part_of_the_damage_again()
     {

@@ -166,6 +166,8 @@ public sealed class StatModifier
     {
         (OperationTypes.Percent, _) or (_, ModifierTypes.SuperPerkChance or ModifierTypes.OverHealthConversion
             or ModifierTypes.HitmarkBossThreshold) => $"{value / 100f:+0.##;-0.##;0}%",
+        // Its name tells of the chance to be unseen; this is for how long.
+        (_, ModifierTypes.CamoCloak) => $"{value:+#;-#;0} {S.Localization.GetText("Format.Time.SecondSmall")}",
         (_, ModifierTypes.BoxingGlovesStun or ModifierTypes.ShieldAfterHit) => $"{value / 1000f:+0.##;-0.##;0}",
         _ => $"{value:+#;-#;0}",
     };

@@ -5,8 +5,6 @@ namespace Drovane.Run.Combat;
 // Death, what it sets off, and revival.
 public partial class DrovaneCharacter
 {
-    private const int KilledPigPriority = 11;
-
     private bool _isCarbonizeDeath;
     private bool _isFrozenDeath;
     private bool _isPetrifiedDeath;
@@ -116,7 +114,7 @@ public partial class DrovaneCharacter
     protected void HandleEnemyDeath(DrovaneCharacter? hero)
     {
         if (CurrentRun is { } run)
-            CountKill(run, hero);
+            KillRecords.Count(this, run);
         if (Health is { IsSelfDestruction: false })
         {
             hero?.Perks.InvokeOnDeathPerks(this);

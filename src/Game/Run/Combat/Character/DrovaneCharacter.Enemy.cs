@@ -113,6 +113,6 @@ public partial class DrovaneCharacter
         }
     }
 
-    private static void AnnounceGoldenPig(string textId, int priority) =>
+    internal static void AnnounceGoldenPig(string textId, int priority) =>
         ServiceLocator.Get<ICoreGameNotifications>()?.AddInfoGoldenPig(S.Localization.GetText(textId), "", priority, 0f);
 }

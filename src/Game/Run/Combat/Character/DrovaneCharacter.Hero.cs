@@ -24,11 +24,13 @@ public partial class DrovaneCharacter
     private float _originalFallMultiplier;
     private float _hitMarkBossThreshold;
     private bool _isReplayingPerks;
-    private string _playerHitSound = "";
     private string _playerDeathSound = "";
 
     /// <summary>Null for a hero without any.</summary>
     public PlayerShieldManager? Shields { get; private set; }
+
+    /// <summary>Heard when a hero is hurt.</summary>
+    internal string HitSound { get; private set; } = "";
 
     private void SetupPlayer()
     {
@@ -150,7 +152,7 @@ public partial class DrovaneCharacter
 
     private void SetHeroSounds(string id, string? skin)
     {
-        _playerHitSound = Find($"PlayerHit{id}");
+        HitSound = Find($"PlayerHit{id}");
         _playerDeathSound = Find($"PlayerDeath{id}");
 
         string Find(string sound) => !string.IsNullOrEmpty(skin) && Audio.Has(sound + skin) ? sound + skin : sound;
@@ -189,6 +191,6 @@ public partial class DrovaneCharacter
     {
         models.SwitchModel(isBroken ? 1 : 0);
         if (isBroken)
-            _playerHitSound = "PlayerHitMechaNoArmor";
+            HitSound = "PlayerHitMechaNoArmor";
     }
 }

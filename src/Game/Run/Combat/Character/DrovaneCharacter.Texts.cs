@@ -28,5 +28,5 @@ public partial class DrovaneCharacter
         _ => CoreGameFloatingTextType.DamageNormalToEnemy,
     };
 
-    private void ShowText(CoreGameFloatingTextType type, string textId) => ShowCoreGameTextMsg(type, textId, Position, Object);
+    internal void ShowText(CoreGameFloatingTextType type, string textId) => ShowCoreGameTextMsg(type, textId, Position, Object);
 }

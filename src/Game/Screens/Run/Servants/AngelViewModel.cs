@@ -24,6 +24,7 @@ public sealed class AngelViewModel : ViewModelBase
         if (string.IsNullOrEmpty(Run.AngelPerkId))
             Run.AngelPerkId = UsualPerk;
         RandomPerk = Run.AngelPerkId;
+        RandomPerkText = PerksConverters.GetOfferedPerkDescription(RandomPerk);
         ShowHeavenlyTreatsOffer = Run.PetCorePerkModel is { IsHeavenlyTreatOffer: true };
         var health = HealthDeal.OfHero();
         Health = health.Healed(GetHealAmount(health.Maximum));
@@ -31,6 +32,8 @@ public sealed class AngelViewModel : ViewModelBase
 
     /// <summary>What lies on the plate.</summary>
     public string RandomPerk { get; }
+
+    public string RandomPerkText { get; }
 
     public string Rarity => PerkPlate.GetRarity(RandomPerk);
 

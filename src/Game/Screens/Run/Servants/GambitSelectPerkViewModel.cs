@@ -19,11 +19,17 @@ public sealed class GambitSelectPerkViewModel : ViewModelBase
     {
         GoodPerk = _run.GambitGoodPerkId = KeepOrDraw(_run.GambitGoodPerkId, "A");
         BadPerk = _run.GambitBadPerkId = KeepOrDraw(_run.GambitBadPerkId, "B");
+        GoodPerkText = PerksConverters.GetOfferedPerkDescription(GoodPerk);
+        BadPerkText = PerksConverters.GetOfferedPerkDescription(BadPerk);
     }
 
     public string GoodPerk { get; }
 
     public string BadPerk { get; }
+
+    public string GoodPerkText { get; }
+
+    public string BadPerkText { get; }
 
     public string GoodPerkTicketsString => "+" + GetTickets(GoodPerk);
 

@@ -60,7 +60,7 @@ public partial class DrovaneCharacter
     {
         var damage = hit.Projectile is { } shot && !hit.IsExplosion && !attacker.IsEnemy
             && attacker.StatsCalculator is DrovaneStatsCalculator stats
-            ? GetShotDamage(hit, attacker, shot, stats)
+            ? GetShotDamage(attacker, shot, stats)
             : hit.DamageCaused + hit.DamageCaused.ApplyPercentage(hit.Projectile?.ProjectileDamageModifier ?? 0);
         damage = ApplyInstigator(hit.Source, attacker, damage);
 

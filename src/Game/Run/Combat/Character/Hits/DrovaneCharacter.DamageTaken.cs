@@ -77,7 +77,7 @@ public partial class DrovaneCharacter
     private void SufferSwarm(in DamageTakenEvent hit)
     {
         var health = Health!;
-        ShowLoss(hit, CoreGameFloatingTextType.DamageNormalToEnemy);
+        HitFeedback.ShowLoss(this, hit, CoreGameFloatingTextType.DamageNormalToEnemy);
         if (health.CurrentHealth > 0)
             FlashDamage();
         if (IsHero)
@@ -87,7 +87,7 @@ public partial class DrovaneCharacter
         }
         TellAttacker(hit, health.CurrentHealth);
         TakeLastChance();
-        PlayHitSound(hit);
+        HitFeedback.PlaySound(this, hit);
     }
 
     private void SufferShotStatus(in DamageTakenEvent hit)

@@ -83,7 +83,7 @@ public partial class DrovaneCharacter
 
     private static bool IsVulnerable(DrovaneCharacter enemy) => enemy.Exists() && enemy.Object.ActiveInScene
         && enemy.Object.Layer != DrovaneLayerManager.InvulnerableLayer
-        && enemy.Health is { Invulnerable: false, TemporaryInvulnerable: false, CurrentHealth: > 0 };
+        && enemy.Health is { IsVulnerable: true };
 
     private void SpawnHotBlood()
     {

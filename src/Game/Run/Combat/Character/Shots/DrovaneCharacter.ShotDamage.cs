@@ -14,7 +14,7 @@ public partial class DrovaneCharacter
     private double _pinnedAt = double.NegativeInfinity;
     private double _concentratedFireAt = double.NegativeInfinity;
 
-    private int GetShotDamage(in DamageTakenEvent hit, DrovaneCharacter attacker, DrovaneProjectile shot, DrovaneStatsCalculator stats)
+    private int GetShotDamage(DrovaneCharacter attacker, DrovaneProjectile shot, DrovaneStatsCalculator stats)
     {
         var perks = attacker.Perks;
         // Also when the shot itself will be dodged.

@@ -8,13 +8,14 @@ namespace Drovane.Run.Combat;
 // The last changes to a hit's damage, and how much health it takes.
 public partial class DrovaneCharacter
 {
-    /// <summary>Hurts it without anybody's stats, and shows how much. In a match less.</summary>
+    /// <summary>Hurts it without anybody's stats, and shows how much if it can be hurt. In a match less.</summary>
     public void SufferFrom(int damage, CoreGameFloatingTextType type = CoreGameFloatingTextType.DamageNormalToEnemy)
     {
         damage = ApplyPvpResilienceModifier(damage);
-        var at = Position;
+        var (at, isFelt) = (Position, Health is { IsVulnerable: true });
         Health?.Damage(damage, null);
-        ShowCoreGameDamageText(type, damage, at, Object);
+        if (isFelt)
+            ShowCoreGameDamageText(type, damage, at, Object);
     }
 
     private static bool IsSwarmHit(DrovaneCharacter? attacker, DrovaneProjectile projectile) =>
@@ -26,8 +27,6 @@ public partial class DrovaneCharacter
         if (hit.Attacker is not { Perks: var perks } attacker)
             return;
 
-        if (IsEnemy && attacker.IsEnemy && hit.Projectile is { IsConfusion: true })
-            ShowText(CoreGameFloatingTextType.Confusion, "Core.Perks.Name.Confusion");
         if (!IsEnemy && !IsEnemyPlayer && !(IsPlayer && attacker.Combatant is { IsEnemyPlayer: true }))
             return;
 
@@ -79,11 +78,9 @@ public partial class DrovaneCharacter
             return;
         }
 
-        // What was blocked, or met the heart, costs what it costs.
-        var isFixed = hit.IsHeadshot || (hit.Result == StatsCalculator.AttackResult.Blocked && !hit.IsShieldBlocked);
-        if (IsHero && Perks.IsBulletProof && !isFixed && hit.Damage != 0)
+        if (IsHero && Perks.IsBulletProof && !hit.IsFixed && hit.Damage != 0)
             SpendCharge(ref hit);
-        hit.Loss = isFixed || hit.Damage == 0 ? hit.Damage : ApplyPvpResilienceModifier(hit.Damage);
+        hit.Loss = hit.IsFixed || hit.Damage == 0 ? hit.Damage : ApplyPvpResilienceModifier(hit.Damage);
     }
 
     // Energy for its skill takes part of the hit in its place.

@@ -1,3 +1,4 @@
+using Drovane.Kit;
 using Drovane.Model.MiniGames;
 using Drovane.Model.Records;
 using Drovane.Model.Run;
@@ -6,39 +7,41 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// Counts killed enemies in the player's records.
-public partial class DrovaneCharacter
+/// <summary>Counts killed enemies in the run and in the player's records.</summary>
+internal static class KillRecords
 {
+    private const int PigPriority = 11;
+
     private static readonly (TargetTypes Type, string Counter)[] CountersByType =
     [
         (TargetTypes.Golden, "KillGolden"), (TargetTypes.Flying, "KillFlying"), (TargetTypes.Ground, "KillGround"),
         (TargetTypes.Melee, "KillMelee"), (TargetTypes.Ranged, "KillRanged"),
     ];
 
-    private void CountKill(CoreGameModel run, DrovaneCharacter? hero)
+    public static void Count(DrovaneCharacter enemy, CoreGameModel run)
     {
         run.EnemiesKilled++;
         run.NumberEnemyHitNoDamage++;
         run.MaxNumberEnemyHitNoDamage = Math.Max(run.MaxNumberEnemyHitNoDamage, run.NumberEnemyHitNoDamage);
-        if (Id == "ChestMonster")
+        if (enemy.Id == "ChestMonster")
             S.ModelCommandManager.Execute(new HealingChestDestroyedCommand(), fastExecute: true);
 
         var counters = S.PlayerModel.BlackboardModel;
         counters.IncreaseCounter("KillEnemy", 1);
-        if (hero?._playerData is { } row)
-            counters.IncreaseCounter($"KillEnemyElement{row.ElementalType}", 1);
+        if (S.GameData.GetCharacter(run.CharacterId) is { } hero)
+            counters.IncreaseCounter($"KillEnemyElement{hero.ElementalType}", 1);
         foreach (var (type, counter) in CountersByType)
-            if ((TargetType & type) != 0)
+            if ((enemy.TargetType & type) != 0)
                 counters.IncreaseCounter(counter, 1);
-        CountSuffering(counters);
+        CountSuffering(enemy, counters);
         CountPlace(counters);
-        counters.IncreaseCounter("DoDamage", Health?.MaximumHealth ?? 0);
-        if ((TargetType & TargetTypes.Golden) != 0)
+        counters.IncreaseCounter("DoDamage", enemy.Health?.MaximumHealth ?? 0);
+        if ((enemy.TargetType & TargetTypes.Golden) != 0)
         {
             CountTask(MiniGameEventTaskTypes.DefeatPiggy);
-            AnnounceGoldenPig("Core.Notification.GoldPigKilled", KilledPigPriority);
+            DrovaneCharacter.AnnounceGoldenPig("Core.Notification.GoldPigKilled", PigPriority);
         }
-        else if (!IsBoss && S.PlayerModel.IsStoryModePlayed)
+        else if (!enemy.IsBoss && S.PlayerModel.IsStoryModePlayed)
             CountTask(MiniGameEventTaskTypes.KillEnemyCampaign);
     }
 
@@ -48,25 +51,25 @@ public partial class DrovaneCharacter
         S.PlayerModel.LiveOpsModel.GamifiedGachaEventModel?.TasksModel.AddProgress(task, 1);
     }
 
-    private void CountSuffering(BlackboardModel counters)
+    private static void CountSuffering(DrovaneCharacter enemy, BlackboardModel counters)
     {
-        foreach (var damageOverTime in Perks.DamageOverTimes)
+        foreach (var damageOverTime in enemy.Perks.DamageOverTimes)
         {
-            if (!damageOverTime.IsDamageActive)
+            var type = damageOverTime.Properties.Type;
+            if (!damageOverTime.IsDamageActive && (type != DamageOverTimeType.Ice || enemy.Condition.Current != CharacterCondition.Frozen))
                 continue;
 
-            var element = damageOverTime.Properties.Type switch
+            var element = type switch
             {
                 DamageOverTimeType.Poison or DamageOverTimeType.Venom => "Poison",
                 DamageOverTimeType.Fire => "Fire",
                 DamageOverTimeType.Electric => "Lightning",
+                DamageOverTimeType.Ice => "Ice",
                 _ => null,
             };
             if (element is not null)
                 counters.IncreaseCounter($"KillEnemyUnder{element}", 1);
         }
-        if (_ice is { SlowdownStateNow: not SlowCharacterDamageOverTime.SlowdownState.None })
-            counters.IncreaseCounter("KillEnemyUnderIce", 1);
     }
 
     private static void CountPlace(BlackboardModel counters)
