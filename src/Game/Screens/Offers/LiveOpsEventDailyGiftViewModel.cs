@@ -57,7 +57,7 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
     protected override string? StartDate => _gift.RoundStart;
 
     /// <summary>Collects today's gift, and leads on once it is taken.</summary>
-    public void OnMainClick()
+    public void OnClickCollect()
     {
         if (GiftItemViewModels.Concat(GiftItemViewModelsSecondList).FirstOrDefault(static card => card.CanCollect) is { } gift)
             gift.OnClickCollect();
