@@ -149,6 +149,22 @@ internal sealed class FocusKeys
             return;
 
         var around = Ui.Selected is { } selected && FocusPaths.CanReach(selected) ? FocusPaths.ScrollAround(selected) : null;
-        (around is { CanScroll: true } ? around : Ui.TopScroll(_scrolls))?.Push(stick);
+        if ((around is { CanScroll: true } ? around : Ui.TopScroll(_scrolls)) is not { } list)
+            return;
+
+        list.Push(stick);
+        KeepInSight(list);
+    }
+
+    // The selected cell would leave the window: the nearest one in it takes over.
+    private void KeepInSight(Scroll list)
+    {
+        if (Ui.Selected is not { } selected || !selected.Object.IsBelow(list.Object) || list.Area.Holds(selected.Area.Center))
+            return;
+
+        FindReachable();
+        var place = selected.Area.Center;
+        Ui.Selected = _controls.Where(control => control.Object.IsBelow(list.Object) && list.Area.Holds(control.Area.Center))
+            .MinBy(control => Distance(control, place)) ?? selected;
     }
 }
