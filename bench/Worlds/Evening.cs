@@ -22,6 +22,8 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
     /// <summary>One run, with a hero who has nothing but levels and the skills that cost nothing.</summary>
     public static IEnumerable<PlayedRun> PlayWorld(Headless world, int worldId, int heroLevel, string? heroId)
     {
+        // As the window does: otherwise the steps would pay for the compiler.
+        Warmup.CompileAll();
         S.PlayerModel.CurrentCharacter = heroId ?? S.PlayerModel.CurrentCharacter;
         var hero = S.PlayerModel.CharactersModel.AddCharacter(S.PlayerModel.CurrentCharacter)!;
         hero.Level = heroLevel;
@@ -65,8 +67,6 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         var runs = new List<PlayedRun>();
         try
         {
-            // As the window does: otherwise the steps would pay for the compiler.
-            Warmup.CompileAll();
             Input.Source = bot;
             world.Await(GameStart.RunAsync());
             runs.AddRange(play(world, seed));

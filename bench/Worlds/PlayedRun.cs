@@ -22,6 +22,14 @@ internal sealed record PlayedRoom(int Number, string Layout)
     /// <summary>Who that was, and where everybody stood at last.</summary>
     public string Unhurt { get; set; } = "";
 
+    /// <summary>For how long the hero had nobody to shoot at although staff was there: in all, and at a stretch.</summary>
+    public double SilentSeconds { get; set; }
+
+    public double LongestSilence { get; set; }
+
+    /// <summary>Who stood where at the end of the longest silence.</summary>
+    public string Hidden { get; set; } = "";
+
     public double HealthLost { get; set; }
 
     public double HealthLeft { get; set; } = 1d;
@@ -39,6 +47,7 @@ internal sealed class PlayedRun
     private readonly Dictionary<DrovaneCharacter, (int Health, double Since)> _staff = [];
     private DrovaneLevelManager? _room;
     private double _enteredAt;
+    private double _silence;
     private Health? _health;
     private (string Source, int Health)? _hit;
 
@@ -134,6 +143,7 @@ internal sealed class PlayedRun
         if (!room.IsLevelCompleted && !played.Fainted)
             played.Seconds += Time.Delta;
         WatchStaff(room, played);
+        WatchGun(room, played);
         if (Time.Real - _enteredAt > MostSecondsInARoom)
             Stuck = $"{played.Layout}: {Describe(room)}";
     }
@@ -154,6 +164,15 @@ internal sealed class PlayedRun
                 played.Unhurt = $"{Write(enemy)} of {Describe(room)}";
             played.UnhurtSeconds = seconds;
         }
+    }
+
+    private void WatchGun(DrovaneLevelManager room, PlayedRoom played)
+    {
+        if (room.SilentSeconds > 0f)
+            played.SilentSeconds += Time.Delta;
+        else if (_silence > played.LongestSilence)
+            (played.LongestSilence, played.Hidden) = (_silence, Describe(room));
+        _silence = room.SilentSeconds;
     }
 
     private static string Describe(DrovaneLevelManager room) =>

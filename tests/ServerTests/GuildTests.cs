@@ -143,8 +143,8 @@ public sealed class GuildTests : IDisposable
         var outcomes = new List<string>();
         for (var i = 0; i < 60; i++)
         {
-            var group = JsonNode.Parse(await _server.Local!.OperateAsync("groupCreate", JsonSerializer.Serialize(new[] { head.Id, $"{i}" })))!;
-            outcomes.Add(await asker.Try("join_guild", new { guildId = (string)group["id"]!, guildState = 1 }));
+            var group = await _server.Local!.OperateAsync("groupCreate", JsonSerializer.Serialize(new[] { head.Id, $"{i}" }));
+            outcomes.Add(await asker.Try("join_guild", new { guildId = (string)JsonNode.Parse(group)!["id"]!, guildState = 1 }));
         }
 
         Assert.Equal(50, outcomes.Count(outcome => outcome == "accepted"));
@@ -193,7 +193,8 @@ public sealed class GuildTests : IDisposable
         await member.Call("guild_save_character", new { guildId = _guildId, characters = new[] { Hero("Coal", 5) } });
         Assert.Equal([5, 4], (await Metadata(head))["Characters"]![member.Id]!["C"]!.AsArray().Select(hero => (int)hero!["L"]!));
 
-        var heavy = Enumerable.Range(0, 25).Select(i => new { id = $"Heavy {i}", level = 1, stars = 1, tree = Enumerable.Repeat(100_000, 200) });
+        var tree = Enumerable.Repeat(100_000, 200);
+        var heavy = Enumerable.Range(0, 25).Select(i => new { id = $"Heavy {i}", level = 1, stars = 1, tree });
         Assert.Equal("400/3", await member.Try("guild_save_character", new { guildId = _guildId, characters = heavy }));
 
         await member.Call("leave_guild", new { guildId = _guildId });

@@ -54,7 +54,7 @@ internal sealed class FocusKeys
             return;
 
         FindReachable();
-        Select(FindFirst());
+        Select(FindNear() ?? FindWanted());
     }
 
     // On a chosen cell it only leads to the main button, so that a press too many pays nothing.
@@ -124,20 +124,23 @@ internal sealed class FocusKeys
     }
 
     // Near the control that has gone, else where the screen wants the keys to begin, else in the middle.
-    private Widget? FindFirst()
-    {
-        if (_controls.Where(control => control.Canvas == _last.Canvas).MinBy(control => Distance(control, _last.Place)) is { } near)
-            return near;
+    private Widget? FindFirst() =>
+        FindNear() ?? FindWanted() ?? _controls.MinBy(static control => Distance(control, Screen.CanvasSize / 2f));
 
+    private Widget? FindNear() =>
+        _controls.Where(control => control.Canvas == _last.Canvas).MinBy(control => Distance(control, _last.Place));
+
+    private Widget? FindWanted()
+    {
         foreach (var canvas in _controls.Select(static control => control.Canvas!).Distinct().Reverse())
             if ((canvas.FirstFocus ?? canvas.MainButton) is { } wanted && FocusPaths.Entry(wanted) is { } first
                 && _controls.Contains(first))
                 return first;
 
-        return _controls.MinBy(static control => Distance(control, Screen.CanvasSize / 2f));
-
-        static float Distance(Widget control, Vector2 place) => Vector2.Distance(control.Area.Center, place);
+        return null;
     }
+
+    private static float Distance(Widget control, Vector2 place) => Vector2.Distance(control.Area.Center, place);
 
     private void ScrollByStick()
     {
@@ -146,6 +149,22 @@ internal sealed class FocusKeys
             return;
 
         var around = Ui.Selected is { } selected && FocusPaths.CanReach(selected) ? FocusPaths.ScrollAround(selected) : null;
-        (around is { CanScroll: true } ? around : Ui.TopScroll(_scrolls))?.Push(stick);
+        if ((around is { CanScroll: true } ? around : Ui.TopScroll(_scrolls)) is not { } list)
+            return;
+
+        list.Push(stick);
+        KeepInSight(list);
+    }
+
+    // The selected cell would leave the window: the nearest one in it takes over.
+    private void KeepInSight(Scroll list)
+    {
+        if (Ui.Selected is not { } selected || !selected.Object.IsBelow(list.Object) || list.Area.Holds(selected.Area.Center))
+            return;
+
+        FindReachable();
+        var place = selected.Area.Center;
+        Ui.Selected = _controls.Where(control => control.Object.IsBelow(list.Object) && list.Area.Holds(control.Area.Center))
+            .MinBy(control => Distance(control, place)) ?? selected;
     }
 }

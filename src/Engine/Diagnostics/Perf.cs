@@ -23,6 +23,7 @@ public enum Phase
 /// <summary>What the last step cost.</summary>
 public static class Perf
 {
+    private static readonly List<(DateTime From, DateTime To)> Asides = [];
     private static readonly double[] Phases = new double[Enum.GetValues<Phase>().Length];
     private static long _begin;
     private static long _last;
@@ -50,11 +51,18 @@ public static class Perf
     /// <summary>How many times the screen was drawn since the program started.</summary>
     public static long FramesDrawn { get; private set; }
 
+    /// <summary>When the last step did work that is not counted as its own.</summary>
+    public static IReadOnlyList<(DateTime From, DateTime To)> SetAside => Asides;
+
+    /// <summary>Milliseconds of the step that is running.</summary>
+    internal static double MsSoFar => Stopwatch.GetElapsedTime(_begin).TotalMilliseconds;
+
     public static double Ms(Phase phase) => Phases[(int)phase];
 
     /// <summary>Work for which a player's game has another thread: it is done here, and not counted as this step's.</summary>
     public static T Aside<T>(Func<T> work)
     {
+        var from = DateTime.UtcNow;
         var (time, worked) = (Stopwatch.GetTimestamp(), WorkClock.Ms);
         var (compiled, pauses) = (JitInfo.GetCompiledMethodCount(currentThread: true), GC.GetTotalPauseDuration());
         try
@@ -63,6 +71,7 @@ public static class Perf
         }
         finally
         {
+            Asides.Add((from, DateTime.UtcNow));
             _begin += Stopwatch.GetTimestamp() - time;
             _workAtBegin += WorkClock.Ms - worked;
             _compiledAtBegin += JitInfo.GetCompiledMethodCount(currentThread: true) - compiled;
@@ -73,6 +82,7 @@ public static class Perf
     internal static void Begin()
     {
         _begin = _last = Stopwatch.GetTimestamp();
+        Asides.Clear();
         _bytesAtBegin = GC.GetAllocatedBytesForCurrentThread();
         _workAtBegin = WorkClock.Ms;
         _compiledAtBegin = JitInfo.GetCompiledMethodCount(currentThread: true);
@@ -96,7 +106,7 @@ public static class Perf
 
     internal static void End()
     {
-        StepMs = Stopwatch.GetElapsedTime(_begin).TotalMilliseconds;
+        StepMs = MsSoFar;
         StepBytes = GC.GetAllocatedBytesForCurrentThread() - _bytesAtBegin;
         WorkMs = WorkClock.Ms - _workAtBegin;
         MethodsCompiled = JitInfo.GetCompiledMethodCount(currentThread: true) - _compiledAtBegin;

@@ -46,6 +46,13 @@ public sealed class Precompiler
             Compile(method);
     }
 
+    /// <summary>Compiles a method that is only found by reflection.</summary>
+    public void Compile(Delegate? hidden)
+    {
+        if (hidden is { Method: { DeclaringType: not null } method } && _compiled.Add(FormOf(method)))
+            Compile(method);
+    }
+
     /// <summary>Compiles the generic code to which all that leads, and returns when everything is compiled.</summary>
     public void Finish()
     {
@@ -70,8 +77,8 @@ public sealed class Precompiler
         Thread.CurrentThread.Priority = ThreadPriority.BelowNormal;
         foreach (var method in _toPrepare.GetConsumingEnumerable())
         {
-            // What only answers for an interface is passed over, unless its address has been asked for.
-            if (method.IsFinal)
+            // What may answer for an interface is passed over, unless its address has been asked for.
+            if (method.IsVirtual && method.Attributes.HasFlag(MethodAttributes.NewSlot))
                 method.MethodHandle.GetFunctionPointer();
             RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. ArgumentsOf(method).Select(static argument => argument.TypeHandle)]);
         }
@@ -127,7 +134,7 @@ public sealed class Precompiler
     /// <summary>What stays hidden behind an interface, such as the steps of a query, nobody names when calling it.</summary>
     private void Make(Type type)
     {
-        if (!type.IsGenericType || type.IsPublic || type.ContainsGenericParameters || !_made.Add(type)
+        if (!type.IsGenericType || IsCommon(type) || type.ContainsGenericParameters || !_made.Add(type)
             || !_compiled.Add(FormOf(type, type.GenericTypeArguments)))
             return;
 
@@ -137,6 +144,9 @@ public sealed class Precompiler
         if (type.BaseType is { } parent)
             Make(parent);
     }
+
+    /// <summary>Of the runtime's own lists and tables nearly all that is used is also named.</summary>
+    private static bool IsCommon(Type type) => type.IsPublic && type.Namespace!.StartsWith(nameof(System), StringComparison.Ordinal);
 
     private static IEnumerable<Type> ArgumentsOf(MethodBase method) =>
         method.DeclaringType!.GenericTypeArguments.Concat(method.IsGenericMethod ? method.GetGenericArguments() : []);

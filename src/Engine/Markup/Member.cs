@@ -23,6 +23,9 @@ internal abstract class Member
 
     public AuthoredAttribute Authored => _authored ??= _property.GetCustomAttribute<AuthoredAttribute>(inherit: true) ?? new();
 
+    /// <summary>Reads what is written for it; null where nothing can be.</summary>
+    public abstract Delegate? Parser { get; }
+
     /// <summary>What may be written for it, for error messages.</summary>
     public abstract string Expected { get; }
 
@@ -104,6 +107,8 @@ internal sealed class Member<TOwner, T> : Member where TOwner : class
 
     private Func<TOwner, T> _get = null!;
     private Action<TOwner, T> _set = null!;
+
+    public override Delegate? Parser => TextForm<T>.Parser;
 
     public override string Expected => TextForm<T>.Expected;
 

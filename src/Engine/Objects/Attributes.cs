@@ -26,8 +26,9 @@ public sealed class AuthoredAttribute(string help = "") : Attribute
                 compiler.Compile(channel.GetType());
         foreach (var member in Members.Of(part).All)
         {
-            _ = (member.Authored, member.Expected);
+            _ = member.Authored;
             compiler.Compile(member.GetType());
+            compiler.Compile(member.Parser);
         }
     }
 }

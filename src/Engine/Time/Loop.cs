@@ -62,6 +62,7 @@ public static class Loop
         Ui.Layout();
         Life.EndFrame();
         Perf.Mark(Phase.EndOfFrame);
+        Sweeper.Sweep(Perf.MsSoFar);
         Perf.End();
     }
 

@@ -4,6 +4,7 @@ using Drovane.Model;
 using Drovane.Run.Perks;
 using Drovane.Services;
 using Drovane.Social;
+using Newtonsoft.Json;
 
 namespace Drovane.App;
 
@@ -21,7 +22,7 @@ public static class Warmup
     public static void CompileAll()
     {
         // First: the start-up is about to read the player.
-        JsonSerialization.Expect(typeof(PlayerModel));
+        var saved = JsonSerialization.Expect(typeof(PlayerModel));
         var compiler = new Precompiler();
         foreach (var assembly in (Assembly[])[typeof(Headless).Assembly, typeof(Warmup).Assembly])
             foreach (var type in assembly.GetTypes())
@@ -35,7 +36,12 @@ public static class Warmup
                     for (var parent = type.BaseType; parent is { IsGenericType: true }; parent = parent.BaseType)
                         compiler.Compile(parent);
                 }
+        JsonPage.Expect(saved, JsonSerialization.WithoutDefaults, compiler);
         TryOut();
+        // What guilds, mail and profiles say is read by the library itself.
+        foreach (var type in typeof(JsonConvert).Assembly.GetTypes())
+            if (type.Namespace is "Newtonsoft.Json" or "Newtonsoft.Json.Linq" or "Newtonsoft.Json.Serialization")
+                compiler.Compile(type);
         compiler.Finish();
     }
 

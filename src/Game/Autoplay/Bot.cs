@@ -12,7 +12,9 @@ namespace Drovane.Autoplay;
 public sealed class Bot(BotSkill skill) : IInputSource
 {
     private const float SecondsInOnePlace = 3f;
+    private const float SecondsInVain = 1.2f;
     private const float SafeDistance = 3.5f;
+    private const float DaringDistance = 2.3f;
     private const float TooClose = 1.3f;
     private const float OutOfSight = 40f;
     private const float BestDistance = 6.5f;
@@ -20,6 +22,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     // Even from the far end of a room one can hit somebody, from behind a wall nobody.
     private const float WorstView = 2.5f;
     private const float CostOfWay = 0.08f;
+    private const float CostOfSearch = 0.2f;
     private const float WorthOfArmourer = 30f;
 
     private const double SecondsBetweenErrands = 0.1d;
@@ -37,7 +40,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private Ledge? _on;
     private Vector2? _errand;
     private double _lookForErrandAt;
-    private double _chooseAt;
+    private double _chosenAt;
     private double _lastHit;
     private long _enemyHealth;
     private double _boldUntil;
@@ -54,6 +57,9 @@ public sealed class Bot(BotSkill skill) : IInputSource
 
     // Some can only be hit from where they stand, and some nozzles do not carry far.
     private bool IsBold => Time.Now < _boldUntil;
+
+    // Nobody stays where there is nobody to shoot at.
+    private bool IsInVain => _room!.SilentSeconds > SecondsInVain / 2f;
 
     public void Read(InputState state)
     {
@@ -120,11 +126,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
             (_enemyHealth, _lastHit) = (_room.EnemyHealth, Time.Now);
         else if (Time.Now - _lastHit > Patience)
             _boldUntil = Time.Now + Boldness;
-        if (_goal is null || (isGrounded && Time.Now >= _chooseAt))
-        {
-            _goal = Choose(on, feet);
-            _chooseAt = Time.Now + SecondsInOnePlace;
-        }
+        if (_goal is null || (isGrounded && Time.Now - _chosenAt >= (IsInVain ? SecondsInVain : SecondsInOnePlace)))
+            (_goal, _chosenAt) = (Choose(on, feet), Time.Now);
 
         _dangers.Look(feet);
         Hold(_foresight!.Correct(Walk(feet, isGrounded, on, _goal?.Ledge, _goal?.X ?? feet.X), feet, hero.Controller.Speed.Y, isGrounded));
@@ -173,7 +176,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         return best;
     }
 
-    // With patience it counts how many are in sight; without, how near the nearest of them is.
+    // With patience it counts how many are in sight; without, how near the nearest of them is. Who sees nobody goes to look for them.
     private float Score(Vector2 eye)
     {
         var (score, nearest) = (0f, OutOfSight);
@@ -181,10 +184,10 @@ public sealed class Bot(BotSkill skill) : IInputSource
         {
             var way = enemy.Position - eye;
             var distance = way.Length();
-            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance) && !IsHarmlessArmourer(enemy))
+            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : IsInVain ? DaringDistance : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
-            else if (Physics.Ray(eye, way / distance, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _))
-                continue;
+            else if (Physics.Ray(eye, way / distance, distance, _room.ObstaclesLayerMask, out _))
+                score += IsInVain ? MathF.Max(0f, WorstView - distance * CostOfSearch) : 0f;
             else if (IsBold)
                 nearest = MathF.Min(nearest, distance);
             else

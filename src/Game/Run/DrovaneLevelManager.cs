@@ -42,6 +42,14 @@ public partial class DrovaneLevelManager : LevelManager
 
     public bool IsPvpMatchActive { get; set; }
 
+    /// <summary>For how long there has been staff, but nobody for the hero to shoot at.</summary>
+    public float SilentSeconds { get; set; }
+
+    [Authored("After so many silent seconds, staff comes out to the hero.")] public float Patience { get; init; } = 0.3f;
+
+    /// <summary>The hero has looked about in vain: who hides from him now only makes him wait.</summary>
+    public bool IsTooQuiet => SilentSeconds > Patience;
+
     /// <summary>Counters of this room for the minds of the enemies.</summary>
     public BlackboardModel Blackboard { get; } = new();
 

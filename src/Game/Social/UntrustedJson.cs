@@ -7,6 +7,7 @@ internal static class UntrustedJson
 {
     private static readonly JsonSerializerSettings Forgiving = new()
     {
+        ContractResolver = new QuickStartResolver(),
         DateParseHandling = DateParseHandling.None,
         Error = static (_, problem) => problem.ErrorContext.Handled = true,
     };

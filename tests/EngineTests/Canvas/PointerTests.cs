@@ -110,6 +110,21 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void The_selected_cell_stays_in_sight_while_the_right_stick_moves_its_list()
+    {
+        var scroll = _sheet.Put(new Scroll { Left = 0, Bottom = 0, Width = 200, Height = 250 });
+        var column = _sheet.Put(new Widget { Height = 1000, Width = 200 }, scroll);
+        for (var i = 0; i < 10; i++)
+            _sheet.Put(new Button { Top = i * 100, Width = 200, Height = 100 }, column);
+        _sheet.Step();
+        Tap(Key.Down);
+        _sheet.World.Input.RightStick = new(0f, -1f);
+        _sheet.Step(120);
+        Assert.Equal(0f, scroll.Offset);
+        Assert.InRange(Ui.Selected!.Area.Center.Y, 0f, 250f);
+    }
+
+    [Fact]
     public void Arrow_keys_move_to_the_nearest_control_that_way_and_enter_presses_it()
     {
         var left = Button("left", 0);

@@ -121,8 +121,7 @@ public sealed class StartupTests : IDisposable
             game.Run(10);
             Input.Source = game.World.Input;
             gone.AddRange([new(DrovaneLevelManager.Instance), new(DrovaneLevelManager.Player)]);
-            S.PlayerModel.CoreGameModel = null;
-            S.GameStateManager.GoToState(new DrovaneBackToMetaLoadingState());
+            DrovaneLevelManager.Instance!.LevelLoader!.BackToMeta();
         }
     }
 

@@ -17,6 +17,8 @@ internal sealed class Logbook : IDisposable
     private readonly Lock _writing = new();
     private readonly HashSet<string> _told = [];
     private readonly TextCheck _texts = new();
+    private readonly CompilerLog _compiler = new();
+    private readonly WanderReport _report = new();
     private double _weighedAt = Time.Real;
 
     public Logbook(Wanderer wanderer, int seed)
@@ -26,30 +28,37 @@ internal sealed class Logbook : IDisposable
         ModelCommandManagerOffline.Succeeded += NoteCommand;
     }
 
-    public WanderReport Report { get; } = new();
+    public WanderReport Report
+    {
+        get
+        {
+            _report.CompiledInPlay.UnionWith(_compiler.Methods());
+            return _report;
+        }
+    }
 
     public void NoteStep()
     {
-        Report.Presses = _wanderer.Presses;
+        if (Maybe.GameStateManager is { CurrentState: not null, IsTransitioning: false } && Whereabouts.TopView is not LoadingView)
+            NoteTime(Perf.StepMs - Perf.Ms(Phase.Draw));
+        _report.Presses = _wanderer.Presses;
         // Views inside others are not opened by name, they only appear.
         if (Time.Frame % StepsBetweenLooks == 0)
-            Report.ViewsOpened.UnionWith(Reach.Shown(static widget => widget is IViewBase).Select(static view => view.GetType().Name));
+            _report.ViewsOpened.UnionWith(Reach.Shown(static widget => widget is IViewBase).Select(static view => view.GetType().Name));
         if (Time.Frame % StepsBetweenReadings == 0)
-            Report.CrampedTexts.UnionWith(_texts.Look());
+            _report.CrampedTexts.UnionWith(_texts.Look());
         if (Time.Real >= _weighedAt + SecondsBetweenWeighings)
         {
             _weighedAt = Time.Real;
-            Report.HeapMb.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / BytesOfAMegabyte));
+            _report.HeapMb.Add(Math.Round(GC.GetTotalMemory(forceFullCollection: true) / BytesOfAMegabyte));
         }
         if (Whereabouts.IsInRoom)
-            Report.WorldsPlayed.Add(S.PlayerModel.PlayedWorld);
-        if (Maybe.GameStateManager is { CurrentState: not null, IsTransitioning: false } && Whereabouts.TopView is not LoadingView)
-            NoteTime(Perf.StepMs - Perf.Ms(Phase.Draw));
+            _report.WorldsPlayed.Add(S.PlayerModel.PlayedWorld);
     }
 
     public void NoteStuck(string why)
     {
-        Report.Stuck++;
+        _report.Stuck++;
         var controls = Whereabouts.Controls().Select(ControlNames.Describe).Distinct().Take(8);
         Tell($"STUCK on {Whereabouts.Name}: {why}\nWithin reach: {string.Join(", ", controls)}");
     }
@@ -58,13 +67,16 @@ internal sealed class Logbook : IDisposable
     {
         Log.Remove(NoteLog);
         ModelCommandManagerOffline.Succeeded -= NoteCommand;
+        _compiler.Dispose();
     }
 
     private void NoteTime(double milliseconds)
     {
-        Report.SlowestStepMs = Math.Max(Report.SlowestStepMs, milliseconds);
+        if (Perf.MethodsCompiled > 0)
+            _compiler.NoteStep();
+        _report.SlowestStepMs = Math.Max(_report.SlowestStepMs, milliseconds);
         if (milliseconds > SlowStep.LeastMs)
-            Report.SlowSteps.Add(new()
+            _report.SlowSteps.Add(new()
             {
                 In = Whereabouts.Name,
                 Seed = _seed,
@@ -78,7 +90,7 @@ internal sealed class Logbook : IDisposable
 
     private void NoteCommand(IModelCommand command)
     {
-        Report.CommandsRun.Add(command.GetType().Name);
+        _report.CommandsRun.Add(command.GetType().Name);
         if (command is StorePurchaseCommand purchase)
             NoteCommand(purchase.Grant);
     }
@@ -91,7 +103,7 @@ internal sealed class Logbook : IDisposable
 
         lock (_writing)
         {
-            Report.Errors++;
+            _report.Errors++;
             Tell($"ERROR {text}");
         }
     }
@@ -100,7 +112,7 @@ internal sealed class Logbook : IDisposable
     {
         var lines = failure.Split('\n');
         if (_told.Add(string.Concat(lines[0].Where(char.IsLetter))))
-            Report.Failures.Add(string.Join('\n', lines.Take(LinesOfAFailure)
+            _report.Failures.Add(string.Join('\n', lines.Take(LinesOfAFailure)
                 .Append($"Seed {_seed}, at {Time.Real:0.00} s, after:").Concat(_wanderer.LastPresses)));
     }
 }

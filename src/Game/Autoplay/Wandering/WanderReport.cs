@@ -32,6 +32,9 @@ public sealed class WanderReport
     /// <summary>Loading screens apart.</summary>
     public List<SlowStep> SlowSteps { get; init; } = [];
 
+    /// <summary>Methods for which the game waited until they were compiled, loading screens apart.</summary>
+    public SortedSet<string> CompiledInPlay { get; init; } = [];
+
     /// <summary>Each fault once, with the seed and the presses that led to it.</summary>
     public List<string> Failures { get; init; } = [];
 
@@ -50,6 +53,7 @@ public sealed class WanderReport
         Failures.AddRange(other.Failures);
         SlowestStepMs = Math.Max(SlowestStepMs, other.SlowestStepMs);
         SlowSteps.AddRange(other.SlowSteps);
+        CompiledInPlay.UnionWith(other.CompiledInPlay);
     }
 
     /// <summary>The failures, and as the last line the figures as one JSON object.</summary>
@@ -66,6 +70,7 @@ public sealed class WanderReport
         heapMb = HeapMb,
         slowestStepMs = Math.Round(SlowestStepMs, 1),
         slowSteps = SlowSteps.OrderByDescending(static step => step.Ms),
+        compiledInPlay = CompiledInPlay,
     }, Names)));
 
     private static IEnumerable<string> NamesOf<T>() => typeof(WanderReport).Assembly.GetTypes()

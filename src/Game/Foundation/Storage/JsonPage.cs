@@ -14,6 +14,14 @@ public sealed class JsonPage(JsonSerializerSettings settings)
     private ArrayBufferWriter<char> _draft = new();
     private JsonPageWriter? _writer;
 
+    /// <summary>Has the code compiled that writes such values.</summary>
+    public static void Expect(IEnumerable<Type> types, JsonSerializerSettings settings, Precompiler compiler)
+    {
+        var writer = new JsonPageWriter(new JsonTextWriter(TextWriter.Null), JsonSerializer.CreateDefault(settings));
+        foreach (var type in types)
+            writer.Expect(type, compiler);
+    }
+
     /// <summary>When this fails half-way, the page still holds what it held before.</summary>
     public void Write(object? obj)
     {

@@ -52,6 +52,13 @@ internal sealed class JsonPageWriter(JsonTextWriter text, JsonSerializer library
             library.Serialize(text, value);
     }
 
+    /// <summary>Gets ready to write values of a type.</summary>
+    public void Expect(Type type, Precompiler compiler)
+    {
+        compiler.Compile(JsonCells.Find(type));
+        FindShape(type).Expect(compiler);
+    }
+
     private JsonShape FindShape(Type type)
     {
         if (!_shapes.TryGetValue(type, out var shape))

@@ -31,8 +31,11 @@ public static class JsonSerialization
         NullValueHandling = NullValueHandling.Ignore,
     };
 
-    /// <summary>Gets ready to read and write a class with all that it holds, which takes long the first time. Any thread may ask.</summary>
-    public static void Expect(Type type)
+    /// <summary>
+    /// Gets ready to read a class with all that it holds, which takes long the first time. Any thread may ask. Gives the types that it
+    /// has found.
+    /// </summary>
+    public static IReadOnlyCollection<Type> Expect(Type type)
     {
         var seen = new HashSet<Type>();
         var next = new Stack<Type?>([type]);
@@ -57,6 +60,7 @@ public static class JsonSerialization
                     break;
             }
         }
+        return seen;
     }
 
     public static string SerializeObject(object? obj, Formatting formatting = Formatting.None) =>

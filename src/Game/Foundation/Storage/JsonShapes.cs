@@ -8,6 +8,9 @@ namespace Drovane.Foundation;
 internal abstract class JsonShape
 {
     public abstract void Write(JsonPageWriter page, object value, bool namesClass);
+
+    /// <summary>Has the code compiled that writes it. It is made for each type, and found by reflection.</summary>
+    public virtual void Expect(Precompiler compiler) => compiler.Compile(GetType());
 }
 
 internal sealed class LibraryShape : JsonShape
@@ -31,6 +34,14 @@ internal sealed class ObjectShape<T> : JsonShape
     }
 
     public override void Write(JsonPageWriter page, object value, bool namesClass) => Write(page, (T)value, namesClass);
+
+    public override void Expect(Precompiler compiler)
+    {
+        base.Expect(compiler);
+        foreach (var member in _members)
+            if (member is not null)
+                compiler.Compile(member.GetType());
+    }
 
     public void Write(JsonPageWriter page, T value, bool namesClass)
     {

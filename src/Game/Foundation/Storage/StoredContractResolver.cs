@@ -5,7 +5,7 @@ using Newtonsoft.Json.Serialization;
 
 namespace Drovane.Foundation;
 
-internal class StoredContractResolver : DefaultContractResolver
+internal class StoredContractResolver : QuickStartResolver
 {
     protected override JsonProperty CreateProperty(MemberInfo member, MemberSerialization memberSerialization)
     {

@@ -15,11 +15,14 @@ public class HorizontalMovement : CharacterAbility
     /// <summary>All that makes it faster or slower for now. Only its fighter writes it.</summary>
     public float SpeedMultiplier { get; set; } = 1f;
 
+    /// <summary>How many times faster it goes for now, of its own will.</summary>
+    public float Haste { get; set; } = 1f;
+
     /// <summary>How well its feet hold: 1 as usual, less on ice, where it takes longer to stop.</summary>
     public float Grip { get; set; } = 1f;
 
     /// <summary>Units a second, everything counted.</summary>
-    public float FullSpeed => MovementSpeed * SpeedMultiplier;
+    public float FullSpeed => MovementSpeed * SpeedMultiplier * Haste;
 
     [Authored("Seconds to full speed.")] public float StartSeconds { get; init; } = 0.08f;
 

@@ -20,7 +20,7 @@ public static class DrovaneNextStateHelper
     /// <summary>Names the scene to load. A run that can go on is made ready for it, one that can't is settled.</summary>
     public static string SelectNextState()
     {
-        if (S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 } run || IsLeftAlone())
+        if (S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 } run || IsLeftAlone(run))
             return MenuOrNewRun();
 
         if (CanGoOn(run) && S.PlayerModel.HasTeamSelection && run.RoomToRoomState.Health < 1)
@@ -83,12 +83,13 @@ public static class DrovaneNextStateHelper
         return result == ModelCommandErrorType.Ok ? RunScene : MenuScene;
     }
 
-    // Where time is the score, nobody may stop the clock by closing the game.
-    private static bool IsLeftAlone()
+    // Where time is the score, nobody may stop the clock by closing the game. Who has come to the end of the run has his time.
+    private static bool IsLeftAlone(CoreGameModel run)
     {
         var events = S.PlayerModel.LiveEventsModel;
         return events.PlayedEventId is not null && (events.PlayedEventData is not { } row
-            || (row.Leaderboard is "Time" or "TimeProgress" && !GauntletHelpers.IsGauntletEvent(row)));
+            || (row.Leaderboard is "Time" or "TimeProgress" && !GauntletHelpers.IsGauntletEvent(row)
+                && run is { IsPrepareEndCoreGameCommandSent: false } && run.CurrentRoomNumber < run.RoomList.Count));
     }
 
     private static bool CanGoOn(CoreGameModel run)

@@ -7,7 +7,7 @@ namespace Drovane.Run.Weapons;
 public partial class CharacterAutoAimShoot
 {
     private const int PeekSteps = 3;
-    private const float BelowTheTop = 0.05f;
+    private const float Rim = 0.05f;
 
     /// <summary>True when the target is another one than before.</summary>
     private bool ChooseTarget()
@@ -71,10 +71,13 @@ public partial class CharacterAutoAimShoot
 
     private bool IsLineOfSight(Character target) => FindLineOfFire(target, out _, out _);
 
-    // From the gun to the middle of the body. Where a corner is in the way: from higher up, or at the head that looks over it.
+    // From the gun to the middle of the body. Where a corner is in the way: at the feet that hang below it, from higher up,
+    // or at the head that looks over it.
     private bool FindLineOfFire(Character target, out Vector2 from, out Vector2 to)
     {
-        var head = target.Position with { Y = target.Controller.Bounds.Top - BelowTheTop };
+        var body = target.Controller.Bounds;
+        var head = target.Position with { Y = body.Top - Rim };
+        var feet = target.Position with { Y = body.Bottom + Rim };
         for (var step = 0; step <= (PeekHeight > 0f ? PeekSteps : 0); step++)
         {
             var lift = new Vector2(0f, PeekHeight * step / PeekSteps);
@@ -87,6 +90,10 @@ public partial class CharacterAutoAimShoot
 
             to = head;
             if (PeekHeight > 0f && IsWideEnough(from, to))
+                return true;
+
+            to = feet;
+            if (PeekHeight > 0f && step == 0 && IsWideEnough(from, to))
                 return true;
         }
         (from, to) = (Eyes, target.Position);

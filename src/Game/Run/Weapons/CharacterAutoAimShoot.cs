@@ -100,6 +100,13 @@ public partial class CharacterAutoAimShoot : CharacterAbility
 
     protected internal override void ProcessAbility()
     {
+        ChooseAndShoot();
+        if (IsPlayer && DrovaneLevelManager.Instance is { } room)
+            room.SilentSeconds = SeesNobody ? room.SilentSeconds + Time.Delta : 0f;
+    }
+
+    private void ChooseAndShoot()
+    {
         if (_known != _hands?.CurrentWeapon)
             (_known, _aim) = (_hands?.CurrentWeapon, _hands?.CurrentWeapon?.Get<WeaponAim>());
         (_known as ProjectileWeapon)?.AimOffset = DetectionOriginOffset;

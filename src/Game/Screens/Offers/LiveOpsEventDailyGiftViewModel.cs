@@ -39,6 +39,8 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
         TextHelpers.FormatDateToCurrentCulture(_gift.GetStartEventDate(), DateFormat),
         TextHelpers.FormatDateToCurrentCulture(_gift.GetEndDate(), DateFormat), _gift.GetNumberRewards());
 
+    public string MainText => Texts.Get(CanCollect ? "Button.Claim" : "Button.Continue");
+
     public bool CanCollect => _gift.CanCollectNextReward;
 
     public long TimeForFirstReward => _gift.FirstRewardAvailableIn();
@@ -54,8 +56,14 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
 
     protected override string? StartDate => _gift.RoundStart;
 
-    public void OnClickCollect() =>
-        GiftItemViewModels.Concat(GiftItemViewModelsSecondList).FirstOrDefault(static card => card.CanCollect)?.OnClickCollect();
+    /// <summary>Collects today's gift, and leads on once it is taken.</summary>
+    public void OnClickCollect()
+    {
+        if (GiftItemViewModels.Concat(GiftItemViewModelsSecondList).FirstOrDefault(static card => card.CanCollect) is { } gift)
+            gift.OnClickCollect();
+        else
+            View?.Close();
+    }
 
     public void OnNextRewardAvailable()
     {

@@ -51,14 +51,14 @@ public sealed class ChatService(NakamaService server) : IService
     public Task<ChatChannel?> JoinChatWithGroupAsync(string groupId) => Try("Joining chat with group error: ", async () =>
     {
         await InitAsync();
-        var joined = await server.Socket.JoinChatAsync(groupId, ChannelType.Group, persistence: true, hidden: false);
+        var joined = await server.AskSocket(socket => socket.JoinChatAsync(groupId, ChannelType.Group, persistence: true, hidden: false));
         ReceiveChannelPresence(joined.Id, joined.Presences, []);
         return ChannelOf(joined.Id);
     });
 
     public async Task<bool> LeaveChatChannelAsync(string? channelId) => channelId is null || await Try("Couldn't leave chat: ", async () =>
     {
-        await server.Socket.LeaveChatAsync(channelId);
+        await server.TellSocket(socket => socket.LeaveChatAsync(channelId));
         _chatChannels.Remove(channelId);
         return true;
     });
@@ -71,14 +71,15 @@ public sealed class ChatService(NakamaService server) : IService
             new { type = MessageCodeAskEnergy, name = S.PlayerModel.PlayerName, amountLeft = $"{maxAmount}", helpers = (string?)null }));
 
     public Task<IChannelMessageAck?> SendMessageJsonAsync(string channelId, string json) =>
-        Try("Message sending error: ", () => server.Socket.WriteChatMessageAsync(channelId, json));
+        Try("Message sending error: ", () => server.AskSocket(socket => socket.WriteChatMessageAsync(channelId, json)));
 
     public async Task<bool> EditMessageAsync(string channelId, string messageId, string message) =>
-        null != await Try("Message edit error: ",
-        () => server.Socket.UpdateChatMessageAsync(channelId, messageId, JsonConvert.SerializeObject(new { message })));
+        null != await Try("Message edit error: ", () => server.AskSocket(
+            socket => socket.UpdateChatMessageAsync(channelId, messageId, JsonConvert.SerializeObject(new { message }))));
 
     public async Task<bool> RemoveMessageAsync(string channelId, string messageId) =>
-        null != await Try("Message removing error: ", () => server.Socket.RemoveChatMessageAsync(channelId, messageId));
+        null != await Try("Message removing error: ",
+            () => server.AskSocket(socket => socket.RemoveChatMessageAsync(channelId, messageId)));
 
     /// <summary>Feeds one page to the channel, oldest first. Gives the cursor of the page before it, empty when there is none.</summary>
     public async Task<string?> LoadChannelHistoryAsync(ChatChannel channel, int limit, bool firstFetch, string? nextCursor)

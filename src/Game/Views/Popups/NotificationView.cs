@@ -38,6 +38,9 @@ public sealed class NotificationViewModel : ViewModelBase
     public bool CanCloseView { get; set; } = true;
 
     public bool ShowCloseButton { get; set; } = true;
+
+    /// <summary>Something has gone wrong, and the kettle looks like it.</summary>
+    public bool IsError { get; set; }
 }
 
 /// <summary>Tells the player something, with one button.</summary>

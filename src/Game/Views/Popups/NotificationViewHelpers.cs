@@ -43,10 +43,11 @@ public static class NotificationViewHelpers
         OpenGeneric(titleId, textId, buttonId, rewardListModel: rewardListModel, currencyType: currencyType, price: price);
 
     public static NotificationView? OpenGenericNotTranslated(string title, string text, string button,
-        Action? callback = null, bool canCloseView = true, string faqId = "", string faqOrigin = "", string? picture = null) =>
+        Action? callback = null, bool canCloseView = true, string faqId = "", string faqOrigin = "", string? picture = null, bool isError = false) =>
         Open(callback, new()
         {
             Picture = picture,
+            IsError = isError,
             Title = title,
             Text = text,
             ButtonText = button,
@@ -67,7 +68,7 @@ public static class NotificationViewHelpers
             return null;
 
         return OpenGenericNotTranslated(texts.GetText(ErrorTitle), texts.GetText(textId), texts.GetText(buttonId), callback, canCloseView,
-            faqId, faqOrigin);
+            faqId, faqOrigin, isError: true);
     }
 
     public static NotificationView? OpenBackendError(Services.BackendResult result) =>

@@ -32,6 +32,25 @@ public sealed class MovingTests : IDisposable
         Assert.Equal(turnsAtEdges, brain.Position.Y > 3f);
     }
 
+    // Over the nearer edge; one that is at a wall leads nowhere.
+    [Theory]
+    [InlineData(0f, 2f, 4.5f, 2f)]
+    [InlineData(1f, 2f, 0.5f, -2f)]
+    [InlineData(1f, 6f, 0.5f, 10f)]
+    [InlineData(1f, 15f, 0.5f, 10f)]
+    public void Patrol_comes_down_to_a_hero_who_has_nobody_to_shoot_at(float silentSeconds, float x, float height, float side)
+    {
+        AiRoom.Block(0f, 3f, 8f, 1f);
+        AiRoom.Block(12f, 3f, 8f, 1f);
+        _room.AddHero(x);
+        _room.Manager.SilentSeconds = silentSeconds;
+        var brain = AiRoom.Fighter(Walker, """<AIState Name="A"><AIActionPatrol/></AIState>""", x, 4.5f);
+        for (var i = 0; i < 120 && brain.Position.Y > height + 0.1f; i++)
+            _room.World.Step();
+        Assert.Equal(height, brain.Position.Y, 0.1f);
+        Assert.Equal(side, brain.Position.X, 1f);
+    }
+
     [Theory]
     [InlineData("", 6f, 5f)]
     [InlineData("Flees=\"true\"", 6f, -8f)]

@@ -82,16 +82,20 @@ public sealed class EventRunTests
         Assert.Equal(paid, Wealth());
     }
 
-    [Fact]
-    public void A_speed_run_is_over_when_the_game_is_closed()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_speed_run_is_over_when_the_game_is_closed_and_counts_if_it_was_won(bool isWon)
     {
         using var game = Start("FireDrill", "2027-01-23");
-        Play(game, () => CurrentRun!.CurrentRoomNumber >= 2, helps: true);
+        Play(game, () => isWon ? DrovaneLevelManager.Instance is { IsLastRoomCompleted: true } : CurrentRun!.CurrentRoomNumber >= 2,
+            helps: true);
 
         game.Restart();
 
         game.WaitFor<MainMenuView>();
-        Assert.Equal(0, S.PlayerModel.LeaguesModel.GetLeagueModel("FireDrill", createIfNotFound: false)?.Score ?? 0);
+        game.Run(1);
+        Assert.Equal(isWon, S.PlayerModel.LeaguesModel.GetLeagueModel("FireDrill", createIfNotFound: false) is { Score: > 0 });
     }
 
     [Fact]

@@ -60,6 +60,16 @@ public sealed class AimTests : IDisposable
         Assert.InRange(_range.Hits(target), 3, 5);
     }
 
+    [Fact]
+    public void It_shoots_at_feet_that_hang_below_a_corner()
+    {
+        TestHero.Block(3f, 1.25f, 1f, 10f);
+        var target = _range.AddTarget("Behind", 6f, 1.8f);
+        _range.Step(90);
+        Assert.Equal("Behind", _range.Target);
+        Assert.InRange(_range.Hits(target), 3, 5);
+    }
+
     public enum Cause
     {
         None,

@@ -27,6 +27,12 @@ public sealed class AIDecisionIsAimedAt : AIDecision
     protected internal override bool Decide() => DrovaneLevelManager.Player?.CurrentTarget == Character;
 }
 
+/// <summary>The hero has nobody to shoot at.</summary>
+public sealed class AIDecisionIsMissed : AIDecision
+{
+    protected internal override bool Decide() => DrovaneLevelManager.Instance is { IsTooQuiet: true };
+}
+
 /// <summary>It was hurt a moment ago.</summary>
 public sealed class AIDecisionWasHit : AIDecision
 {

@@ -115,12 +115,16 @@ public sealed class CrawlAbility : CharacterAbility
     }
 }
 
-/// <summary>Lets it crawl while its state lasts. In other states it holds on where it is.</summary>
+/// <summary>
+/// Lets it crawl while its state lasts, and hurry while the hero has nobody to shoot at. In other states it holds on where it is.
+/// </summary>
 public sealed class AIActionCrawl : AIAction
 {
     private CrawlAbility? _crawl;
 
     [Authored("How many times faster than usual.")] public float Haste { get; init; } = 1f;
+
+    [Authored("And how many times more when the hero sees nobody.")] public float HasteWhenMissed { get; init; } = 3f;
 
     protected override void Initialization()
     {
@@ -134,7 +138,8 @@ public sealed class AIActionCrawl : AIAction
         Rest(false);
     }
 
-    protected internal override void PerformAction() { }
+    protected internal override void PerformAction() =>
+        _crawl?.Haste = DrovaneLevelManager.Instance is { IsTooQuiet: true } ? Haste * HasteWhenMissed : Haste;
 
     protected internal override void OnExitState()
     {

@@ -2,20 +2,27 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Ai;
 
-/// <summary>Walks up and down, turning at walls.</summary>
+/// <summary>Walks up and down, turning at walls. Where the hero has nobody to shoot at, it hurries into his sight.</summary>
 public class AIActionPatrol : AIWalkAction
 {
+    private const float OneStep = 1f;
+
     private float _direction = 1f;
+    private bool _comesOut;
+    private bool _comesDown;
 
     [Authored("Turns where the ground ends, too.")] public bool TurnAtEdges { get; init; } = true;
 
     [Authored("Turns before another of its kind, too.")] public bool TurnAtTwins { get; init; } = true;
+
+    [Authored("Units a second at which it comes out when the hero sees nobody.")] public float HurrySpeed { get; init; } = 5f;
 
     public void ChangeDirection() => _direction = -_direction;
 
     protected internal override void OnEnterState()
     {
         base.OnEnterState();
+        _comesOut = false;
         LookAhead();
     }
 
@@ -27,9 +34,50 @@ public class AIActionPatrol : AIWalkAction
 
     protected internal override void PerformAction()
     {
-        if (IsWallAhead(_direction) || (TurnAtEdges && IsEdgeAhead(_direction)) || (TurnAtTwins && IsTwinAhead(_direction)))
+        var room = DrovaneLevelManager.Instance;
+        Walk.Haste = room is { IsTooQuiet: true } && Walk.MovementSpeed > 0f ? MathF.Max(HurrySpeed / Walk.MovementSpeed, 1f) : 1f;
+        if (Controller.State.IsGrounded)
+            ComeOut(room);
+        if (IsWallAhead(_direction)
+            || (!_comesDown && ((TurnAtEdges && IsEdgeAhead(_direction)) || (TurnAtTwins && IsTwinAhead(_direction)))))
             ChangeDirection();
         Walk.SetHorizontalMove(_direction);
+    }
+
+    protected internal override void OnExitState()
+    {
+        base.OnExitState();
+        Walk?.Haste = 1f;
+    }
+
+    private void ComeOut(DrovaneLevelManager? room)
+    {
+        var wasComing = _comesOut;
+        _comesOut = _comesDown = false;
+        if (room is not { IsTooQuiet: true } || DrovaneLevelManager.Player is not { Position: var hero })
+            return;
+
+        _comesOut = true;
+        if (hero.Y < Position.Y - OneStep && Controller.StandingOnCollider is { Bounds: var ground })
+        {
+            if (!wasComing)
+                _direction = ShortestWayDown(ground, room.EnemyBounds, hero.X);
+            // Turned back by a wall it would come down on the far side.
+            _comesDown = (hero.X > ground.Left && hero.X < ground.Right) || (hero.X - Position.X) * _direction > 0f;
+        }
+        // From above he sees best who is far from the wall or the ledge.
+        else if (!wasComing && hero.Y > Position.Y + OneStep)
+            _direction = Position.X < hero.X ? -1f : 1f;
+    }
+
+    // To the hero, unless he is right below: then over the nearer edge that isn't at a wall.
+    private float ShortestWayDown(Box ground, Box room, float hero)
+    {
+        if (hero < ground.Left || hero > ground.Right)
+            return MathF.Sign(hero - Position.X);
+
+        var (left, right) = (Position.X - ground.Left, ground.Right - Position.X);
+        return ground.Right >= room.Right || (left < right && ground.Left > room.Left) ? -1f : 1f;
     }
 
     private void LookAhead() => _direction = Character.IsFacingRight ? 1f : -1f;

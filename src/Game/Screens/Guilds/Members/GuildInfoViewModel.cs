@@ -23,6 +23,7 @@ public sealed class GuildInfoViewModel(IGuild guild, bool comingFromPlayerProfil
     public bool CanEdit => ShowLocalPlayerInteractions && guild.CanLocalPlayerEdit;
     public bool ShowRequestButton => ShowLocalPlayerInteractions && MustBeAsked && guild.CanLocalPlayerAcceptRequests;
     public bool GuildManagementHasNotification => GuildHelpers.HasRequests(guild);
+    public string About => guild.Description is { Length: > 0 } words ? words : Texts.Get("Guilds.SaysNothing");
     public string JoinButtonText => Texts.Get(MustBeAsked ? "Popup.Guilds.Button.Request" : "Popup.Guilds.Button.Join");
 
     private bool MustBeAsked => guild.GuildType == GuildType.RequestToJoin;

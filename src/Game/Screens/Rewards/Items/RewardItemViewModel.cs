@@ -33,6 +33,9 @@ public class RewardItemViewModel : ViewModelBase
     /// <summary>For cards, whose picture tells the rest.</summary>
     public string? ShortName { get => field ?? Name; protected set; }
 
+    /// <summary>Beside its picture: several alike say what each was given for.</summary>
+    public string? NameBeside => RewardItemModel.TooltipTextToAppend?.TrimEnd('.') ?? ShortName;
+
     public string? TooltipText { get; set; }
 
     public string? TooltipStringToAdd { get; private set; }
@@ -189,8 +192,8 @@ public class RewardItemViewModel : ViewModelBase
 
     /// <summary>With the reasons for its bonus, and what else the reward has to say.</summary>
     protected void SetTooltip(string? text) =>
-        TooltipText = Join(text, RewardItemModel.Multiplier == 0 ? null : RewardItemModel.MultiplierTextReason)
-            + RewardItemModel.TooltipTextToAppend;
+        TooltipText = Join(Join(text, RewardItemModel.Multiplier == 0 ? null : RewardItemModel.MultiplierTextReason),
+            RewardItemModel.TooltipTextToAppend);
 
     protected void OfferButton(string textId, Action callback)
     {
