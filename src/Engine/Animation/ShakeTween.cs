@@ -6,8 +6,8 @@ internal sealed class ShakeTween : AddingTween
     private readonly float _strength;
     private readonly float _randomness;
     private readonly int _swings;
-    private readonly float _angle = Rng.Looks.NextSingle() * 360f;
-    private readonly uint _seed = (uint)Rng.Looks.Next();
+    private readonly float _angle = Rng.Range(0f, 360f);
+    private readonly uint _seed = (uint)Rng.Range(0, int.MaxValue);
 
     public ShakeTween(SceneObject target, float seconds, float strength, int vibrato, float randomness) : base(target, seconds)
     {

@@ -34,7 +34,7 @@ public sealed partial class Particles
                 PlayBelow(child);
         (IsEmitting, IsPaused) = (true, false);
         (_time, _due) = (0f, 0f);
-        _random = (uint)Rng.Looks.Next(1, int.MaxValue);
+        _random = (uint)Rng.Source.Next(1, int.MaxValue);
         if (Prewarm && Loop)
             Advance(Seconds);
         else

@@ -3,18 +3,9 @@ namespace Drovane.Engine;
 /// <summary>Random numbers for everything that need not be repeatable. Runs have seeded generators of their own.</summary>
 public static class Rng
 {
-    private const int LooksSeed = 1;
-
 #pragma warning disable RS0030 // the one place that uses it
-    public static Random Source
-    {
-        get;
-        set => (field, Looks) = (value, new Random(LooksSeed));
-    } = Random.Shared;
+    public static Random Source { get; set; } = Random.Shared;
 #pragma warning restore RS0030
-
-    /// <summary>For what is only seen, so that another look leaves everybody's luck as it was.</summary>
-    public static Random Looks { get; private set; } = new(LooksSeed);
 
     /// <summary>0 up to and including 1.</summary>
     public static float Value => (float)Source.NextDouble();

@@ -49,7 +49,7 @@ public sealed class FloatingText : Component
         _isReal = independentOfTime;
         _seconds = overrideSeconds > 0f ? overrideSeconds : Seconds;
         _rise = up ? Rise : -Rise;
-        _drift = Drift == 0f ? 0f : Drift * (2f * Rng.Looks.NextSingle() - 1f);
+        _drift = Drift == 0f ? 0f : Rng.Range(-Drift, Drift);
         _unwrittenSum = null;
         _nextSumAt = 0f;
         _pop = 1f;
