@@ -117,9 +117,5 @@ public static class DebugMenuProgression
 
     private static string[] GetMagicItems() => [.. Enum.GetNames<CurrencyType>().Where(MagicItemHelpers.IsMagicItem)];
 
-    // No table lists badges, but each has a picture.
-    private static string[] BadgeIds() =>
-        [.. Assets.All("Sprite").Where(id => id.StartsWith("Icons/",
-            StringComparison.Ordinal)).Select(id => id[(id.LastIndexOf('/') + 1)..])
-            .Where(name => name.StartsWith("Badge", StringComparison.Ordinal))];
+    private static string[] BadgeIds() => [.. BadgeConverters.ListAll()];
 }

@@ -31,9 +31,8 @@ public sealed class BadgesViewModel(IEnumerable<BadgeViewModel> badges, bool can
     public void OnBadgeClicked(BadgeViewModel clicked) => BadgeViewModels.ForEach(badge => badge.Selected = badge == clicked);
 
     /// <summary>What the house gives, so that the shelf shows what there is to win.</summary>
-    private static IEnumerable<BadgeViewModel> ListUnwon() => Assets.All("Sprite")
-        .Where(static id => id.StartsWith("Badge", StringComparison.Ordinal) && Texts.Find("Tooltip.Badge." + id) is not null
-            && Own.Items.All(item => item.Id != id))
+    private static IEnumerable<BadgeViewModel> ListUnwon() => BadgeConverters.ListAll()
+        .Where(static id => Texts.Find("Tooltip.Badge." + id) is not null && Own.Items.All(item => item.Id != id))
         .Select(static id => new BadgeViewModel(id, 0));
 
     public void OnDisplayClick()

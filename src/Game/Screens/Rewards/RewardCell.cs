@@ -7,6 +7,8 @@ public sealed class RewardCell : Button
 {
     private const float DoneAlpha = 0.45f;
     private const float LargeFrom = 140f;
+    // A stamp has no plate, which leaves more room.
+    private const float LargeStampFrom = 120f;
     private const float LargeOnPlate = 0.8f;
 
     private RewardItemViewModel? _cell;
@@ -65,7 +67,7 @@ public sealed class RewardCell : Button
         _slot ??= Plate?.Sprite;
         Plate?.Sprite = _cell is { ForceHideFrame: true } ? null : _cell?.Plate ?? _slot;
         Back?.Object.Palette = _cell?.Palette ?? RarityConverters.GetRarityPalette(S.GameData.GetGachaBoxChestInfo(_boxId).Rarity);
-        var large = _boxId is null && Width >= LargeFrom ? _cell?.LargeIcon : null;
+        var large = _boxId is null && Width >= (Plate is null ? LargeStampFrom : LargeFrom) ? _cell?.LargeIcon : null;
         Icon!.Sprite = large ?? (_boxId is null ? _cell?.Icon : GetChestIcon(_boxId));
         Icon.Object.LocalScale = new(large is not null && Plate is not null ? LargeOnPlate : 1f);
         Icon.Alpha = IsDone ? DoneAlpha : 1f;

@@ -19,6 +19,10 @@ public static class BadgeConverters
     public static Sprite? GetIcon(string badgeId) => (badgeId.Contains('#') ? null : Find(badgeId)) ?? Find(badgeId.Split('#')[0])
         ?? Find(badgeId.Contains(Top10) ? "BadgeGenericTop10" : "BadgeGenericFirst");
 
+    /// <summary>No table lists badges, but each has a picture.</summary>
+    public static IEnumerable<string> ListAll() => Assets.All("Sprite").Where(static id => id.StartsWith("Icons/", StringComparison.Ordinal))
+        .Select(static id => id[(id.LastIndexOf('/') + 1)..]).Where(static name => name.StartsWith("Badge", StringComparison.Ordinal));
+
     private static string FromTemplate(string template, string badgeId)
     {
         var rank = badgeId.Contains(Top100) ? Top100 : badgeId.Contains(Top10) ? Top10 : "";
