@@ -188,8 +188,12 @@ public sealed partial class ItemList
     // What must have a cell now: what is seen and some way around it.
     private (int First, int Last) Near()
     {
-        if (!IsLong && (!Gradual || FitsContent))
+        if (!IsLong && !Gradual)
             return (0, _items.Count - 1);
+
+        // What is seen of it only the one around it knows.
+        if (FitsContent)
+            return (0, Math.Min(_items.Count, FirstCells) - 1);
 
         if (_lines.Count == 0)
         {
@@ -203,6 +207,9 @@ public sealed partial class ItemList
 
     private bool LacksCells()
     {
+        if (FitsContent)
+            return false;
+
         // The lines of a list that has become shorter stand until the next layout.
         for (var i = _lines.At(At); i < _lines.Count && _lines[i].Start < At + Window && _lines[i].First < _cells.Count; i++)
             if (_cells[_lines[i].First] is null && _chosen[_lines[i].First] >= 0)

@@ -6,8 +6,6 @@ namespace Drovane.App;
 /// <summary>The player is out of any run.</summary>
 public sealed class MainMenuState : GameState
 {
-    private const double BusyMs = 5d;
-
     public override bool StartsRuns => true;
 
     public override IEnumerator<Wait> OnEnter()
@@ -29,7 +27,6 @@ public sealed class MainMenuState : GameState
     public override IEnumerator<Wait> OnEnterAfterTransition()
     {
         RunLog.Reach("lobbyMs");
-        ReadAheadAsync().WrapErrors();
         yield break;
     }
 
@@ -40,17 +37,5 @@ public sealed class MainMenuState : GameState
 
         S.ViewManager.CloseOpenViews();
         S.ViewManager.Delete<SideCurrencyHudView>();
-    }
-
-    // The layout of each screen, one in a step, so that no first opening has to wait for it.
-    private static async Task ReadAheadAsync()
-    {
-        foreach (var view in Assets.All("View").Where(static view => view.StartsWith("Screens/", StringComparison.Ordinal)))
-        {
-            do
-                await Wait.Frame;
-            while (Perf.StepMs > BusyMs);
-            Assets.Template(view);
-        }
     }
 }

@@ -8,7 +8,7 @@ namespace Drovane.App;
 public sealed class MetaLoader : Component
 {
     private const float SecondsBetweenLayouts = 0.1f;
-    private const double PicturesMsAStep = 1.5d;
+    private const double ReadMsAStep = 1.5d;
 
     // Parts before the screens they stand in, so that no step has to read much.
     private static readonly string[] Layouts =
@@ -63,15 +63,15 @@ public sealed class MetaLoader : Component
             S.ViewManager.Prepare(layout);
         }
 
+        var pictures = Assets.All("Sprite").Where(static id => Array.Exists(Pictures, id.StartsWith)).Select(Assets.Get<Sprite>);
+        var others = Assets.All("View").Where(static id => id.StartsWith("Screens/", StringComparison.Ordinal)).Select(Assets.Template);
         var start = Stopwatch.GetTimestamp();
-        foreach (var picture in Assets.All("Sprite").Where(static id => Array.Exists(Pictures, id.StartsWith)))
-        {
-            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > PicturesMsAStep)
+        // Each is read when its turn comes.
+        foreach (var _ in pictures.Concat<object?>(others))
+            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > ReadMsAStep)
             {
                 yield return Wait.Frame;
                 start = Stopwatch.GetTimestamp();
             }
-            Assets.Get<Sprite>(picture);
-        }
     }
 }

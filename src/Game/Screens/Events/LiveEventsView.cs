@@ -8,6 +8,8 @@ public sealed class LiveEventsView : ViewBase<LiveEventsViewModel>
 {
     [Authored("Shows the chosen event.", Required = true)] public LiveEventItemView? Card { get; init; }
 
+    [Authored("All events of the tab.", Required = true)] public ItemList? Tickets { get; init; }
+
     public override bool NeedInitTopMenuBar => true;
 
     public static void Register() => ScreenLinks.Current.OpenLiveEvents = static () => Open(null);
@@ -24,10 +26,21 @@ public sealed class LiveEventsView : ViewBase<LiveEventsViewModel>
     protected override void OnOpenAnimationDone()
     {
         base.OnOpenAnimationDone();
+        ShowChosenTicket();
         GreetAsync().WrapErrors();
     }
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model) => model.HideOptionsButton = true;
+
+    // Who comes from an event may find its ticket far down.
+    private void ShowChosenTicket()
+    {
+        if (Context?.Selected is not { } chosen || Tickets!.IndexOf(chosen) is not (> 0 and var place))
+            return;
+
+        Tickets.ScrollTo(place);
+        TakeFocus(Tickets);
+    }
 
     private async Task GreetAsync()
     {

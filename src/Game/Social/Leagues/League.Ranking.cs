@@ -23,14 +23,15 @@ public partial class League
             return Failed("LoadRanking NoTournament", "LR2-");
 
         var reply = await Call("get_tournament_ranking", new() { ["tournamentId"] = tournament });
+        var players = await PoolWork.Run(() => LeagueJson.Parse(reply) is { } ranking ? LeagueRecord.ReadAll(ranking["players"]) : null);
         if (string.IsNullOrEmpty(reply) || tournament != CurrentTournamentId)
             return Failed("LoadRanking Fail", "LR3-");
         if (reply == WrongClock)
             return Failed("LoadRanking Clock", "LR4-", BackendResult.Clock);
-        if (LeagueJson.Parse(reply) is not { } ranking)
+        if (players is null)
             return Failed("LoadRanking No Result", "LR5-");
 
-        PlayersRanking = LeagueRecord.ReadAll(ranking["players"]);
+        PlayersRanking = players;
         await FixPlayerRankingWrongPlayerIdAsync();
         (CurrentPlayerRanking, CurrentPlayerScore) = GetPlayerRankingAndScore();
         CurrentFormattedPlayerScore = GetFormattedScore(CurrentPlayerScore, totalScore: true);

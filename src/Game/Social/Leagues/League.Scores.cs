@@ -77,12 +77,16 @@ public partial class League
             return Failed("Join Fail", "JL4-");
         if (reply == WrongClock)
             return Failed("Join Clock", "JL5-", BackendResult.Clock);
-        if (LeagueJson.Read<JoinReply>(LeagueJson.Parse(reply)) is not { TournamentId.Length: > 0 } seat)
+        var (seat, players) = await PoolWork.Run(() =>
+            LeagueJson.Read<JoinReply>(LeagueJson.Parse(reply)) is { TournamentId.Length: > 0 } read
+                ? (read, LeagueRecord.ReadAll(read.Players))
+                : default);
+        if (seat is null)
             return Failed("LoadRanking No Result", "JL6-");
 
         // A try that was given up may have been answered meanwhile.
         if (CurrentTournamentId is null)
-            TakeSeat(seat);
+            TakeSeat(seat, players);
         return BackendResult.Success;
     }
 
@@ -151,9 +155,9 @@ public partial class League
         change?.WrapErrors();
     }
 
-    private void TakeSeat(JoinReply seat)
+    private void TakeSeat(JoinReply seat, List<LeagueRecord> players)
     {
-        PlayersRanking = LeagueRecord.ReadAll(seat.Players);
+        PlayersRanking = players;
         CurrentTournamentId = seat.TournamentId;
         CurrentDivision = seat.CurrentDivision;
         RewardsArray = GetRewardsAsArray();

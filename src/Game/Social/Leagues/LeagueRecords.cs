@@ -25,7 +25,11 @@ public sealed class LeagueEntry
 /// </summary>
 public sealed record LeagueRecord(string OwnerId, string Username, long Score, long UpdateTime = 0)
 {
-    public string Name { get; init; } = "";
+    /// <summary>As the server says it.</summary>
+    public string GivenName { get; init; } = "";
+
+    /// <summary>Translated when first shown, since rankings are read off the main thread.</summary>
+    public string Name => field ??= StaffNames.Translate(GivenName);
 
     public string? Badge { get; init; }
 
@@ -45,7 +49,7 @@ public sealed record LeagueRecord(string OwnerId, string Username, long Score, l
         var shown = LeagueJson.Read<Shown>(row.Metadata is { Type: JTokenType.String } text ? LeagueJson.Parse((string?)text) : null);
         return new LeagueRecord(owner, row.Username ?? "", row.Score, row.UpdateTime)
         {
-            Name = StaffNames.Translate(shown is null ? row.Username : shown.Name) ?? "",
+            GivenName = (shown is null ? row.Username : shown.Name) ?? "",
             Badge = shown?.Badge,
             BadgeNumber = shown?.BadgeNumber ?? 0,
         };
