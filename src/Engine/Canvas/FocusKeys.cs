@@ -127,8 +127,10 @@ internal sealed class FocusKeys
     private Widget? FindFirst() =>
         FindNear() ?? FindWanted() ?? _controls.MinBy(static control => Distance(control, Screen.CanvasSize / 2f));
 
+    // A tab is no substitute for what stood on its page.
     private Widget? FindNear() =>
-        _controls.Where(control => control.Canvas == _last.Canvas).MinBy(control => Distance(control, _last.Place));
+        _controls.Where(control => control.Canvas == _last.Canvas && control is not Toggle { Group: not null })
+            .MinBy(control => Distance(control, _last.Place));
 
     private Widget? FindWanted()
     {

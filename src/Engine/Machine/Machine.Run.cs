@@ -24,6 +24,7 @@ public static partial class Machine
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Close);
+        Sdl.OutliveErrors();
         try
         {
             _window = new MainWindow(options);

@@ -53,12 +53,23 @@ internal static unsafe class Sdl
     /// <summary>Shows a message in the system's own box, for want of a window. False where that can't be had, either.</summary>
     public static bool ShowError(string title, string text)
     {
-        var (titleText, message) = (Marshal.StringToCoTaskMemUTF8(title), Marshal.StringToCoTaskMemUTF8(text));
+        // On X11 the box breaks no line by itself, and would be wider than the screen.
+        var (titleText, message) = (Marshal.StringToCoTaskMemUTF8(title), Marshal.StringToCoTaskMemUTF8(text.Replace(". ", ".\n")));
         var show = (delegate* unmanaged[Cdecl]<uint, byte*, byte*, void*, int>)Find("SDL_ShowSimpleMessageBox");
         var isShown = show(ErrorBox, (byte*)titleText, (byte*)message, null) == 0;
         Marshal.FreeCoTaskMem(titleText);
         Marshal.FreeCoTaskMem(message);
         return isShown;
+    }
+
+    /// <summary>
+    /// On X11 an error that nobody handles ends the program. A driver that offers no OpenGL makes one before the library could tell of it.
+    /// </summary>
+    public static void OutliveErrors()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libX11.so.6", out var x11))
+            _ = ((delegate* unmanaged[Cdecl]<delegate* unmanaged[Cdecl]<void*, void*, int>, void*>)NativeLibrary.GetExport(x11,
+                "XSetErrorHandler"))(&Ignore);
     }
 
     public static bool IsMinimised(nint window) => (WindowFlags((void*)window) & Minimised) != 0;
@@ -71,6 +82,9 @@ internal static unsafe class Sdl
     public static bool TakeMouseChange(out MouseChange change) => Changes.TryDequeue(out change);
 
     private static nint Find(string function) => NativeLibrary.GetExport(Library, function);
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static int Ignore(void* display, void* error) => 0;
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static int Note(void* _, byte* e)

@@ -56,6 +56,7 @@ public sealed partial class ShippedLooksTests
         .. Shipped.Levels.Where(row => row.LevelBucket == "Boss" && row.WorldId < PlayerModel.TowerModeWorldId).Select(row =>
             ("Worlds", $"{row.WorldId}", "WorldIcon" + row.WorldId, new[] { $"Worlds.{row.WorldId}.Name" })),
         .. Currencies(),
+        .. Rewards(),
     ];
 
     // Any table may name a currency: as a price, in a list of rewards, as what a hero is made of.
@@ -66,6 +67,14 @@ public sealed partial class ShippedLooksTests
         from word in Word().Matches(Assets.Text(file)!).Select(match => match.Value).Distinct()
         where Money.Contains(word)
         select (file["GameData/".Length..], word, "Icon_" + word, new[] { NameOf(word) });
+
+    // Cards show what is given large. Pieces of somebody or of a souvenir look like what they are pieces of.
+    private static IEnumerable<(string Table, string Id, string Sprite, string[] Texts)> Rewards() =>
+        from file in Assets.All("Text")
+        where file.StartsWith("GameData/", StringComparison.Ordinal) && file is not "GameData/Config"
+        from word in Amount().Matches(Assets.Text(file)!).Select(match => match.Value).Distinct()
+        where Money.Contains(word) && !word.Contains("Shard", StringComparison.Ordinal) && !word.Contains("Fragment", StringComparison.Ordinal)
+        select (file["GameData/".Length..], word, "Large_" + word, Array.Empty<string>());
 
     private static string NameOf(string currency) =>
         currency.StartsWith("PetSuperShard", StringComparison.Ordinal) ? "Pet.SuperShard{Name}"
@@ -80,6 +89,9 @@ public sealed partial class ShippedLooksTests
     /// <summary>Tables are called after their feature: MiniGameEventShopItems belongs to MiniGameEvent.</summary>
     private static bool IsOn(string table) =>
         !Shipped.Features.Exists(feature => !feature.Enabled && table.StartsWith(feature.Id, StringComparison.Ordinal));
+
+    [GeneratedRegex(@"\b\w+(?=:\d)")]
+    private static partial Regex Amount();
 
     [GeneratedRegex(@"\w+")]
     private static partial Regex Word();

@@ -173,6 +173,11 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
     public bool NamesRewards => PotentialRewards is { Count: > 0 and <= 3 } && !HasStartingPerks && !ShowDifficultyButton
         && PotentialRewards.TrueForAll(static reward => string.IsNullOrEmpty(reward.Max));
 
+    /// <summary>Names would take too much room beside their limits, but the pictures may be larger.</summary>
+    public bool HasFewRewards => !NamesRewards && PotentialRewards is { Count: > 0 and <= 3 } && !HasStartingPerks && !ShowDifficultyButton;
+
+    public bool HasManyRewards => !NamesRewards && !HasFewRewards;
+
     public List<LiveEventAchievementItemViewModel> AchievementItemViewModels { get; private set; } = [];
 
     public bool HasShop => LiveEventModel is { HasShop: true };

@@ -17,6 +17,8 @@ public sealed class GuildCreateView : ViewBase<GuildCreateViewModel>
     [Authored("The level that it takes to join.", Required = true)] public LeftRightSelector? LevelSelector { get; init; }
     [Authored("Whether bad words are hidden.", Required = true)] public LeftRightSelector? FilterSelector { get; init; }
 
+    [Authored("The name as it will stand over the emblem.", Required = true)] public Label? Banner { get; init; }
+
     public override bool NeedInitTopMenuBar => true;
 
     private string TypedName => Clean(NameInput!.Text);
@@ -42,6 +44,8 @@ public sealed class GuildCreateView : ViewBase<GuildCreateViewModel>
     public void OnChatFilterChanged() => Context!.OnProfanityFilterChanged(FilterSelector!.IsYes);
 
     public void OnClickSave() => SaveAsync(Context!).WrapErrors();
+
+    protected override void OnUpdate(float seconds) => Banner!.Text = NameInput!.Text;
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model) => GuildHelpers.ShowTitleOnly(model);
 
