@@ -27,6 +27,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
 
     private const double SecondsBetweenErrands = 0.1d;
     private const double Patience = 4d;
+    // What a pet or a puddle does to somebody behind a ledge takes minutes.
+    private const int NoticeableShare = 40;
     private const double Boldness = 6d;
 
     private readonly ScriptedInput _keys = new();
@@ -122,7 +124,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
 
     private void Fight(DrovaneCharacter hero, Vector2 feet, bool isGrounded, Ledge on)
     {
-        if (_room!.EnemyHealth != _enemyHealth)
+        if (Math.Abs(_room!.EnemyHealth - _enemyHealth) > _enemyHealth / NoticeableShare)
             (_enemyHealth, _lastHit) = (_room.EnemyHealth, Time.Now);
         else if (Time.Now - _lastHit > Patience)
             _boldUntil = Time.Now + Boldness;

@@ -98,7 +98,7 @@ public sealed class EffectTests
         ["Rend"] = Unarmed(Dealt(at: 1.8f)),
         ["Rend 0 1000 10 9000 400 60"] = Unarmed(InSkill(Dealt())),
         ["PainEcho"] = Unarmed(Dealt(at: 12f, each: GetHurt)),
-        ["FlameShield"] = Unarmed(Dealt(at: 2.5f, seconds: 12)),
+        ["FlameShield"] = Unarmed(Dealt(at: 2.5f, crowd: 2, gap: 1.2f, seconds: 12)),
         ["Anomaly"] = Unarmed(Dealt(at: 18f, seconds: 20, each: StepInto<AnomalyZone>)),
         ["Zone"] = Dealt(seconds: 12, each: StepInto<ZonePerk>, at: 0f, height: 4f),
         ["PlagueCloud"] = Dealt(seconds: 20),

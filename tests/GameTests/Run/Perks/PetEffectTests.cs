@@ -21,6 +21,7 @@ public sealed class PetEffectTests
         ["Ricochet"] = room => Shots(Missing(room, wallAt: 7f)),
         ["Boomerang"] = room => Shots(Missing(room, wallAt: 7f)),
         ["HomingShots"] = DealtToOneWhoDodges,
+        ["FastShots"] = room => room.AddEnemy(11f, y: 1.4f) is var enemy ? Sum(room, () => (int)Lost(enemy)) : 0,
         ["DistantShots"] = room => Dealt(room, 11f),
         ["BuckShot"] = room => Dealt(room, 2f),
         ["PiercingShots"] = room => Dealt(room, 4f, 5.2f),
