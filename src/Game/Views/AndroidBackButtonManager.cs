@@ -33,7 +33,7 @@ public sealed class AndroidBackButtonManager : Component
         var texts = S.Localization;
         ConfirmationViewHelpers.OpenNotTranslated(
             texts.GetText("Popup.ExitGame.Title{Game}", Machine.Product), texts.GetText("Popup.ExitGame.Text{Game}", Machine.Product),
-            texts.GetText("Button.Yes"), texts.GetText("Button.Cancel"), Quit, null);
+            texts.GetText("Button.Yes"), texts.GetText("Button.Cancel"), Quit, picture: ConfirmationViewModel.Luggage);
     }
 
     private static void Quit()
