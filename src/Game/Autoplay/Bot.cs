@@ -14,7 +14,6 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const float SecondsInOnePlace = 3f;
     private const float SecondsInVain = 1.2f;
     private const float SafeDistance = 3.5f;
-    private const float DaringDistance = 2.3f;
     private const float TooClose = 1.3f;
     private const float OutOfSight = 40f;
     private const float BestDistance = 6.5f;
@@ -27,6 +26,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
 
     private const double SecondsBetweenErrands = 0.1d;
     private const double Patience = 4d;
+    // What a pet or a puddle does to somebody behind a ledge takes minutes.
+    private const int NoticeableShare = 40;
     private const double Boldness = 6d;
 
     private readonly ScriptedInput _keys = new();
@@ -122,7 +123,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
 
     private void Fight(DrovaneCharacter hero, Vector2 feet, bool isGrounded, Ledge on)
     {
-        if (_room!.EnemyHealth != _enemyHealth)
+        if (Math.Abs(_room!.EnemyHealth - _enemyHealth) > _enemyHealth / NoticeableShare)
             (_enemyHealth, _lastHit) = (_room.EnemyHealth, Time.Now);
         else if (Time.Now - _lastHit > Patience)
             _boldUntil = Time.Now + Boldness;
@@ -184,7 +185,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         {
             var way = enemy.Position - eye;
             var distance = way.Length();
-            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : IsInVain ? DaringDistance : SafeDistance) && !IsHarmlessArmourer(enemy))
+            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
             else if (Physics.Ray(eye, way / distance, distance, _room.ObstaclesLayerMask, out _))
                 score += IsInVain ? MathF.Max(0f, WorstView - distance * CostOfSearch) : 0f;

@@ -28,7 +28,7 @@ public sealed class EveryRoomTests
         data.GetRandomEncounter("GoldenPiggy")!.Probability = 5000;
         // Nobody comes to the later wings as he came to the first: this much health stands for levels, stars and gear.
         if (world > 3)
-            S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level = world * 16;
+            S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level = world * 20;
         game.Start(world);
 
         foreach (var level in data.Levels.Where(level => level.WorldId == world))
