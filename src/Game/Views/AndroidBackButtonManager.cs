@@ -5,6 +5,7 @@ public sealed class AndroidBackButtonManager : Component
 {
     private IViewBase? _pressedOn;
     private IViewBase? _leaving;
+    private IViewBase? _topBefore;
 
     public static void Create() =>
         new SceneObject(nameof(AndroidBackButtonManager)).Add(new AndroidBackButtonManager()).Object.Add(new DontDestroyOnLoad())
@@ -15,7 +16,8 @@ public sealed class AndroidBackButtonManager : Component
     {
         var top = Maybe.ViewManager?.GetTopView();
         if (Input.WentDown("Back"))
-            _pressedOn = S.TutorialManager is { IsShown: true } ? null : top;
+            _pressedOn = top != _topBefore || S.TutorialManager is { IsShown: true } ? null : top;
+        _topBefore = top;
         if (Input.WentUp("Back"))
             _leaving = _pressedOn;
         // One that is still appearing goes as soon as it is there.
