@@ -35,7 +35,7 @@ public sealed class TooltipTrigger : Component
 
         OpenTooltip();
         // A press on most buttons is heard anyway.
-        if (_tooltip.Exists() && Get<Button>() is not { Look.Sound: not null })
+        if (_tooltip.Exists() && Get<ButtonSound>() is null && Get<Button>() is not (Toggle or { Look.Sound: not null }))
             S.AudioManager.PlaySound("Tab");
     }
 
