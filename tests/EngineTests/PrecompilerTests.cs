@@ -30,11 +30,22 @@ public class PrecompilerTests
             var weight = 0;
             foreach (var grams in spoons.Select(static spoon => new Grams(spoon.Size + 1)))
                 weight += grams.Count;
-            return weight;
+            IScale scale = new Scale<Grams>();
+            return scale.Round(weight);
+        }
+
+        private interface IScale
+        {
+            int Round(int weight);
         }
 
         private readonly record struct Spoon(int Size);
 
         private readonly record struct Grams(int Count);
+
+        private class Scale<T> : IScale
+        {
+            public virtual int Round(int weight) => weight;
+        }
     }
 }

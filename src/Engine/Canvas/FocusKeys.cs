@@ -50,7 +50,8 @@ internal sealed class FocusKeys
     // A page was turned, or a row has gone with its button: whoever steers by keys sees at once where they are now.
     private void ReplaceLost()
     {
-        if (_untilSearch <= 0f || (_untilSearch -= Time.RealDelta) > 0f || Input.LastDevice is not (InputDevice.Keyboard or InputDevice.Gamepad))
+        if (_untilSearch <= 0f || (_untilSearch -= Time.RealDelta) > 0f
+            || Input.LastDevice is not (InputDevice.Keyboard or InputDevice.Gamepad))
             return;
 
         FindReachable();

@@ -23,7 +23,7 @@ public enum Phase
 /// <summary>What the last step cost.</summary>
 public static class Perf
 {
-    private static readonly List<(DateTime From, DateTime To)> Asides = [];
+    private static readonly List<(long From, long To)> Asides = [];
     private static readonly double[] Phases = new double[Enum.GetValues<Phase>().Length];
     private static long _begin;
     private static long _last;
@@ -51,8 +51,8 @@ public static class Perf
     /// <summary>How many times the screen was drawn since the program started.</summary>
     public static long FramesDrawn { get; private set; }
 
-    /// <summary>When the last step did work that is not counted as its own.</summary>
-    public static IReadOnlyList<(DateTime From, DateTime To)> SetAside => Asides;
+    /// <summary>When the last step did work that is not counted as its own, in ticks of the stopwatch.</summary>
+    public static IReadOnlyList<(long From, long To)> SetAside => Asides;
 
     /// <summary>Milliseconds of the step that is running.</summary>
     internal static double MsSoFar => Stopwatch.GetElapsedTime(_begin).TotalMilliseconds;
@@ -62,7 +62,6 @@ public static class Perf
     /// <summary>Work for which a player's game has another thread: it is done here, and not counted as this step's.</summary>
     public static T Aside<T>(Func<T> work)
     {
-        var from = DateTime.UtcNow;
         var (time, worked) = (Stopwatch.GetTimestamp(), WorkClock.Ms);
         var (compiled, pauses) = (JitInfo.GetCompiledMethodCount(currentThread: true), GC.GetTotalPauseDuration());
         try
@@ -71,8 +70,9 @@ public static class Perf
         }
         finally
         {
-            Asides.Add((from, DateTime.UtcNow));
-            _begin += Stopwatch.GetTimestamp() - time;
+            var end = Stopwatch.GetTimestamp();
+            Asides.Add((time, end));
+            _begin += end - time;
             _workAtBegin += WorkClock.Ms - worked;
             _compiledAtBegin += JitInfo.GetCompiledMethodCount(currentThread: true) - compiled;
             _pausesAtBegin += GC.GetTotalPauseDuration() - pauses;

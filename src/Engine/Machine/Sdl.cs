@@ -90,7 +90,8 @@ internal static unsafe class Sdl
     private static int Note(void* _, byte* e)
     {
         if (*(uint*)e is MouseButtonDown or MouseButtonUp)
-            Changes.Enqueue(new(e[ButtonOffset], *(uint*)e == MouseButtonDown, *(int*)(e + PlaceOffset), *(int*)(e + PlaceOffset + sizeof(int))));
+            Changes.Enqueue(new(e[ButtonOffset], *(uint*)e == MouseButtonDown, *(int*)(e + PlaceOffset),
+                *(int*)(e + PlaceOffset + sizeof(int))));
         return 1;
     }
 

@@ -14,7 +14,6 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const float SecondsInOnePlace = 3f;
     private const float SecondsInVain = 1.2f;
     private const float SafeDistance = 3.5f;
-    private const float DaringDistance = 2.3f;
     private const float TooClose = 1.3f;
     private const float OutOfSight = 40f;
     private const float BestDistance = 6.5f;
@@ -186,7 +185,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         {
             var way = enemy.Position - eye;
             var distance = way.Length();
-            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : IsInVain ? DaringDistance : SafeDistance) && !IsHarmlessArmourer(enemy))
+            if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
             else if (Physics.Ray(eye, way / distance, distance, _room.ObstaclesLayerMask, out _))
                 score += IsInVain ? MathF.Max(0f, WorstView - distance * CostOfSearch) : 0f;

@@ -49,6 +49,16 @@ public sealed class MixingTests
         Assert.NotEqual(-1, table.FindPlace(new Sound { Group = Alarms }));
     }
 
+    [Fact]
+    public void A_fanfare_is_heard_over_those_before_it()
+    {
+        var rewards = new SoundGroup { Max = 2, Renews = true };
+        var table = new VoiceTable(8);
+        var first = Take(table, new Sound { Group = rewards }, 0d);
+        Take(table, new Sound { Group = rewards }, 1d);
+        Assert.Equal(first, table.FindPlace(new Sound { Group = rewards }));
+    }
+
     [Theory]
     [InlineData(0f, 1f, 0f)]
     [InlineData(8f, 1f, 0.3f)]

@@ -25,7 +25,7 @@ internal sealed class VoiceTable(int size)
     /// </summary>
     public int FindPlace(Sound sound)
     {
-        var (same, alike, free, least) = (0, 0, -1, -1);
+        var (same, alike, free, least, oldest) = (0, 0, -1, -1, -1);
         for (var i = 0; i < _entries.Length; i++)
         {
             if (_entries[i].Sound is not { } other)
@@ -36,12 +36,18 @@ internal sealed class VoiceTable(int size)
             if (other == sound)
                 same++;
             if (other.Group == sound.Group)
+            {
                 alike++;
+                if (oldest < 0 || _entries[i].Since < _entries[oldest].Since)
+                    oldest = i;
+            }
             if (least < 0 || Order(i).CompareTo(Order(least)) < 0)
                 least = i;
         }
-        if (same >= sound.Max || alike >= (sound.Group?.Max ?? int.MaxValue))
+        if (same >= sound.Max)
             return -1;
+        if (sound.Group is { } group && alike >= group.Max)
+            return group.Renews ? oldest : -1;
 
         return free >= 0 ? free : Order(least).Priority <= Priority(sound) ? least : -1;
     }

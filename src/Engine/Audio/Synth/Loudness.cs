@@ -29,13 +29,6 @@ internal static class Loudness
         return (float)(-0.691 + 10d * Math.Log10(most / count + 1e-12));
     }
 
-    /// <summary>Both channels over their whole length.</summary>
-    public static float Of(ReadOnlySpan<float> left, ReadOnlySpan<float> right)
-    {
-        var seconds = (float)left.Length / Synth.Rate;
-        return 10f * MathF.Log10(MathF.Pow(10f, Of(left, seconds) / 10f) + MathF.Pow(10f, Of(right, seconds) / 10f));
-    }
-
     /// <summary>Decibels as a factor.</summary>
     public static float Gain(float decibels) => MathF.Pow(10f, decibels / 20f);
 }

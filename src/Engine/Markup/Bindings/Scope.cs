@@ -92,6 +92,7 @@ public sealed class Scope : Component
     public static void Expect(Type model, Precompiler compiler)
     {
         _ = Classes.FindAny(model.Name);
+        Converter.Prepare();
         foreach (var property in model.GetProperties(BindingFlags.Instance | BindingFlags.Public))
             if (property.GetIndexParameters().Length == 0 && Reader.Find(model, property.Name) is { } reader)
                 compiler.Compile(reader.GetType());

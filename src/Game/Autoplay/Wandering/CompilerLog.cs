@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Diagnostics.Tracing;
 
 namespace Drovane.Autoplay;
@@ -11,9 +12,9 @@ internal sealed class CompilerLog : EventListener
     private const int Namespace = 6;
     private const int Name = 7;
 
-    private readonly List<(DateTime Time, string Method)> _compiled = [];
-    private readonly List<(DateTime From, DateTime To)> _steps = [];
-    private long _mainThread;
+    private readonly List<(long Time, string Method)> _compiled = [];
+    private readonly List<(long From, long To)> _steps = [];
+    private (long ThreadId, DateTime Time, long Ticks) _origin;
 
     public CompilerLog()
     {
@@ -25,13 +26,14 @@ internal sealed class CompilerLog : EventListener
     /// <summary>The last step was one of play. The runtime tells a little later what it compiled in it.</summary>
     public void NoteStep()
     {
-        var to = DateTime.UtcNow;
-        var from = to.AddMilliseconds(-Perf.StepMs);
+        var to = Stopwatch.GetTimestamp();
+        var from = to - (long)(Perf.StepMs * Stopwatch.Frequency / 1e3);
         for (var i = Perf.SetAside.Count - 1; i >= 0; i--)
         {
-            _steps.Add((Perf.SetAside[i].To, to));
-            to = Perf.SetAside[i].From;
-            from -= Perf.SetAside[i].To - to;
+            var aside = Perf.SetAside[i];
+            _steps.Add((aside.To, to));
+            to = aside.From;
+            from -= aside.To - aside.From;
         }
         _steps.Add((from, to));
     }
@@ -52,13 +54,15 @@ internal sealed class CompilerLog : EventListener
     protected override void OnEventWritten(EventWrittenEventArgs told)
     {
         if (told.EventSource is Probe)
-            _mainThread = told.OSThreadId;
-        else if (told.EventId == MethodLoaded && told.OSThreadId == _mainThread)
+            _origin = (told.OSThreadId, told.TimeStamp, Stopwatch.GetTimestamp());
+        else if (told.EventId == MethodLoaded && told.OSThreadId == _origin.ThreadId)
             lock (_compiled)
-                _compiled.Add((told.TimeStamp, $"{told.Payload![Namespace]}.{told.Payload[Name]}"));
+                _compiled.Add((TicksOf(told.TimeStamp), $"{told.Payload![Namespace]}.{told.Payload[Name]}"));
     }
 
-    /// <summary>An event of its own tells by which number the runtime knows this thread.</summary>
+    private long TicksOf(DateTime time) => _origin.Ticks + (long)((time - _origin.Time).TotalSeconds * Stopwatch.Frequency);
+
+    /// <summary>An event of its own tells by which number the runtime knows this thread, and how its clock stands.</summary>
     private sealed class Probe : EventSource
     {
         public void Ask() => WriteEvent(1);

@@ -134,13 +134,14 @@ public sealed partial class FlyToUiManager
         }
 
         await Wait.Real(BurstSeconds);
+        Action<string> land = static _ => S.AudioManager.PlaySound("CoinLand");
         // The first to arrive lets the number go up.
         for (var i = 0; i < flyers.Count && scene == _scenesLeft; i++)
         {
             if (!marker.Exists() || !marker.Object.ActiveInScene)
                 flyers[i].Object.Destroy();
             else if (flyers[i].Exists())
-                flyers[i].Init(flyers[i].Position, marker.Require<Widget>().Area.Center, i == 0 ? FlyerArrived : null);
+                flyers[i].Init(flyers[i].Position, marker.Require<Widget>().Area.Center, i == 0 ? FlyerArrived + land : land);
             await Wait.Real(LaunchGap);
         }
     }

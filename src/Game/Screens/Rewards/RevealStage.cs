@@ -216,6 +216,8 @@ public sealed class RevealStage : Widget
         if (!reward.ShowProgressBar || reward.ProgressToCome == amount)
             return;
 
+        if (amount < reward.ProgressToCome)
+            S.AudioManager.PlaySound("CountUp");
         reward.ProgressToCome = amount;
         GetAbove<IViewBase>()?.UpdateBindings();
     }

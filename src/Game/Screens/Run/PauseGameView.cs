@@ -81,6 +81,7 @@ public sealed class PauseGameView : ViewBase<PauseGameViewModel>
             if (!IsOpen || IsClosing || Context != model)
                 return;
         }
+        S.AudioManager.PlaySound("CountdownGo");
         Close();
     }
 

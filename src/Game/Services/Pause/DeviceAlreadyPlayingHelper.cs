@@ -6,7 +6,7 @@ public static class DeviceAlreadyPlayingHelper
     /// <summary>Done when the player has read it and the reload is under way.</summary>
     public static async Task ShowErrorAndReloadAsync()
     {
-        if (NotificationViewHelpers.OpenGeneric("Popup.Error.Title", "Error.TwoDevices") is not { } popup)
+        if (NotificationViewHelpers.OpenGenericError("Error.TwoDevices") is not { } popup)
             return;
 
         await popup.WaitForPopupToCloseAsync();

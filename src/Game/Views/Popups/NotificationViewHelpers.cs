@@ -43,7 +43,8 @@ public static class NotificationViewHelpers
         OpenGeneric(titleId, textId, buttonId, rewardListModel: rewardListModel, currencyType: currencyType, price: price);
 
     public static NotificationView? OpenGenericNotTranslated(string title, string text, string button,
-        Action? callback = null, bool canCloseView = true, string faqId = "", string faqOrigin = "", string? picture = null, bool isError = false) =>
+        Action? callback = null, bool canCloseView = true, string faqId = "", string faqOrigin = "", string? picture = null,
+        bool isError = false) =>
         Open(callback, new()
         {
             Picture = picture,

@@ -30,8 +30,13 @@ public sealed class TooltipTrigger : Component
 
     protected override void OnClick(PointerEvent e)
     {
-        if (!RestOnly)
-            OpenTooltip();
+        if (RestOnly)
+            return;
+
+        OpenTooltip();
+        // A press on most buttons is heard anyway.
+        if (_tooltip.Exists() && Get<ButtonSound>() is null && Get<Button>() is not (Toggle or { Look.Sound: not null }))
+            S.AudioManager.PlaySound("Tab");
     }
 
     // A screen may open under a pointer that has been left lying, or has just pressed the way to it.

@@ -12,14 +12,14 @@ public sealed class ButtonSound : Component
     private void Play() => S.AudioManager.PlaySound(SoundId);
 }
 
-/// <summary>On a toggle: a sound for each change, on and off alike.</summary>
+/// <summary>On a toggle: a sound for each press, on and off alike. What the model sets is silent, or a page of switches would rattle open.</summary>
 public sealed class ToggleSound : Component
 {
     [Authored("What is heard.", Required = true)] public string SoundId { get; init; } = "";
 
-    protected override void OnEnabled() => Get<Toggle>()?.Changed += Play;
+    protected override void OnEnabled() => Get<Toggle>()?.Clicked += Play;
 
-    protected override void OnDisabled() => Get<Toggle>()?.Changed -= Play;
+    protected override void OnDisabled() => Get<Toggle>()?.Clicked -= Play;
 
-    private void Play(bool isOn) => S.AudioManager.PlaySound(SoundId);
+    private void Play() => S.AudioManager.PlaySound(SoundId);
 }

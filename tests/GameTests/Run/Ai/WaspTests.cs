@@ -22,4 +22,14 @@ public sealed class WaspTests
 
         Assert.True(stepsInAHeap < steps / 4, $"{stepsInAHeap} of {steps}");
     }
+
+    [Fact]
+    public void A_wasp_comes_down_through_planks()
+    {
+        using var room = new AiRoom();
+        AiRoom.Block(-19f, 6f, 38f, 0.5f, "OneWayPlatforms");
+        room.AddHero(0f).Health!.Invulnerable = true;
+        var wasp = room.Add("EnemyLampwasp", 2f, 9f);
+        room.World.Until(() => wasp.Position.Y < 5f, seconds: 10d);
+    }
 }

@@ -5,12 +5,21 @@ namespace Drovane.Run.Ai;
 /// <summary>Steers a flyer.</summary>
 public abstract class AIFlyAction : AIAction
 {
+    private const float ThroughPlanksSeconds = 0.1f;
+
     protected FlyAbility Fly { get; private set; } = null!;
 
     protected override void OnCreated()
     {
         base.OnCreated();
         Fly = Character.Require<FlyAbility>();
+    }
+
+    /// <summary>On its way down it flies through what it sees through, or it would hang on a plank for ever.</summary>
+    protected void FlyThroughPlanks(Vector2 move)
+    {
+        if (move.Y < 0f)
+            Controller.OneWayOff(ThroughPlanksSeconds);
     }
 
     /// <summary>Stops before what it flies against.</summary>

@@ -31,6 +31,7 @@ public sealed class AIActionFlyOver : AIFlyAction
         for (var turn = 0f; turn < MostTurn && IsBlocked(way); turn += TurnStep)
             way = UtilsMath.Rotate(way, TurnStep * _upwards);
         Fly.Move = UtilsMath.Unit(way + KeepApart(Apart) / 2f);
+        FlyThroughPlanks(Fly.Move);
     }
 
     protected internal override void OnExitState()

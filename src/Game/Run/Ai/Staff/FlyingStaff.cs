@@ -27,6 +27,7 @@ public sealed class AIActionHover : AIFlyAction
         var way = place - Position + KeepApart(Apart) * Apart * Apart;
         // Slower as it comes near, so that it never trembles.
         Fly.Move = UtilsMath.Unit(way) * MathF.Min(way.Length() / SlowDown, 1f);
+        FlyThroughPlanks(Fly.Move);
         Character.Face(side < 0f ? Kit.Facing.Right : Kit.Facing.Left);
     }
 
