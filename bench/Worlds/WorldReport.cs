@@ -7,7 +7,7 @@ internal static class WorldReport
 {
     private const int LastWorld = 12;
     private const int LastFloor = 14;
-    private static readonly int SlowestShown = int.Parse(Environment.GetEnvironmentVariable("SHOWN") ?? "20");
+    private const int SlowestShown = 20;
     private const double LongUnhurt = 20d;
 
     /// <param name="args">The world, how many runs, the kind of player, the level of the hero, and which hero.</param>
@@ -89,13 +89,13 @@ internal static class WorldReport
 
     private static void PrintSilence(List<IGrouping<string, PlayedRoom>> layouts)
     {
-        Console.WriteLine("\nlayout          silent  longest   lost, and who stood where after the longest silence");
-        foreach (var (layout, share) in layouts
-            .Select(layout => (Rooms: layout, Share: layout.Sum(room => room.SilentSeconds) / layout.Sum(room => room.Seconds)))
+        Console.WriteLine("\nlayout          silent  longest  who stood where after it");
+        foreach (var (rooms, share) in layouts
+            .Select(rooms => (Rooms: rooms, Share: rooms.Sum(room => room.SilentSeconds) / rooms.Sum(room => room.Seconds)))
             .OrderByDescending(layout => layout.Share).Take(SlowestShown))
         {
-            var worst = layout.MaxBy(room => room.LongestSilence)!;
-            Console.WriteLine($"{layout.Key,-14}  {share,6:0 %}  {layout.Average(room => room.LongestSilence),7:0.0}  {layout.Average(r => r.HealthLost),6:0 %}  {worst.Hidden}");
+            var worst = rooms.MaxBy(room => room.LongestSilence)!;
+            Console.WriteLine($"{rooms.Key,-14}  {share,6:0 %}  {worst.LongestSilence,7:0.0}  {worst.Hidden}");
         }
     }
 

@@ -19,13 +19,13 @@ public sealed class TweenRow : Tween
     private protected override bool HasLost =>
         _items.Exists(static i => i.Tween is not null) && !_items.Exists(static i => i.Tween is { IsLost: false });
 
-    /// <summary>After everything so far.</summary>
+    /// <summary>Starts it when all tweens so far have ended.</summary>
     public TweenRow Add(Tween tween) => Put(tween, _end);
 
-    /// <summary>Together with the one added last.</summary>
+    /// <summary>Starts it together with the tween that was added last.</summary>
     public TweenRow With(Tween tween) => Put(tween, _lastStart);
 
-    /// <summary>Nothing for that long.</summary>
+    /// <summary>Waits that long before whatever is added next.</summary>
     public TweenRow Gap(float seconds)
     {
         _end += seconds;
@@ -93,7 +93,7 @@ public sealed class TweenRow : Tween
         }
     }
 
-    // Backwards, so that what came first has the last word. Calls are not taken back.
+    // From the last tween to the first: where two change one value, that of the first counts. Calls are not undone.
     private void GoBack(float time)
     {
         for (var i = _items.Count - 1; i >= 0; i--)

@@ -17,7 +17,7 @@ public sealed class AssetFile
     /// <summary>The path below content/ without its ending, joined by "/".</summary>
     public string Id { get; }
 
-    /// <summary>The ending with its point.</summary>
+    /// <summary>Such as ".xml".</summary>
     public string Extension { get; }
 
     public Stream Open() => _path is null ? new MemoryStream(System.Text.Encoding.UTF8.GetBytes(_text!)) : File.OpenRead(_path);

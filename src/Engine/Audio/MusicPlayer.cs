@@ -5,7 +5,7 @@ public sealed class MusicPlayer(string name)
 {
     private const float UsualFade = 0.5f;
 
-    /// <summary>Who is interrupted takes up the phrase again, not the bar.</summary>
+    /// <summary>A tune that was interrupted goes on from the start of its phrase.</summary>
     private const int PhraseBars = 4;
 
     // The bar where each tune goes on. Without it a run with many short rests would only ever hear how its tune begins.

@@ -12,7 +12,7 @@ internal static class CanvasDrawing
     // Outlines, badges and shadows stick out of their cell.
     private const float Spill = 120f;
 
-    /// <summary>Around the control that keys and gamepad would press.</summary>
+    /// <summary>Canvas units between the focused control and the frame around it.</summary>
     private const float FocusDistance = 10f;
 
     private static readonly Box Everything = new(new(float.NegativeInfinity), new(float.PositiveInfinity));

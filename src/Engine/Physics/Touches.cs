@@ -18,7 +18,7 @@ internal static class Touches
     private static Pair[] _found = new Pair[64];
     private static int _foundCount;
 
-    /// <summary>A scene on its way out, whose objects no longer want to know.</summary>
+    /// <summary>The scene that is being removed. Its objects are not told that their touches end.</summary>
     public static Scene? Leaving { get; set; }
 
     private enum State : byte

@@ -6,7 +6,7 @@ public static class GameConfig
     /// <summary>Names in tooltips; six hexadecimal digits, as texts want them.</summary>
     public const string TooltipTitleColor = "ffe08a";
 
-    /// <summary>What is less important there.</summary>
+    /// <summary>For the less important lines of tooltips.</summary>
     public const string TooltipSecondaryColor = "c9bfe6";
 
     public const string MusicToPlayWhenEnableMusicInMeta = "MetaPlayer";

@@ -151,7 +151,7 @@ public partial class DrovaneLevelManager
             enemy.Health?.Kill();
     }
 
-    // Those who are out of sight can't count for themselves.
+    // An enemy that has warped away is switched off, so the room counts its time.
     private void HandleWarps(float seconds)
     {
         for (var i = 0; i < _warps.Count;)

@@ -14,7 +14,7 @@ internal sealed class SoundMixer
     /// <summary>The card runs a little behind.</summary>
     private const double CardDelay = 0.05d;
 
-    // The card turns its pan faster than ours.
+    // The sound card moves a sound to the side sooner than our own mixer does.
     private const float PanScale = 0.42f;
 
     /// <summary>The card plays one channel at 59 % on each side where tunes are mixed for 71 %.</summary>

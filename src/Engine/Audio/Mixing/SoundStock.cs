@@ -44,7 +44,7 @@ internal sealed class SoundStock(Sound sound, bool loops)
                 if (Raised > 0f)
                     samples = Samples.Raise(samples, Raised);
                 Normalize(samples);
-                // All forms keep the first one's gain: their differences are meant.
+                // The forms differ in loudness on purpose, so all share the first one's gain.
                 if (i == 0)
                     Gain = Loudness.Gain((sound.Group?.Loudness ?? new SoundGroup().Loudness) - Loudness.Of(samples));
                 forms[i] = new SoundForm(samples);

@@ -105,7 +105,7 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
             _isAsked = true;
     }
 
-    // What a copy is made with is no change.
+    // The value that a copy starts with is no change to show.
     protected override void OnCreated() => _isAsked = Value != 0f;
 
     protected override void OnDisabled()

@@ -52,7 +52,7 @@ public sealed class Countdown : Label, IRemembers
     {
         Paused = false;
         _end = Time.Clock.RealSeconds + _begunWith / 1000d;
-        // One that is told of its end before it has seen it itself still reports it.
+        // Begun anew before it saw itself reach 0, it still reports that end.
         _isRunning |= _begunWith > 0;
         ShowLeft();
     }

@@ -26,7 +26,7 @@ public sealed class Counter : Label, IHear<Released>, IRemembers, IContentChecke
         set
         {
             field = value;
-            // What a copy is made with is no change.
+            // The value that a copy starts with is no change to show.
             if (WasCreated)
                 Consider();
         }

@@ -5,7 +5,7 @@ internal sealed class ValuePath(string[] names)
 {
     public static readonly ValuePath Itself = new([]);
 
-    // What each step met last: most models of one place are of one class.
+    // The reader that each step used last. It mostly fits again, since one place shows models of one class.
     private readonly (Type Class, Reader Reader)[] _last = new (Type, Reader)[names.Length];
 
     public IReadOnlyList<string> Names => names;

@@ -34,7 +34,7 @@ public sealed class PerksProbabilitiesData
 {
     [ValidateUnique] public string Id { get; set; } = "";
     [JsonProperty("T")] public string Tag { get; set; } = "";
-    // Counts once a perk with the same tag is held.
+    // Takes the place of the weight once a perk with the same tag is held.
     [JsonProperty("TW")] public int TaggedWeight { get; set; }
     // Key 0 is for all worlds without a key of their own.
     [JsonProperty("WW")] public Dictionary<int, int> WorldWeights { get; set; } = [];

@@ -15,7 +15,7 @@ internal static class CornerText
         return (root, Add(root, width, place));
     }
 
-    /// <summary>One more on the same canvas.</summary>
+    /// <summary>Adds another text to the same canvas.</summary>
     public static Label Add(SceneObject root, float width, Action<Panel> place)
     {
         var panel = new Panel { Look = new Look(), Color = Back, Width = width, Height = 32f, Touchable = false };

@@ -7,7 +7,7 @@ public class FlyAbility : CharacterAbility
 
     [Authored("Units a second.")] public float FlySpeed { get; set; } = 3f;
 
-    /// <summary>All that makes it faster or slower for now. Only its fighter writes it.</summary>
+    /// <summary>The product of everything that makes the fighter faster or slower now. Only the fighter sets it.</summary>
     public float SpeedMultiplier { get; set; } = 1f;
 
     /// <summary>Units a second, everything counted.</summary>
@@ -21,7 +21,7 @@ public class FlyAbility : CharacterAbility
     /// <summary>−1 for full speed down, 1 up.</summary>
     public float VerticalMove { get; set; }
 
-    /// <summary>Both at once.</summary>
+    /// <summary>Both directions in one value.</summary>
     public Vector2 Move
     {
         get => new(HorizontalMove, VerticalMove);

@@ -12,7 +12,7 @@ public class HorizontalMovement : CharacterAbility
 
     [Authored("Units a second.")] public float MovementSpeed { get; set; } = 6.5f;
 
-    /// <summary>All that makes it faster or slower for now. Only its fighter writes it.</summary>
+    /// <summary>The product of everything that makes the fighter faster or slower now. Only the fighter sets it.</summary>
     public float SpeedMultiplier { get; set; } = 1f;
 
     /// <summary>How many times faster it goes for now, of its own will.</summary>

@@ -43,7 +43,7 @@ public class CameraController : Component
 
     public Vector2 LookAhead { get; private set; }
 
-    /// <summary>A look up or down that somebody asks for.</summary>
+    /// <summary>Moves the view by so many units, as when the player looks down.</summary>
     public Vector2 LookDirectionModifier { get; set; }
 
     /// <summary>Where its middle may be, so that it never sees out of the room.</summary>

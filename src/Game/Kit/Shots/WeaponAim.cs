@@ -20,7 +20,7 @@ public class WeaponAim : Component
 
     private bool IsFacingRight => (_owner = _owner.OrNull() ?? GetAbove<Character>()) is not { IsFacingRight: false };
 
-    /// <summary>Each frame in which it is to point there: whoever turns round takes the weapon along.</summary>
+    /// <summary>To be called in every frame in which the weapon shall point there, since it turns round with its fighter.</summary>
     public void SetCurrentAim(Vector2 aim)
     {
         if (aim == Vector2.Zero || !Enabled)

@@ -8,10 +8,10 @@ namespace Drovane.Model.Conditions;
 /// </summary>
 public static class Condition
 {
-    // Each before those it begins with.
+    // The longer first, since some begin with others.
     private static readonly string[] ComparisonOpsLongestFirst = [">=", "<=", "==", "!=", ">", "<", "="];
 
-    // Each before those it begins with.
+    // The longer first, since some begin with others.
     private static readonly (string Prefix, Func<PlayerModel, decimal> Value)[] Money =
     [
         ("SpentLast90d", player => player.GetSpentLastXDays(90)),

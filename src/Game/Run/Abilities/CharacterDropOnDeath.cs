@@ -60,7 +60,7 @@ public class CharacterDropOnDeath : CharacterAbility
         _collectable = null;
     }
 
-    // Those who leave others behind are no last blow.
+    // The fight goes on when a boss leaves others behind.
     private bool IsSlowMotionWanted()
     {
         if (Maybe.PlayerPrefs?.GetBool("SettingsSlowMotion", false) is not true || Character is not DrovaneCharacter { IsBoss: true }

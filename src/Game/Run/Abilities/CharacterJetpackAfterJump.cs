@@ -15,7 +15,7 @@ public sealed class CharacterJetpackAfterJump : JetpackAbility
 
     [Authored("The flame under water.")] public Particles? JetpackBubbleVfx { get; init; }
 
-    /// <summary>Not while its jump has had its flight.</summary>
+    /// <summary>One flight for each jump.</summary>
     public override bool CanUse => base.CanUse && _usedOnJump is null;
 
     // Who can't jump would never leave the ground, and could not clear a room.

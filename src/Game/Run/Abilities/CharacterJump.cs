@@ -26,7 +26,7 @@ public sealed class CharacterJump : JumpAbility
     /// <summary>With the stick down, a jump in the air pushes downwards.</summary>
     public bool IsDownJump { get; set; }
 
-    /// <summary>That fast.</summary>
+    /// <summary>Units a second at the start of such a jump.</summary>
     public float DownJumpStrength { get; set; }
 
     /// <summary>Something throws it up. That rises as far as it does, whatever the button does.</summary>
@@ -36,7 +36,7 @@ public sealed class CharacterJump : JumpAbility
         Movement.Change(MovementState.Jumping);
     }
 
-    /// <summary>In the air, or on the ground for no longer than that.</summary>
+    /// <summary>Whether it is in the air, or has landed less than so many seconds ago.</summary>
     public bool IsJumpingOrJustJumped(float seconds)
     {
         var isJumping = Movement.Current is MovementState.Jumping or MovementState.Falling or MovementState.Jetpacking

@@ -3,7 +3,7 @@ using Drovane.Run.Weapons;
 
 namespace Drovane.Run.Abilities;
 
-/// <summary>Its end leaves a shot where it stood.</summary>
+/// <summary>Fires a shot from where it stood when it dies.</summary>
 public sealed class CharacterShotOnDeath : CharacterAbility
 {
     private DrovaneProjectile? _shot;

@@ -4,7 +4,7 @@ using Drovane.Run.Pawns;
 
 namespace Drovane.Run.Abilities;
 
-/// <summary>Its death lets others go where it fell.</summary>
+/// <summary>When it dies, other enemies come out where it fell.</summary>
 public class CharacterSpawnOnDeath : CharacterAbility, IBringsOthers
 {
     private readonly List<SceneObject> _instances = [];

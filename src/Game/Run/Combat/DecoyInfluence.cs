@@ -19,7 +19,7 @@ internal sealed class DecoyInfluence(DrovaneCharacter fighter)
     /// <summary>Whom the others see in a hero's place.</summary>
     public DrovaneCharacter? StandIn { get; private set; }
 
-    /// <summary>It came out, or was there when this fighter came.</summary>
+    /// <summary>A decoy has appeared, or was there before this fighter came.</summary>
     public void Begin(Decoy decoy)
     {
         if (fighter.IsHero && decoy.Owner == fighter)
@@ -46,7 +46,7 @@ internal sealed class DecoyInfluence(DrovaneCharacter fighter)
             brain.Target = Latest?.Object ?? _targetBefore;
     }
 
-    /// <summary>Whatever else an enemy notices each frame, it comes back to the decoy.</summary>
+    /// <summary>Makes the enemy aim at the decoy again, whatever else it has noticed in this frame.</summary>
     public void HoldTarget()
     {
         if (Latest is { } decoy && fighter is { IsEnemy: true, Brain: { } brain })

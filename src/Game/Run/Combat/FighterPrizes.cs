@@ -12,7 +12,7 @@ internal sealed class FighterPrizes(DrovaneCharacter hero)
 
     private static CoreGameModel? CurrentRun => Maybe.PlayerModel?.CoreGameModel;
 
-    /// <summary>His drawing is to celebrate.</summary>
+    /// <summary>Whether the hero's figure is to show that he has hit the jackpot.</summary>
     public bool IsJackpotAnimation { get; set; }
 
     /// <summary>The first hit of a shot may pay.</summary>

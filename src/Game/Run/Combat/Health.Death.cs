@@ -32,7 +32,7 @@ public partial class Health
     /// <summary>Another effect shows this death.</summary>
     public bool InhibitDeathEffect { get; set; }
 
-    /// <summary>It was its own doing.</summary>
+    /// <summary>It died by its own hand, such as an enemy that blows itself up.</summary>
     public bool IsSelfDestruction { get; set; }
 
     /// <summary>Harmless when repeated.</summary>
@@ -84,7 +84,7 @@ public partial class Health
 
     public virtual void Revive()
     {
-        // A delayed end belongs to the life before.
+        // A death that was still to come belongs to the life before.
         CancelCalls();
         if (_collider is not null)
             _collider.Enabled = true;

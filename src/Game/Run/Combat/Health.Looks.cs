@@ -61,7 +61,7 @@ public partial class Health
         RunHud.Current.AllowForegroundEffectBarEnabled(isVisible);
     }
 
-    /// <summary>Marks from where on a perk of the other side ends this life.</summary>
+    /// <summary>Marks on the health bar below which health a perk of the other side kills at once.</summary>
     public void InitPerkColorsForHealthBar()
     {
         if (_bar is null || !_isInnerBarAllowed || PerkOwner is not { } owner)

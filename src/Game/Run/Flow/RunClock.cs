@@ -88,7 +88,7 @@ internal sealed class RunClock
 
     private void CountDown(CoreGameModel run, long milliseconds)
     {
-        // Nobody has to hurry to the door.
+        // The clock stands still once the room is won.
         var room = DrovaneLevelManager.Instance;
         var isFighting = room is not null && room.TotalEnemiesKilled != room.TotalEnemies;
         if (isFighting)

@@ -9,7 +9,7 @@ public sealed class IceFloor : Component
 
     [Authored("How well feet hold on it: 1 as usual. At 0.12 it takes half a second to stop.")] public float Grip { get; init; } = 0.12f;
 
-    // It may come and go, and feet outlast it.
+    // The hero keeps his feet when the floor is switched off.
     protected override void OnDisabled() => _feet.OrNull()?.Grip = 1f;
 
     protected override void OnUpdate(float seconds)

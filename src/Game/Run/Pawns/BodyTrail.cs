@@ -27,7 +27,7 @@ internal sealed class BodyTrail
         Add(point);
     }
 
-    /// <summary>Nobody will come back to what lies before.</summary>
+    /// <summary>Drops the points before that distance: no part of the body will pass them again.</summary>
     public void Forget(float distance)
     {
         while (_points.Count > 2 && _distances[1] < distance)

@@ -151,7 +151,7 @@ public sealed partial class ButtonBuy : Button
 
     public void SetInteractable(bool interactable) => Can = interactable;
 
-    /// <summary>As a press.</summary>
+    /// <summary>Does what a press on the button does.</summary>
     public void Buy()
     {
         if (IsPriceOnly)

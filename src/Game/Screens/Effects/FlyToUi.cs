@@ -60,7 +60,7 @@ public sealed class FlyToUi : Component
             SuperShardBg.Visible = isSuperShard;
     }
 
-    /// <summary>Nothing keeps the picture it has.</summary>
+    /// <summary>Null keeps the present picture.</summary>
     public void SetIcon(Sprite? sprite)
     {
         if (Icon.Exists() && sprite is not null)

@@ -67,7 +67,7 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
         LastLuckyWheelResult = null;
     }
 
-    // What events have to give, and what they count of all that the player is given.
+    // Rewards of events, and rewards that events count
 
     public bool HasMetaEvent() => Events.Items.Exists(liveEvent => liveEvent.HasMetaEvent);
 

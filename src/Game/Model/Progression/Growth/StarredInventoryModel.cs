@@ -112,7 +112,7 @@ public abstract class StarredInventoryModel<T>(string shardPrefix, string random
     protected IEnumerable<IStarredData> GetPool(bool includeBanners) => Rows.Where(row =>
         (includeBanners || !row.DoNotDropFromCharacterShard) && (!row.DropOnlyIfYouOwn || HasUnlocked(row.Id)));
 
-    // Who has none yet may get anybody's.
+    // A player who owns nobody yet may get anybody's shard.
     private string? DrawOwned(bool includeBanners) =>
         DrawFrom(Rows.Where(row => HasUnlocked(row.Id) && (includeBanners || !row.DoNotDropFromCharacterShard)))
         ?? DrawFrom(GetPool(includeBanners: false));

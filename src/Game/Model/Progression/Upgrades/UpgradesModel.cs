@@ -11,7 +11,7 @@ namespace Drovane.Model.Progression;
 /// </summary>
 public sealed class UpgradesModel : ISessionPart, IStatsProvider
 {
-    // Those far ahead wait for the others.
+    // An upgrade that is further ahead of the lowest than this is not drawn.
     private const int GreatestLead = 3;
 
     public List<UpgradeItemModel> UpgradeModels { get; set; } = [];

@@ -27,7 +27,7 @@ public sealed class CrawlAbility : CharacterAbility
     /// <summary>How many times faster it goes for now.</summary>
     public float Haste { get; set; } = 1f;
 
-    /// <summary>All that makes it faster or slower for now. Only its fighter writes it.</summary>
+    /// <summary>The product of everything that makes the fighter faster or slower now. Only the fighter sets it.</summary>
     public float SpeedMultiplier { get; set; } = 1f;
 
     private bool Crawls => IsFree && !Rests && Character.Brain is not { IsStunned: true };

@@ -2,7 +2,7 @@ using Drovane.Kit;
 
 namespace Drovane.Run.Ai;
 
-// One thought each.
+// Small movements, each a class of its own.
 
 /// <summary>Stands, or hangs in the air.</summary>
 public sealed class AIActionStand : AIAction

@@ -21,7 +21,7 @@ public sealed class LobbyWay(string id, string icon)
     /// <summary>The switch and player level that it needs.</summary>
     public string? Feature { get; init; }
 
-    /// <summary>What else it needs.</summary>
+    /// <summary>A further condition for it to be open.</summary>
     public Func<bool>? When { get; init; }
 
     /// <summary>It keeps its place under a dust sheet until it opens, and this says when that will be.</summary>

@@ -16,7 +16,7 @@ public sealed class DevilViewModel : PerkSlotMachineViewModelBase
     /// <summary>What the deal would leave.</summary>
     public HealthDeal Health => HealthDeal.OfHero().Paying(Price);
 
-    /// <summary>In health.</summary>
+    /// <summary>The health that the deal costs.</summary>
     public int Price => HealthDeal.OfHero().CurrentHealth.ApplyPercentage(DrovaneLevelManager.Player is { Perks.DevilDamageOnPerkSelect: > 0
         and var share } ? share
         : S.GameData.GetPerk(Deal)?.EffectsStats.FirstOrDefault() ?? 0);
