@@ -5,6 +5,7 @@ public sealed class AndroidBackButtonManager : Component
 {
     private IViewBase? _pressedOn;
     private IViewBase? _leaving;
+    private IViewBase? _topBefore;
 
     public static void Create() =>
         new SceneObject(nameof(AndroidBackButtonManager)).Add(new AndroidBackButtonManager()).Object.Add(new DontDestroyOnLoad())
@@ -15,7 +16,8 @@ public sealed class AndroidBackButtonManager : Component
     {
         var top = Maybe.ViewManager?.GetTopView();
         if (Input.WentDown("Back"))
-            _pressedOn = S.TutorialManager is { IsShown: true } ? null : top;
+            _pressedOn = top != _topBefore || S.TutorialManager is { IsShown: true } ? null : top;
+        _topBefore = top;
         if (Input.WentUp("Back"))
             _leaving = _pressedOn;
         // One that is still appearing goes as soon as it is there.
@@ -33,7 +35,7 @@ public sealed class AndroidBackButtonManager : Component
         var texts = S.Localization;
         ConfirmationViewHelpers.OpenNotTranslated(
             texts.GetText("Popup.ExitGame.Title{Game}", Machine.Product), texts.GetText("Popup.ExitGame.Text{Game}", Machine.Product),
-            texts.GetText("Button.Yes"), texts.GetText("Button.Cancel"), Quit, null);
+            texts.GetText("Button.Yes"), texts.GetText("Button.Cancel"), Quit, picture: ConfirmationViewModel.Luggage);
     }
 
     private static void Quit()

@@ -170,7 +170,7 @@ public sealed class GuildScreenTests
         var search = S.ViewManager.Get<GuildFindView>()!.Context!;
         game.Until(() => search.Guilds.Count > 2);
         game.Run(0.5);
-        foreach (var row in new[] { 1, 2 })
+        foreach (var row in new[] { 2, 1 })
         {
             var name = search.Guilds[row]!.Name;
             game.World.Input.Pointer = Reach.PointOn(TestGame.Find(name)!)!.Value;

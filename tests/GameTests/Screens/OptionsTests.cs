@@ -36,6 +36,7 @@ public sealed class OptionsTests : IDisposable
     {
         using var game = new TestGame("World 8");
         S.ViewManager.Open<SettingsView>(new SettingsViewModel());
+        game.Run(0.05);
         game.Press(Key.Escape);
         game.WaitUntilClosed<SettingsView>(1);
         game.Run(0.5);

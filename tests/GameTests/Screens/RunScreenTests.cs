@@ -55,6 +55,18 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void Escape_pauses_the_run_and_the_next_press_goes_on()
+    {
+        using var game = Begin();
+        game.Press(Key.Escape);
+        game.Run(1);
+        Assert.True(S.ViewManager.IsOpen<PauseGameView>());
+
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<PauseGameView>();
+    }
+
+    [Fact]
     public void A_life_that_was_paid_for_outlasts_a_restart()
     {
         using var game = Begin();

@@ -39,7 +39,7 @@ internal sealed class SaveNotices : IService
 
     private static async Task TellAsync(string textId)
     {
-        var view = NotificationViewHelpers.OpenGeneric(Title, textId, showCloseButton: false);
+        var view = NotificationViewHelpers.OpenGeneric(Title, textId, showCloseButton: false, picture: "Large/Book");
         while (view.Exists() && view.IsOpen)
             await Wait.Frame;
     }

@@ -65,7 +65,7 @@ public abstract class LoadingState : GameState
         }
 
         S.ModelCommandManager.Execute(new RemoveCoreGameModelCommand());
-        var notice = NotificationViewHelpers.OpenGeneric("Popup.Save.Title", "Popup.Save.RunLost", showCloseButton: false);
+        var notice = NotificationViewHelpers.OpenGeneric("Popup.Save.Title", "Popup.Save.RunLost", showCloseButton: false, picture: "Large/Book");
         while (notice.Exists() && notice.IsOpen)
             await Wait.Frame;
         return GetNextSceneName();

@@ -11,6 +11,7 @@ public sealed class ChatMessageContextMenuView : ViewBase<ChatMessageMenuModel>;
 public sealed class ChatMessageMenuModel(ChatRow row) : ViewModelBase
 {
     public string Name => row.PlayerName;
+    public Sprite? Face => GuildHelpers.FaceOf(GuildHelpers.Own, row.PlayerId);
     public bool CanCopy => row is ChatSpeechRow;
     public bool CanReport => row is ChatSpeechRow { IsMine: false } && FeatureSwitch.IsEnabled("ReportChatMessage");
 

@@ -42,6 +42,10 @@ public sealed class UpgradesViewModel : ViewModelBase
     public string? WhyNoLevel => UpgradesModel.MaxedOut ? Texts.Get("Upgrades.AllDone")
         : UpgradesModel.IsUnlocked ? null : Texts.Get("Upgrades.NeedsLevel{Level}", UpgradesModel.CurrentUnlockLevel);
 
+    /// <summary>It can be asked which one it will be.</summary>
+    public bool IsLotOpen => !IsDrawing && WhyNoLevel is null;
+    public string? WhyNoLot => IsDrawing ? null : WhyNoLevel;
+
     public string UpgradesNumberDescription => (UpgradesModel.GetNumberLevelUps(), UpgradesModel.GetNumberMasteryUpgrades()) switch
     {
         (var number, _) when !FeatureSwitch.IsUnlocked("Trials") => Texts.Get("Popup.Upgrades.NumberLevelUp{Number}", number),

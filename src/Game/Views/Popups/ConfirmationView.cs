@@ -8,6 +8,12 @@ public enum ConfirmationChoice
 
 public sealed class ConfirmationViewModel : ViewModelBase
 {
+    /// <summary>The front desk asks.</summary>
+    public const string Bell = "Large/Bell";
+
+    /// <summary>Somebody is about to go.</summary>
+    public const string Luggage = "Hotel/BigTrunk";
+
     public string Title { get; set; } = "";
 
     public string Text { get; set; } = "";
@@ -15,6 +21,9 @@ public sealed class ConfirmationViewModel : ViewModelBase
     public string PositiveButtonText { get; set; } = "";
 
     public string NegativeButtonText { get; set; } = "";
+
+    /// <summary>The sprite above the question.</summary>
+    public string Picture { get; set; } = Bell;
 }
 
 /// <summary>Asks a question with two answers. Closed in any other way, the answer is no.</summary>
@@ -63,15 +72,15 @@ public static class ConfirmationViewHelpers
 {
     /// <summary>Takes the ids of texts.</summary>
     public static ConfirmationView? Open(string titleTextId, string textTextId, string positiveButtonTextId, string negativeButtonTextId,
-        Action? positiveCallback = null, Action? negativeCallback = null)
+        Action? positiveCallback = null, Action? negativeCallback = null, string picture = ConfirmationViewModel.Bell)
     {
         var texts = S.Localization;
         return OpenNotTranslated(texts.GetText(titleTextId), texts.GetText(textTextId),
-            texts.GetText(positiveButtonTextId), texts.GetText(negativeButtonTextId), positiveCallback, negativeCallback);
+            texts.GetText(positiveButtonTextId), texts.GetText(negativeButtonTextId), positiveCallback, negativeCallback, picture);
     }
 
     public static ConfirmationView? OpenNotTranslated(string title, string text, string positiveButtonText, string negativeButtonText,
-        Action? positiveCallback = null, Action? negativeCallback = null)
+        Action? positiveCallback = null, Action? negativeCallback = null, string picture = ConfirmationViewModel.Bell)
     {
         var view = S.ViewManager.Open<ConfirmationView>(new ConfirmationViewModel
         {
@@ -79,6 +88,7 @@ public static class ConfirmationViewHelpers
             Text = text,
             PositiveButtonText = positiveButtonText,
             NegativeButtonText = negativeButtonText,
+            Picture = picture,
         });
         if (positiveCallback is not null || negativeCallback is not null)
             view?.SetCallbacks(positiveCallback, negativeCallback);

@@ -12,8 +12,11 @@ public sealed class NotificationViewModel : ViewModelBase
 
     public string ButtonText { get; set; } = "";
 
-    /// <summary>The name of an icon above the text.</summary>
+    /// <summary>The name of an icon above the text, in place of the bell at the front desk.</summary>
     public string? Picture { get; set; }
+
+    /// <summary>Rewards are pictures enough.</summary>
+    public string? Drawing => IsError ? "Large/ColdKettle" : Picture ?? (Rewards is null ? ConfirmationViewModel.Bell : null);
 
     public RewardListModel? Rewards { get; set; }
 

@@ -51,7 +51,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
 
     public void OnMassFuseClick() =>
         ConfirmationViewHelpers.Open("MassFuse.Confirmation.Title", "MassFuse.Confirmation.Message", "Popup.Fuse.Title", "Button.Cancel",
-            StartMassFuse);
+            StartMassFuse, picture: "Large/Press");
 
     public void SkipEffect() => _effectSecondsLeft = 0f;
 

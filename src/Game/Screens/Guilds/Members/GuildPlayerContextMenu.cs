@@ -9,6 +9,7 @@ public sealed class GuildPlayerContextMenu : ViewBase<GuildPlayerMenuModel>;
 public sealed class GuildPlayerMenuModel(IGuild guild, IGuildPlayer member, bool isFromProfile) : ViewModelBase
 {
     public string Name => member.Name;
+    public Sprite? Face => GuildHelpers.FaceOf(guild, member.Id);
     public string LastSeen => (member.LastSeen == "" ? Texts.Get("Format.Time.Ago.JustNow") : member.LastSeen).WithSmallInitial();
     public bool CanPromote => Role == GuildPlayerState.Member ? MayManage : Role == GuildPlayerState.Admin && HasSuperRights;
     public bool CanKick => Role == GuildPlayerState.Superadmin ? HasSuperRights : MayManage;
@@ -39,7 +40,8 @@ public sealed class GuildPlayerMenuModel(IGuild guild, IGuildPlayer member, bool
     {
         View?.Close();
         if (await GuildHelpers.IsConfirmedAsync(ConfirmationViewHelpers.OpenNotTranslated(Texts.Get("Popup.Confirm.Title"),
-                Texts.Get("Popup.Guilds.KickConfirmation{PlayerName}", Name.AsLiteral()), Texts.Get("Button.Yes"), Texts.Get("Button.No")))
+                Texts.Get("Popup.Guilds.KickConfirmation{PlayerName}", Name.AsLiteral()), Texts.Get("Button.Yes"), Texts.Get("Button.No"),
+                picture: ConfirmationViewModel.Luggage))
             && await ChangeAsync(GuildHelpers.Service.KickUserAsync))
         {
             guild.RemoveMember(member.Id);

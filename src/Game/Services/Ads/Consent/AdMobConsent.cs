@@ -41,7 +41,8 @@ public sealed class AdMobConsent
         Log.Info($"ShowConsent {ConsentStatus}");
         if (ConsentStatus != ConsentStatus.Required)
             return;
-        if (ConfirmationViewHelpers.Open("Popup.Consent.Title", "Popup.Consent.Text", "Button.Yes", "Button.No") is not { } form)
+        if (ConfirmationViewHelpers.Open("Popup.Consent.Title", "Popup.Consent.Text", "Button.Yes", "Button.No", picture: "Large/Biscuit")
+            is not { } form)
         {
             S.Log.Error("Consent gathering failed because the form did not open");
             return;

@@ -86,7 +86,7 @@ public sealed class KeyCard
         var texts = S.Localization;
         var question = ConfirmationViewHelpers.OpenNotTranslated(texts.GetText("KeyCard.Title"),
             texts.GetText("KeyCard.Offer{File}{Folder}", FileName, Machine.DataFolder.AsLiteral()),
-            texts.GetText("KeyCard.Make"), texts.GetText("Button.Cancel"));
+            texts.GetText("KeyCard.Make"), texts.GetText("Button.Cancel"), picture: "Large/BrassKey");
         if (question is null)
             return false;
 
