@@ -30,6 +30,7 @@ internal static class MonthReport
         PrintWings(played);
         PrintDays(played);
         PrintNews(played);
+        PrintMatches(months.SelectMany(month => month.Runs).Where(run => run.World == Month.ArenaWorld).ToList());
         WorldReport.PrintFaults(months);
     }
 
@@ -71,6 +72,13 @@ internal static class MonthReport
         foreach (var hour in months[0].Select(run => run.After!).Where(after => after.News.Count > 0)
             .GroupBy(after => (int)after.Hours + 1))
             Console.WriteLine($"hour {hour.Key,2}: {string.Join(", ", hour.SelectMany(after => after.News))}");
+    }
+
+    private static void PrintMatches(List<PlayedRun> matches)
+    {
+        if (matches.Count > 0)
+            Console.WriteLine($"\narena after the last valve: {matches.Count(match => match.IsWon)} of {matches.Count} matches won, "
+                + $"{matches.Average(match => match.Rooms[^1].Seconds):0} s each");
     }
 
     private static double GetLongestWait(List<PlayedRun> runs)

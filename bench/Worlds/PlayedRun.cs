@@ -140,10 +140,13 @@ internal sealed class PlayedRun
         CountHit();
         var played = Rooms[^1];
         played.HealthLeft = Math.Max(0d, (double)health.CurrentHealth / health.MaximumHealth);
+        // Nobody hurts staff while the guest is asked whether to get up again.
         if (!room.IsLevelCompleted && !played.Fainted)
+        {
             played.Seconds += Time.Delta;
-        WatchStaff(room, played);
-        WatchGun(room, played);
+            WatchStaff(room, played);
+            WatchGun(room, played);
+        }
         if (Time.Real - _enteredAt > MostSecondsInARoom)
             Stuck = $"{played.Layout}: {Describe(room)}";
     }

@@ -1,6 +1,7 @@
 using Drovane.Run;
 using Drovane.Run.Ai;
 using Drovane.Run.Combat;
+using Drovane.Run.Effects;
 using Drovane.Run.Hazards;
 using Drovane.Run.Resurrection;
 
@@ -23,6 +24,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const float CostOfWay = 0.08f;
     private const float CostOfSearch = 0.2f;
     private const float WorthOfArmourer = 30f;
+    private const float WorthOfPerk = 12f;
 
     private const double SecondsBetweenErrands = 0.1d;
     private const double Patience = 4d;
@@ -33,6 +35,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private readonly ScriptedInput _keys = new();
     private readonly DangerWatch _dangers = new(DrovaneLayerManager.EnemyProjectilesMask, skill.GlanceSeconds, skill.Attention, skill.Blur);
     private readonly BotChoices _choices = new(skill);
+    private readonly List<DrovaneCharacter> _foes = [];
+    private readonly List<PerkSpawner> _perks = [];
     private DrovaneLevelManager? _room;
     private RoomMap? _map;
     private Foresight? _foresight;
@@ -43,7 +47,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private double _lookForErrandAt;
     private double _chosenAt;
     private double _lastHit;
-    private long _enemyHealth;
+    private long _foesHealth;
     private double _boldUntil;
     private bool _heldJump;
     private bool _mayJump;
@@ -123,12 +127,14 @@ public sealed class Bot(BotSkill skill) : IInputSource
 
     private void Fight(DrovaneCharacter hero, Vector2 feet, bool isGrounded, Ledge on)
     {
-        if (Math.Abs(_room!.EnemyHealth - _enemyHealth) > _enemyHealth / NoticeableShare)
-            (_enemyHealth, _lastHit) = (_room.EnemyHealth, Time.Now);
+        // In the arena there is no staff, only the other hero.
+        var foesHealth = hero.Opponent?.Health?.TotalHealth ?? _room!.EnemyHealth;
+        if (Math.Abs(foesHealth - _foesHealth) > _foesHealth / NoticeableShare)
+            (_foesHealth, _lastHit) = (foesHealth, Time.Now);
         else if (Time.Now - _lastHit > Patience)
             _boldUntil = Time.Now + Boldness;
         if (_goal is null || (isGrounded && Time.Now - _chosenAt >= (IsInVain ? SecondsInVain : SecondsInOnePlace)))
-            (_goal, _chosenAt) = (Choose(on, feet), Time.Now);
+            (_goal, _chosenAt) = (Choose(hero, on, feet), Time.Now);
 
         _dangers.Look(feet);
         Hold(_foresight!.Correct(Walk(feet, isGrounded, on, _goal?.Ledge, _goal?.X ?? feet.X), feet, hero.Controller.Speed.Y, isGrounded));
@@ -155,11 +161,17 @@ public sealed class Bot(BotSkill skill) : IInputSource
     }
 
     /// <summary>The place with the best view at a healthy distance.</summary>
-    private Spot? Choose(Ledge on, Vector2 feet)
+    private Spot? Choose(DrovaneCharacter hero, Ledge on, Vector2 feet)
     {
+        _foes.Clear();
+        _foes.AddRange(_room!.Enemies);
+        if (hero.Opponent is { } opponent)
+            _foes.Add(opponent);
+        _perks.Clear();
+        Scenes.FindAll(_perks);
         Spot? best = null;
         var bestScore = float.NegativeInfinity;
-        var armourer = _room!.Enemies.Find(IsHarmlessArmourer);
+        var armourer = _foes.Find(IsHarmlessArmourer);
         foreach (var ledge in _map!.Ledges)
         {
             if (ledge != on && _map.Step(on, ledge) is null)
@@ -170,6 +182,9 @@ public sealed class Bot(BotSkill skill) : IInputSource
                 var score = Score(new(x, ledge.Y + EyeHeight)) - Vector2.Distance(feet, new(x, ledge.Y)) * CostOfWay + Rng.Range(0f, 2f);
                 if (armourer.Exists())
                     score += WorthOfArmourer - MathF.Min(WorthOfArmourer, Vector2.Distance(armourer.Position, new(x, ledge.Y)) * 3f);
+                foreach (var perk in _perks)
+                    if (perk.IsPerkActive && ledge == _map.Below(perk.Position))
+                        score += WorthOfPerk - MathF.Min(WorthOfPerk, MathF.Abs(perk.Position.X - x) * 6f);
                 if (score > bestScore)
                     (best, bestScore) = (new(ledge, x), score);
             }
@@ -181,13 +196,13 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private float Score(Vector2 eye)
     {
         var (score, nearest) = (0f, OutOfSight);
-        foreach (var enemy in _room!.Enemies)
+        foreach (var enemy in _foes)
         {
             var way = enemy.Position - eye;
             var distance = way.Length();
             if (DistanceTo(enemy, eye) < (IsBold ? TooClose : SafeDistance) && !IsHarmlessArmourer(enemy))
                 score -= 6f;
-            else if (Physics.Ray(eye, way / distance, distance, _room.ObstaclesLayerMask, out _))
+            else if (Physics.Ray(eye, way / distance, distance, _room!.ObstaclesLayerMask, out _))
                 score += IsInVain ? MathF.Max(0f, WorstView - distance * CostOfSearch) : 0f;
             else if (IsBold)
                 nearest = MathF.Min(nearest, distance);

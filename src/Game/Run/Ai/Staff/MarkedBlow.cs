@@ -4,6 +4,8 @@ namespace Drovane.Run.Ai;
 public sealed class MarkedBlow : Component, IContentChecked
 {
     private const float FallSeconds = 0.25f;
+    // What burns for longer has flames to show it.
+    private const float LongestFlash = 0.25f;
 
     private float _passed;
     private bool _hasStruck;
@@ -37,7 +39,7 @@ public sealed class MarkedBlow : Component, IContentChecked
         Switch(Blow, false);
         Switch(Effect, false);
         Switch(Falling, false);
-        Mark?.Show(Position, Radius, WarnSeconds);
+        Mark?.Show(Position, Radius, WarnSeconds, MathF.Min(BlowSeconds, LongestFlash));
     }
 
     protected override void OnUpdate(float seconds)

@@ -7,6 +7,7 @@ public sealed class WarnMark : Component
     public const float LeastSeconds = 0.6f;
 
     private float _seconds;
+    private float _blowSeconds;
     private float _passed;
     private Vector2 _size;
     private Color _fillColor;
@@ -38,10 +39,14 @@ public sealed class WarnMark : Component
             yield return $"{seconds} s are too short: players need {LeastSeconds} s to get out of the way";
     }
 
-    public void Show(Vector2 at, float radius, float seconds)
+    /// <param name="at">Its middle.</param>
+    /// <param name="radius">Of the blow.</param>
+    /// <param name="seconds">Until the blow.</param>
+    /// <param name="blowSeconds">How long that hurts: so long it stays lit.</param>
+    public void Show(Vector2 at, float radius, float seconds, float blowSeconds = 0f)
     {
         (Position, Object.LocalScale) = (at, _size * radius);
-        _seconds = seconds;
+        (_seconds, _blowSeconds) = (seconds, blowSeconds);
         _passed = 0f;
         Radius = radius;
         if (Fill is not null)
@@ -66,7 +71,7 @@ public sealed class WarnMark : Component
 
         var wasLit = _seconds - _passed < LastSeconds;
         _passed += seconds;
-        if (_passed >= _seconds)
+        if (_passed >= _seconds + _blowSeconds)
         {
             Object.Active = false;
             return;
@@ -77,7 +82,7 @@ public sealed class WarnMark : Component
             Audio.PlayAt(LastSound, Position);
         if (Fill is not null)
         {
-            Fill.Object.LocalScale = new(_passed / _seconds);
+            Fill.Object.LocalScale = new(MathF.Min(_passed / _seconds, 1f));
             if (isLit)
                 Fill.Color = LastColor;
         }
