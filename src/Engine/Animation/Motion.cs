@@ -6,8 +6,6 @@ internal static class Motion
     private static readonly StepList Players = new("moving", static (c, _) => ((IMoving)c).Move());
     private static readonly List<Tween> Tweens = [];
 
-    public static int TweenCount => Tweens.Count;
-
     public static void Add(Component player) => Players.Add(player);
 
     public static void Remove(Component player) => Players.Remove(player);

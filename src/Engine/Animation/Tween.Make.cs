@@ -51,9 +51,6 @@ public abstract partial class Tween
     public static Tween Shake(SceneObject o, float seconds, float strength, int vibrato = 10, float randomness = 90f) =>
         Start(new ShakeTween(o, seconds, strength, vibrato, randomness));
 
-    /// <summary>From its place in the world in a smooth line through the points, at an even pace.</summary>
-    public static Tween Along(SceneObject o, IReadOnlyList<Vector2> points, float seconds) => Start(new PathTween(o, points, seconds));
-
     /// <summary>Any number. It belongs to no object, so it runs on game time unless told otherwise.</summary>
     public static Tween Value(Func<float> get, Action<float> set, float to, float seconds) =>
         Of(null, (get, set), Pair<float>.With(float.Lerp), to, seconds);

@@ -29,9 +29,6 @@ public class Canvas : Widget
     /// <summary>The place in the room that is seen there.</summary>
     public static Vector2 ToWorld(Vector2 place, Camera? camera = null) => (camera ?? Camera.Main)?.ToWorld(place) ?? place;
 
-    /// <summary>Raised when the layout is done and drawing is next.</summary>
-    public event Action? BeforeDraw;
-
     internal bool NeedsLayout { get; set; } = true;
 
     /// <summary>Drawn and laid out by itself: not a view within another one.</summary>
@@ -45,6 +42,4 @@ public class Canvas : Widget
         else
             Arrange(Screen.CanvasSize, Vector2.Zero);
     }
-
-    internal void RaiseBeforeDraw() => BeforeDraw?.Invoke();
 }

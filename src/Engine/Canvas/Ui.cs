@@ -42,13 +42,6 @@ public static partial class Ui
                 Layout(canvas);
     }
 
-    internal static void BeforeDraw()
-    {
-        for (var i = 0; i < Canvases.Count; i++)
-            if (Canvases[i].IsOn)
-                Canvases[i].RaiseBeforeDraw();
-    }
-
     /// <summary>A list found that it has no cells for something in view.</summary>
     internal static void LayoutAgain(ItemList list) => Gaps.Add(list);
 

@@ -82,9 +82,6 @@ public sealed class FigurePart
 
     private float ShownAlpha => !Visible ? 0f : _parent is null ? Alpha : Alpha * _parent.ShownAlpha;
 
-    /// <summary>Back to how it was drawn; what it shows stays.</summary>
-    public void ResetPose() => (Offset, Rotation, Scale, Alpha, Visible) = (Vector2.Zero, 0f, Vector2.One, 1f, true);
-
     internal void Join(List<FigurePart> parts)
     {
         if (_part is null)

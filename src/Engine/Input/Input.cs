@@ -42,8 +42,6 @@ public static class Input
 
     public static bool WentDown(Key key) => _now[key] && !_before[key];
 
-    public static bool WentUp(Key key) => !_now[key] && _before[key];
-
     /// <summary>Whether any key of an action is held, such as "Jump".</summary>
     public static bool IsDown(string action) => AnyOf(action, _now);
 

@@ -15,20 +15,14 @@ public static class Screen
     private static Task _saving = Task.CompletedTask;
     private static Vector2 _size = new(LeastCanvasWidth, CanvasHeight);
 
-    /// <summary>Raised when the window has another size, before the next step.</summary>
-    public static event Action? Resized;
-
     /// <summary>Pixels of the window.</summary>
     public static Vector2 Size
     {
         get => _size;
         internal set
         {
-            if (_size == value || value.X < 1f || value.Y < 1f)
-                return;
-
-            _size = value;
-            Resized?.Invoke();
+            if (value.X >= 1f && value.Y >= 1f)
+                _size = value;
         }
     }
 
@@ -37,9 +31,6 @@ public static class Screen
 
     /// <summary>The most pictures a second. The game itself always runs at 60 steps.</summary>
     public static int FrameCap { get; set; } = 60;
-
-    /// <summary>The part of the canvas that nothing covers. On a computer that is all of it.</summary>
-    public static Box SafeArea => new(Vector2.Zero, CanvasSize);
 
     /// <summary>The part of the window that is drawn on, in pixels from the upper left; the rest are bars.</summary>
     public static Box View

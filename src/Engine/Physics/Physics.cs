@@ -43,8 +43,6 @@ public static partial class Physics
         return Overlap(Piece.Box(centre, size / 2f, new(cos, sin)), mask, found);
     }
 
-    public static int OverlapPoint(Vector2 point, LayerMask mask, Span<Collider> found) => Overlap(Piece.Circle(point, 0f), mask, found);
-
     /// <summary>Everything that overlaps a collider, on all layers.</summary>
     public static int Overlap(Collider collider, Span<Collider> found)
     {

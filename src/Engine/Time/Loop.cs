@@ -49,7 +49,6 @@ public static class Loop
         Perf.Mark(Phase.LateUpdate);
 
         Ui.Layout();
-        Ui.BeforeDraw();
         Perf.Mark(Phase.Layout);
 
         if (draw is not null)
@@ -110,7 +109,6 @@ public static class Loop
             Life.Physics.Run(Time.PhysicsStep);
             Life.StartPass();
             Physics.Step();
-            Waits.RunPhysics();
         }
     }
 

@@ -6,7 +6,6 @@ internal enum WaitKind
 {
     Frames,
     EndOfFrame,
-    Physics,
     Seconds,
     Real,
     Until,
@@ -40,9 +39,6 @@ public readonly struct Wait
 
     /// <summary>After drawing.</summary>
     public static Wait EndOfFrame => new(WaitKind.EndOfFrame);
-
-    /// <summary>After the next physics step.</summary>
-    public static Wait Physics => new(WaitKind.Physics);
 
     public static Wait Frames(int count) => new(WaitKind.Frames, count);
 

@@ -15,28 +15,19 @@ internal abstract class Pending
 internal static class Waits
 {
     private static readonly Queue Timed = new();
-    private static readonly Queue Physics = new();
     private static readonly Queue EndOfFrame = new();
 
-    public static int Count => Timed.Count + Physics.Count + EndOfFrame.Count;
+    public static int Count => Timed.Count + EndOfFrame.Count;
 
-    public static void Add(Pending pending) => (pending.Due.Kind switch
-    {
-        WaitKind.Physics => Physics,
-        WaitKind.EndOfFrame => EndOfFrame,
-        _ => Timed,
-    }).Add(pending);
+    public static void Add(Pending pending) => (pending.Due.Kind == WaitKind.EndOfFrame ? EndOfFrame : Timed).Add(pending);
 
     public static void RunTimed() => Timed.Run();
-
-    public static void RunPhysics() => Physics.Run();
 
     public static void RunEndOfFrame() => EndOfFrame.Run();
 
     public static void Clear()
     {
         Timed.Clear();
-        Physics.Clear();
         EndOfFrame.Clear();
     }
 

@@ -168,17 +168,6 @@ public sealed class TweenTests : IDisposable
     }
 
     [Fact]
-    public void A_path_leads_through_all_points_at_an_even_pace()
-    {
-        Tween.Along(_box, [new(1, 4), new(5, 4)], 1f).Ease(Ease.Linear);
-        _world.Run(0.5);
-        Assert.Equal(1f, _box.Position.X, 1);
-        Assert.Equal(4f, _box.Position.Y, 1);
-        _world.Run(0.6);
-        Assert.Equal(new(5, 4), _box.Position);
-    }
-
-    [Fact]
     public void Every_ease_goes_from_0_to_1()
     {
         foreach (var ease in Enum.GetValues<Ease>())

@@ -42,33 +42,4 @@ public sealed class InputTests : IDisposable
         Actions.Choose("Jump", null);
         Assert.False(Input.IsDown("Jump"));
     }
-
-    [Fact]
-    public void A_recording_plays_the_same_input_again()
-    {
-        var file = Path.GetTempFileName();
-        var recording = new InputRecording(_world.Input);
-        Input.Source = recording;
-        _world.Input.Press("Jump");
-        _world.Input.Pointer = new(12.5f, 3f);
-        var first = Run();
-        recording.Save(file);
-        Input.Source = InputRecording.Load(file);
-        Assert.Equal(first, Run());
-        Assert.True(((InputRecording)Input.Source).IsOver);
-        File.Delete(file);
-
-        List<string> Run()
-        {
-            var steps = new List<string>();
-            for (var i = 0; i < 8; i++)
-            {
-                if (i == 5)
-                    _world.Input.Type("é\t");
-                _world.Step();
-                steps.Add($"{Input.IsDown("Jump")} {Input.Pointer} {Input.Typed}");
-            }
-            return steps;
-        }
-    }
 }

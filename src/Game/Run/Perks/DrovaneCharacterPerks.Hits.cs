@@ -77,7 +77,6 @@ public sealed partial class DrovaneCharacterPerks
     public float GutsyStunCooldownBoss { get; set; }
 
     public bool IsIceplosion { get; set; }
-    public bool IsIceplosionOnFreezeShot { get; set; }
     public int IceplosionChance { get; set; }
     public float IceplosionRadius { get; set; }
     public int IceplosionDamage { get; set; }

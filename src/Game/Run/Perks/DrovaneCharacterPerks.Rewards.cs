@@ -14,9 +14,6 @@ public sealed partial class DrovaneCharacterPerks
 
     public bool IsCashingIn { get; set; }
 
-    public bool IsFortune { get; set; }
-    public int FortuneChanceMultiplier { get; set; }
-
     public bool IsMidasBloodPerk { get; set; }
     public float MidasBloodGoldPerHp { get; set; }
 

@@ -13,7 +13,5 @@ public static class PerkEffects
         .. RewardPerks.All,
     ]);
 
-    public static IReadOnlyCollection<string> Names => ByName.Keys;
-
     public static PerkEffect? Find(string effect) => ByName.GetValueOrDefault(effect);
 }

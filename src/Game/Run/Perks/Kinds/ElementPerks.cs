@@ -58,7 +58,6 @@ internal static class ElementPerks
             = (true, perk.ScaleByPace(0), perk[1], perk.ElementalDamage(2)),
         ["IceplosionOnFreezeShot"] = (fighter, perk) =>
         {
-            fighter.IsIceplosionOnFreezeShot = true;
             fighter.IceplosionRadius = perk[0];
             fighter.IceplosionDamage = perk.Damage(1);
             fighter.AddDeathPerk(perk.Owner.OnDeathIceplosionOnFreezeShot);

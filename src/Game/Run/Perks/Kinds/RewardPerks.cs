@@ -74,7 +74,6 @@ internal static class RewardPerks
         ["ArenaXp"] = ForPlayer((_, perk) => perk.Owner.Perks.Bring<Effects.ArenaXp>("ArenaXpPerk")?.Init(perk.Seconds(0), perk[1], perk[2],
             perk[3])),
         ["Devil"] = (fighter, perk) => fighter.DevilDamageOnPerkSelect = perk[0],
-        ["Fortune"] = (fighter, perk) => (fighter.IsFortune, fighter.FortuneChanceMultiplier) = (true, perk[0]),
         ["MidasBlood"] = (fighter, perk) => (fighter.IsMidasBloodPerk, fighter.MidasBloodGoldPerHp) = (true, perk.Seconds(0)),
         ["Cataclysm"] = (fighter, perk) =>
         {
