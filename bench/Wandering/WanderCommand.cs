@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Globalization;
 using System.Text.Json;
 using Drovane.App;
@@ -10,7 +9,6 @@ namespace Drovane.Bench.Wandering;
 /// <summary>Lets wanderers play without a window, each in a process of his own, and prints what they have found.</summary>
 internal static class WanderCommand
 {
-    private const string SeedVariable = "DROVANE_WANDERER";
     private const int WrongUse = 64;
 
     // A larger number was always meant as a seed, and would keep the machine busy for hours.
@@ -31,7 +29,7 @@ internal static class WanderCommand
             Console.Error.WriteLine(Help);
             return WrongUse;
         }
-        if (int.TryParse(Environment.GetEnvironmentVariable(SeedVariable), out var ownSeed))
+        if (OwnProcess.Part is { } ownSeed)
         {
             Console.WriteLine(JsonSerializer.Serialize(WalkHere(plan with { Seed = ownSeed }, today)));
             return 0;
@@ -54,16 +52,9 @@ internal static class WanderCommand
 
     private static WanderReport WalkInOwnProcess(int seed)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!, Environment.GetCommandLineArgs().Skip(1))
-        {
-            RedirectStandardOutput = true,
-        };
-        start.Environment[SeedVariable] = $"{seed}";
-        using var process = Process.Start(start)!;
-        var output = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        return process.ExitCode == 0 ? JsonSerializer.Deserialize<WanderReport>(output.TrimEnd().Split('\n')[^1])!
-            : new() { Errors = 1, Failures = [$"CRASH Seed {seed}: the game ended with code {process.ExitCode}\n{output}"] };
+        var (code, output) = OwnProcess.Run(seed, readsOutput: true);
+        return code == 0 ? JsonSerializer.Deserialize<WanderReport>(output.Split('\n')[^1])!
+            : new() { Errors = 1, Failures = [$"CRASH Seed {seed}: the game ended with code {code}\n{output}"] };
     }
 
     private static (WanderPlan Plan, IEnumerable<int> Seeds, DateTime Today)? Parse(string[] args)

@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using System.Text.Json;
 using Drovane.App;
 using Drovane.Autoplay;
@@ -9,8 +8,6 @@ namespace Drovane.Bench.Worlds;
 /// <summary>What one new player did, from an empty data folder on.</summary>
 internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Errors)
 {
-    private const string SeedVariable = "DROVANE_EVENING";
-
     private static readonly Dictionary<string, Func<Bot>> Players = new()
     {
         ["quick"] = () => new Bot(BotSkill.Quick),
@@ -33,13 +30,11 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         yield return PlayedRun.Follow(world, new StepCost());
     }
 
-    /// <summary>
-    /// One process holds one game, so this program is started again for each evening. There it plays, and the result is null.
-    /// </summary>
+    /// <summary>Each evening in a process of its own. There it plays, and the result is null.</summary>
     public static List<Evening>? PlayMany(int count, string player, Func<Headless, int, IEnumerable<PlayedRun>> play,
         int firstSeed = 1)
     {
-        if (!int.TryParse(Environment.GetEnvironmentVariable(SeedVariable), out var seed))
+        if (OwnProcess.Part is not { } seed)
             return [.. Enumerable.Range(firstSeed, count).AsParallel().AsOrdered().Select(PlayInOwnProcess)];
 
         Console.WriteLine(JsonSerializer.Serialize(Play(seed, Players[player](), play)));
@@ -48,15 +43,9 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
 
     private static Evening PlayInOwnProcess(int seed)
     {
-        var start = new ProcessStartInfo(Environment.ProcessPath!,
-            Environment.GetCommandLineArgs().Skip(1)) { RedirectStandardOutput = true };
-        start.Environment[SeedVariable] = $"{seed}";
-        using var process = Process.Start(start)!;
-        var output = process.StandardOutput.ReadToEnd();
-        process.WaitForExit();
-        return process.ExitCode == 0
-            ? JsonSerializer.Deserialize<Evening>(output.TrimEnd().Split('\n')[^1])!
-            : new(seed, [], [$"the game ended with code {process.ExitCode}"]);
+        var (code, output) = OwnProcess.Run(seed, readsOutput: true);
+        return code == 0 ? JsonSerializer.Deserialize<Evening>(output.Split('\n')[^1])!
+            : new(seed, [], [$"the game ended with code {code}"]);
     }
 
     private static Evening Play(int seed, Bot bot, Func<Headless, int, IEnumerable<PlayedRun>> play)
@@ -74,7 +63,8 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         }
         catch (TimeoutException)
         {
-            return new(seed, runs, [$"no further run began; {Maybe.ViewManager?.GetTopView()?.ViewName} was open", .. world.Errors.Distinct()]);
+            var top = Maybe.ViewManager?.GetTopView()?.ViewName;
+            return new(seed, runs, [$"no further run began; {top} was open", .. world.Errors.Distinct()]);
         }
         finally
         {

@@ -2,6 +2,7 @@ using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
+using static Drovane.Autoplay.Shopper;
 
 namespace Drovane.Autoplay;
 
@@ -17,17 +18,18 @@ public static class GiftRound
     public static void Collect()
     {
         var gift = Model.LiveOpsModel.LiveOpsDailyGiftModel;
-        while (gift is { IsUnlocked: true, CanCollectNextReward: true } && Try(new CollectLiveOpsDailyGiftCommand(gift.NextRewardStep))) { }
+        while (gift is { IsUnlocked: true, CanCollectNextReward: true }
+            && TryDo(new CollectLiveOpsDailyGiftCommand(gift.NextRewardStep))) { }
         if (!FeatureSwitch.IsUnlocked("Shop"))
             return;
 
         foreach (var card in Model.ShopModel.DailyCardModels.Items.FindAll(card => card.CanClaim))
-            Try(new ClaimDailyCardCommand(card.Id));
+            TryDo(new ClaimDailyCardCommand(card.Id));
         foreach (var id in FreeOffers)
             if (Model.ShopModel.ShopItemModels.Get(id) is { NumberAvailableToPurchase: not 0 })
-                Try(new ShopBuyCommand(id));
+                TryDo(new ShopBuyCommand(id));
         while (Model.LiveEventsModel.Events.Get(Wheel) is not null && Model.CurrencyInventory.GetAmount(CurrencyType.LuckyWheel) > 0
-            && Try(new LiveEventSpinWheelInitCommand(Wheel)) && Try(new LiveEventSpinWheelCollectCommand())) { }
+            && TryDo(new LiveEventSpinWheelInitCommand(Wheel)) && TryDo(new LiveEventSpinWheelCollectCommand())) { }
         CollectStamps();
     }
 
@@ -37,11 +39,9 @@ public static class GiftRound
         if (pass.NoActiveSeason || !FeatureSwitch.IsUnlocked("SeasonalPass"))
             return;
 
-        Try(new SeasonalPassStartNewTasksCommand());
+        TryDo(new SeasonalPassStartNewTasksCommand());
         foreach (var tier in S.GameData.SeasonalPassRewards.Where(row => row.Season == pass.Season && row.Tokens <= pass.Tokens
             && row.FreeReward is { Length: > 0 } && !pass.HasCollectedPassReward(row.Tokens, SeasonalPassTrackType.Free)).ToList())
-            Try(new CollectSeasonalPassRewardCommand(tier.Tokens, tier.Season, SeasonalPassTrackType.Free, 0, false));
+            TryDo(new CollectSeasonalPassRewardCommand(tier.Tokens, tier.Season, SeasonalPassTrackType.Free, 0, false));
     }
-
-    private static bool Try(IModelCommand command) => S.ModelCommandManager.Execute(command) == ModelCommandErrorType.Ok;
 }

@@ -71,7 +71,7 @@ public static class Shopper
             * (hero.Id == Model.CurrentCharacter ? WorthOfAHabit : 1d);
     }
 
-    private static bool TryDo(IModelCommand command) => S.ModelCommandManager.Execute(command) == ModelCommandErrorType.Ok;
+    internal static bool TryDo(IModelCommand command) => S.ModelCommandManager.Execute(command) == ModelCommandErrorType.Ok;
 
     // Whoever asks again until it is done would ask for ever.
     private static void Do(IModelCommand command)

@@ -15,6 +15,9 @@ public class Button : Panel
 
     public event Action? Clicked;
 
+    /// <summary>A press costs something. Keys press it only after a pause, unless they were led to it by hand.</summary>
+    public virtual bool Spends => false;
+
     internal override bool IsControl => true;
 
     internal override float Swell => _hover > 0f && Look is { } look ? float.Lerp(1f, look.HoverScale, _hover) : 1f;

@@ -39,7 +39,7 @@ internal sealed class SaveNotices : IService
 
     private static async Task TellAsync(string textId)
     {
-        var view = NotificationViewHelpers.OpenGeneric(Title, textId, showCloseButton: false, picture: "Large/Book");
+        var view = NotificationViewHelpers.OpenGeneric(Title, textId, showCloseButton: false, picture: ConfirmationViewModel.Book);
         while (view.Exists() && view.IsOpen)
             await Wait.Frame;
     }

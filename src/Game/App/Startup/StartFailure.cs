@@ -26,16 +26,16 @@ public static class StartFailure
         {
             case DataFolderInUseException:
                 NotificationViewHelpers.OpenGeneric("Popup.Running.Title", "Popup.Running.Text", "Popup.Running.Button", Machine.Quit,
-                    canCloseView: false, picture: "Large/Book");
+                    canCloseView: false, picture: ConfirmationViewModel.Book);
                 break;
             case NoDataFolderException:
                 NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Popup.Save.Title"),
                     Texts.Get("Error.DataFolder{Folder}", Machine.DataFolder), Texts.Get("Button.Reload"), Reload, canCloseView: false,
-                    picture: "Large/Book");
+                    picture: ConfirmationViewModel.Book);
                 break;
             case UnreadableFileException:
                 NotificationViewHelpers.OpenGeneric("Popup.Save.Title", "Error.SaveUnreadable", "Button.Reload", Reload,
-                    canCloseView: false, picture: "Large/Book");
+                    canCloseView: false, picture: ConfirmationViewModel.Book);
                 break;
             default:
                 NotificationViewHelpers.OpenStartError(

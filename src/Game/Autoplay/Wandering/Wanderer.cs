@@ -69,7 +69,7 @@ public sealed class Wanderer : IInputSource
     public void Think()
     {
         var isInMenu = Whereabouts.IsInMenu;
-        if (_wasInMenu && !isInMenu && Maybe.PlayerModelManager?.PlayerModel?.CoreGameModel is not null)
+        if (_wasInMenu && !isInMenu && Maybe.PlayerModel?.CoreGameModel is not null)
         {
             _curiosity.NoteRunStarted();
             PlanRun();

@@ -21,7 +21,7 @@ internal static class Whereabouts
     public static bool IsInLobby => IsInMenu && TopView is { ViewType: ViewType.MainView } top && top == OpenViews.First(IsScreen);
 
     public static string Name =>
-        TopView?.ViewName ?? (Maybe.PlayerModelManager?.PlayerModel?.CoreGameModel?.CurrentRoomLevel is { } room ? $"room {room}" : "no view");
+        TopView?.ViewName ?? (Maybe.PlayerModel?.CoreGameModel?.CurrentRoomLevel is { } room ? $"room {room}" : "no view");
 
     /// <summary>The screen below a popup that all screens share; null under any other.</summary>
     public static string? Asker => TopView is { } top && top.GetType().Namespace == typeof(IViewBase).Namespace

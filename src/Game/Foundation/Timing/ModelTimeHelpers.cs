@@ -21,7 +21,7 @@ public static class ModelTimeHelpers
 
     /// <summary>The computer's time, corrected by what the player model knows of its error.</summary>
     public static long GetTimeNow() => new DateTimeOffset(Time.Clock.UtcNow).ToUnixTimeMilliseconds()
-        - (Maybe.PlayerModelManager?.PlayerModel?.ClockOffset ?? 0) + _debugOffsetMilliseconds;
+        - (Maybe.PlayerModel?.ClockOffset ?? 0) + _debugOffsetMilliseconds;
 
     public static DateTime GetUniversalDateTime() => GetDatime(GetTimeNow());
 

@@ -65,7 +65,8 @@ public abstract class LoadingState : GameState
         }
 
         S.ModelCommandManager.Execute(new RemoveCoreGameModelCommand());
-        var notice = NotificationViewHelpers.OpenGeneric("Popup.Save.Title", "Popup.Save.RunLost", showCloseButton: false, picture: "Large/Book");
+        var notice = NotificationViewHelpers.OpenGeneric("Popup.Save.Title", "Popup.Save.RunLost", showCloseButton: false,
+            picture: ConfirmationViewModel.Book);
         while (notice.Exists() && notice.IsOpen)
             await Wait.Frame;
         return GetNextSceneName();

@@ -37,7 +37,8 @@ public sealed class RestoreAccountView : ViewBase<RestoreAccountViewModel>
 
     private async Task ConfirmAsync(string texts, Action choose)
     {
-        if (ConfirmationViewHelpers.Open(texts + ".Title", texts + ".Text", "Button.Yes", "Button.Cancel", picture: "Large/Book") is not { } question)
+        if (ConfirmationViewHelpers.Open(texts + ".Title", texts + ".Text", "Button.Yes", "Button.Cancel",
+            picture: ConfirmationViewModel.Book) is not { } question)
             return;
 
         Show(false);

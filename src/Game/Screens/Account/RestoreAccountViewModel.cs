@@ -11,7 +11,7 @@ public sealed class RestoreAccountViewModel : ViewModelBase
         LocalPlayerModel = S.PlayerModel;
         Cloud = playerModel is null ? null : new SavedGameCard(playerModel);
         Local = LocalPlayerModel is null ? null : new SavedGameCard(LocalPlayerModel);
-        ContinueOrFreshGameText = S.Localization.GetText(
+        ContinueOrFreshGameText = Texts.Get(
             freshGame ? "Popup.RestoreAccount.Button.NewGame" : "Popup.RestoreAccount.Button.ContinueGame");
     }
 

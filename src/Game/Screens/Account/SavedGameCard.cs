@@ -8,7 +8,7 @@ public sealed class SavedGameCard(PlayerModel player)
     private const int EarliestYear = 2000;
 
     public string PlayerName { get; } = string.IsNullOrEmpty(player.PlayerName)
-        ? S.Localization.GetText("Popup.RestoreAccount.Nameless")
+        ? Texts.Get("Popup.RestoreAccount.Nameless")
         : player.PlayerName;
 
     public int PlayerLevel { get; } = player.PlayerLevelModel.Level;
@@ -23,6 +23,6 @@ public sealed class SavedGameCard(PlayerModel player)
 
     private static string GetSavedTime(DateTime time) => time.Year < EarliestYear
         ? ""
-        : S.Localization.GetText("Popup.RestoreAccount.SavedTimeAgo{Time}",
+        : Texts.Get("Popup.RestoreAccount.SavedTimeAgo{Time}",
             TimeHelpers.FormatTimeAgo((long)(time - DateTime.UnixEpoch).TotalSeconds).WithSmallInitial());
 }

@@ -92,7 +92,7 @@ public sealed class AdChoiceHandler : IService
             return;
         }
 
-        S.FlyToUiManager?.AddFloatingTextToUi(S.Localization.GetText("Ads.NotAvailable"));
+        S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Ads.NotAvailable"));
         callback(false);
     }
 

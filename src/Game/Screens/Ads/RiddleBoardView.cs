@@ -12,9 +12,9 @@ public sealed class RiddleBoardViewModel : ViewModelBase
 
     public bool HasRiddle => RiddleBoard.Current <= Riddles.Count;
 
-    public string Question => HasRiddle ? Riddles.Question(RiddleBoard.Current) : S.Localization.GetText("Popup.RiddleBoard.Done");
+    public string Question => HasRiddle ? Riddles.Question(RiddleBoard.Current) : Texts.Get("Popup.RiddleBoard.Done");
 
-    public string Verdict { get; private set; } = S.Localization.GetText("Popup.RiddleBoard.Rule");
+    public string Verdict { get; private set; } = Texts.Get("Popup.RiddleBoard.Rule");
 
     public string First => Riddles.Answer(GetAnswer(0));
 
@@ -28,7 +28,7 @@ public sealed class RiddleBoardViewModel : ViewModelBase
             return;
 
         var isRight = RiddleBoard.Guess(GetAnswer(choice));
-        Verdict = S.Localization.GetText(isRight ? "Popup.RiddleBoard.Right" : "Popup.RiddleBoard.Wrong");
+        Verdict = Texts.Get(isRight ? "Popup.RiddleBoard.Right" : "Popup.RiddleBoard.Wrong");
         Audio.Play(isRight ? "Purchase" : "Notice");
         View?.UpdateBindings();
     }

@@ -7,9 +7,9 @@ public static class Riddles
 
     private const string ToldPreference = "TeaBreakRiddles";
 
-    public static string Question(int number) => S.Localization.GetText($"TeaBreak.Riddle{number}");
+    public static string Question(int number) => Texts.Get($"TeaBreak.Riddle{number}");
 
-    public static string Answer(int number) => S.Localization.GetText($"TeaBreak.Answer{number}");
+    public static string Answer(int number) => Texts.Get($"TeaBreak.Answer{number}");
 
     /// <summary>None comes twice before all were told.</summary>
     public static int TakeNext()

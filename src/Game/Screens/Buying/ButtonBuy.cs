@@ -64,6 +64,8 @@ public sealed partial class ButtonBuy : Button
     /// <summary>Nothing speaks against it, and the purse suffices.</summary>
     public bool CanBuy => Get<DisabledButton>() is not { Disabled: true } && Purchase.CanAffordFirst() && Purchase.CanAffordSecond;
 
+    public override bool Spends => Purchase.IsProduct || Purchase.Price > 0 || Purchase.SecondPrice > 0;
+
     public bool IsDoingPurchase { get; internal set; }
 
     public bool LastPurchaseWasDailyCardClaim { get; internal set; }
@@ -152,8 +154,16 @@ public sealed partial class ButtonBuy : Button
     /// <summary>Does what a press on the button does.</summary>
     public void Buy()
     {
-        if (IsPriceOnly || Time.Real - _lastClickTime < CooldownDuration)
+        if (IsPriceOnly)
             return;
+
+        if (Time.Real - _lastClickTime < CooldownDuration)
+        {
+            // Levels may be hammered up. Gems go once, however long somebody hammers.
+            if (Purchase is { PaidIn: CurrencyType.Hard, Cost: > 0 })
+                _lastClickTime = Time.Real;
+            return;
+        }
 
         _lastClickTime = Time.Real;
         if (PreConditionFunction?.Invoke() != false && !IsDoingPurchase && Get<DisabledButton>()?.IsDisabled() != true)

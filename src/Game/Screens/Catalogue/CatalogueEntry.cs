@@ -8,7 +8,7 @@ public sealed class CatalogueEntry(string id, string name, Sprite? icon)
     public string Id { get; } = id;
     public string Name { get; } = name;
     public Sprite? Icon { get; } = icon;
-    public Sprite? LargeIcon => AssetRepositoryConverters.Find("Large_" + Id);
+    public Sprite? LargeIcon => AssetRepositoryConverters.FindLarge(Id);
     public Sprite? Plate { get; init; }
     public Sprite? TierSprite { get; init; }
 

@@ -54,7 +54,7 @@ public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager, IHear<Game
             return;
         }
 
-        text = style.IsLocalized ? S.Localization.GetText(text) : text;
+        text = style.IsLocalized ? Texts.Get(text) : text;
         var ending = style.IsLocalized ? "" : style.Ending;
         var size = FightTextLayout.Measure(text.Length + ending.Length, style.FontSize * sizeMultiplier, FightRise);
         // In a crowd a hit on an enemy goes untold; everything else is said, wherever.

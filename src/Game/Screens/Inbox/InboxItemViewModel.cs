@@ -80,7 +80,8 @@ public sealed class InboxItemViewModel : ViewModelBase, IInboxMessage
 
     [JsonIgnore] public Sprite? Picture => RewardIcon ?? AssetRepositoryConverters.GetIcon(Icon) ?? MessageTypeSprite;
 
-    [JsonIgnore] public Sprite? HeaderPicture => AssetRepositoryConverters.GetIcon(HeaderPic) ?? AssetRepositoryConverters.GetIcon("Large/Envelope");
+    [JsonIgnore]
+    public Sprite? HeaderPicture => AssetRepositoryConverters.GetIcon(HeaderPic) ?? AssetRepositoryConverters.GetIcon("Large/Envelope");
 
     private static InboxModel Inbox => S.PlayerModel.InboxModel;
 

@@ -39,7 +39,7 @@ public sealed class MainMenuViewModel : ViewModelBase
 
     public string Hero => S.PlayerModel.CurrentCharacter;
 
-    public string HeroName => S.Localization.GetText("Character.Name." + S.PlayerModel.CurrentCharacter);
+    public string HeroName => Texts.Get("Character.Name." + S.PlayerModel.CurrentCharacter);
 
     /// <summary>Null for none.</summary>
     public string? Pet => S.PlayerModel.PetCharactersModel.SelectedPetCharacterId is { Length: > 0 } id ? "Pets/" + id : null;

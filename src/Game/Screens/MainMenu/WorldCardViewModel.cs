@@ -53,8 +53,8 @@ public sealed class WorldCardViewModel
         var isOld = S.MessagesService.HasMessage(OldScore);
         var best = isOld ? S.MessagesService.GetMessage(OldScore, 0) : BestRoom(World);
         TopRoomString = !isOld && best >= rooms
-            ? S.Localization.GetText("Popup.MainMenu.TopRoom.Completed")
-            : S.Localization.GetText("Popup.MainMenu.TopRoom{Top}{NumberRooms}", best, Math.Max(rooms - 1, 0));
+            ? Texts.Get("Popup.MainMenu.TopRoom.Completed")
+            : Texts.Get("Popup.MainMenu.TopRoom{Top}{NumberRooms}", best, Math.Max(rooms - 1, 0));
         UpdateAchievement(best, rooms, isOld);
     }
 

@@ -13,7 +13,7 @@ public sealed class BadgesViewModel(IEnumerable<BadgeViewModel> badges, bool can
         canChooseBadgeDisplayed)
     { }
 
-    public List<BadgeViewModel> BadgeViewModels { get; } = 
+    public List<BadgeViewModel> BadgeViewModels { get; } =
     [
         .. badges.OrderBy(static badge => badge.IsMissing).ThenBy(static badge => badge.Id, StringComparer.InvariantCulture),
     ];
@@ -30,15 +30,15 @@ public sealed class BadgesViewModel(IEnumerable<BadgeViewModel> badges, bool can
 
     public void OnBadgeClicked(BadgeViewModel clicked) => BadgeViewModels.ForEach(badge => badge.Selected = badge == clicked);
 
-    /// <summary>What the house gives, so that the shelf shows what there is to win.</summary>
-    private static IEnumerable<BadgeViewModel> ListUnwon() => BadgeConverters.ListAll()
-        .Where(static id => Texts.Find("Tooltip.Badge." + id) is not null && Own.Items.All(item => item.Id != id))
-        .Select(static id => new BadgeViewModel(id, 0));
-
     public void OnDisplayClick()
     {
         if (SelectedBadgeViewModel?.Id is { } id
             && S.ModelCommandManager.Execute(new BadgeSetDisplayCommand(id)) == ModelCommandErrorType.Ok)
             S.LeagueService?.UpdateAllLeaguesMetadata();
     }
+
+    /// <summary>What the house gives, so that the shelf shows what there is to win.</summary>
+    private static IEnumerable<BadgeViewModel> ListUnwon() => BadgeConverters.ListAll()
+        .Where(static id => Texts.Find("Tooltip.Badge." + id) is not null && Own.Items.All(item => item.Id != id))
+        .Select(static id => new BadgeViewModel(id, 0));
 }

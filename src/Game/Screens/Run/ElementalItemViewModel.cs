@@ -21,8 +21,8 @@ public sealed class ElementalItemViewModel : ViewModelBase
         if (!HasElemental)
             return;
 
-        var name = S.Localization.GetText("Elemental." + ElementalId);
-        Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{name}</color>\n" + S.Localization.GetText("Popup.Catalogue.Element.Description",
+        var name = Texts.Get("Elemental." + ElementalId);
+        Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{name}</color>\n" + Texts.Get("Popup.Catalogue.Element.Description",
             name, name);
     }
 }

@@ -49,7 +49,7 @@ public sealed class PauseGameViewModel : ViewModelBase
 
     public bool HasLittleLoot => Loot.Count <= NamesBeside;
 
-    public string LootTitle => S.Localization.GetText(Loot.Count > 0 ? "Popup.GameOver.Loot.Title" : "Popup.GameOver.NoLoot.Title");
+    public string LootTitle => Texts.Get(Loot.Count > 0 ? "Popup.GameOver.Loot.Title" : "Popup.GameOver.NoLoot.Title");
 
     public bool MusicOn => S.AudioManager.MusicOn;
 

@@ -72,6 +72,6 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
 
         var needed = string.Join(", ", row.Dependencies.Where(static id => !string.IsNullOrEmpty(id)).Select(PerksConverters.GetPerkName));
         return needed == "" ? ""
-            : $"<color=#{GameConfig.TooltipSecondaryColor}><br><br>{S.Localization.GetText("Popup.SkillTree.Requires")}: {needed}</color>";
+            : $"<color=#{GameConfig.TooltipSecondaryColor}><br><br>{Texts.Get("Popup.SkillTree.Requires")}: {needed}</color>";
     }
 }

@@ -3,7 +3,7 @@ using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Season;
 
-public sealed class SeasonalPassAutoCollectViewModel : ViewModelBase
+public sealed class SeasonalPassAutoCollectViewModel : KeptRewardsViewModel
 {
     public SeasonalPassAutoCollectViewModel()
     {
@@ -19,20 +19,5 @@ public sealed class SeasonalPassAutoCollectViewModel : ViewModelBase
         RewardItemViewModels = rewards.CreateSummaryViewModels();
     }
 
-    public string Title { get; }
-
-    public string Message { get; }
-
     public IReadOnlyList<PassStampViewModel> Waiting { get; }
-
-    /// <summary>What is given without a question.</summary>
-    public IReadOnlyList<RewardItemViewModel> RewardItemViewModels { get; }
-
-    public bool AreFew => RewardGrid.AreFew(RewardItemViewModels.Count);
-
-    public Vector2 SizeOfCards => RewardGrid.ScaleOfCards(RewardItemViewModels.Count);
-
-    public int Columns => RewardGrid.Columns(RewardItemViewModels.Count);
-
-    public Vector2 Size => RewardGrid.Scale(RewardItemViewModels.Count);
 }

@@ -4,7 +4,8 @@ using Drovane.Model.LiveOps;
 namespace Drovane.Screens.Season;
 
 /// <summary>One kind of boost.</summary>
-public sealed class SeasonalPassPerkItemViewModel(BoostModel boost)
+/// <param name="most">What all stamps of the season bring together.</param>
+public sealed class SeasonalPassPerkItemViewModel(BoostModel boost, int most)
 {
     public string Text => BoostsConverter.GetBoostNameWithoutMultiplier(boost.Type, boost.Modifier);
 
@@ -16,7 +17,7 @@ public sealed class SeasonalPassPerkItemViewModel(BoostModel boost)
 
     public bool IsMissing => Percent == 0;
 
-    public string BoostValue => boost.Modifier == "MaxEnergyAdd" ? $"+{Percent}" : $"+{Percent}%";
+    public string BoostValue => boost.Modifier == "MaxEnergyAdd" ? $"{Percent} / {most}" : $"{Percent} / {most}%";
 
     public string Tooltip => BoostsConverter.GetBoostNameWithMultiplier(boost.Type, boost.Modifier, Percent);
 

@@ -14,8 +14,8 @@ public sealed class SeasonalPassPerksViewModel : ViewModelBase
             .SelectMany(row => (string[])[row.FreeReward, row.PaidReward, row.PaidRewardSuper])
             .Where(reward => reward.StartsWith("Boost", StringComparison.Ordinal))
             .Select(reward => new BoostModel { Id = reward })
-            .DistinctBy(boost => boost.TypeAndModifier)
-            .Select(boost => new SeasonalPassPerkItemViewModel(boost)),
+            .GroupBy(boost => boost.TypeAndModifier)
+            .Select(alike => new SeasonalPassPerkItemViewModel(alike.First(), alike.Sum(boost => boost.Percent))),
     ];
 
     public bool AllPassPurchased => Pass.AllPassPurchased;

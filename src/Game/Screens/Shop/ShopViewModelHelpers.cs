@@ -16,7 +16,7 @@ public static class ShopViewModelHelpers
         var hasPortrait = itemId.StartsWith("BannerHeroes", StringComparison.Ordinal)
             && rule.Id.StartsWith(HeroIcon, StringComparison.Ordinal);
         return (hasPortrait ? AssetRepositoryConverters.GetIcon(rule.Id.Replace(HeroIcon, "ShopPortrait")) : null)
-            ?? AssetRepositoryConverters.Find("Large_" + rule.Id) ?? AssetRepositoryConverters.GetIcon(rule.Id);
+            ?? AssetRepositoryConverters.GetLargeIcon(rule.Id);
     }
 
     public static string? SetupGachaModifierText(string type, string boxId, string? current) =>

@@ -12,7 +12,7 @@ public sealed class CurrencyRechargingViewModel(CurrencyModel currencyModel)
 
     public bool IsInfinite => Model.RechargingTimerModel?.IsInfinite() == true;
 
-    public string Amount => IsInfinite ? S.Localization.GetText("TopBar.Endless") : $"{Model.Amount}/{Model.SoftLimit}";
+    public string Amount => IsInfinite ? Texts.Get("TopBar.Endless") : $"{Model.Amount}/{Model.SoftLimit}";
 
     /// <summary>Milliseconds until there is one more, or until it is no longer endless. 0 when nothing is to come.</summary>
     public long TimeLeft => Model.RechargingTimerModel is not { } timer ? 0

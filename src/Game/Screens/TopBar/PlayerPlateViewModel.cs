@@ -7,7 +7,7 @@ public sealed class PlayerPlateViewModel
 {
     public LobbyWayViewModel Badges { get; } = new(TopBarWays.Badges);
 
-    public string Name => S.PlayerModel.PlayerName is { Length: > 0 } name ? name : S.Localization.GetText("MainMenu.Guest");
+    public string Name => S.PlayerModel.PlayerName is { Length: > 0 } name ? name : Texts.Get("MainMenu.Guest");
 
     public string Face => "Icon_Character_" + S.PlayerModel.CurrentCharacter;
 
@@ -20,7 +20,7 @@ public sealed class PlayerPlateViewModel
 
     public string Tooltip => S.PlayerModel.PlayerLevelModel.IsLast
         ? ""
-        : S.Localization.GetText("Tooltip.Hud.PlayerLevel{XpNeeded}", S.PlayerModel.PlayerLevelModel.XpNeededForNextLevelFormatN0);
+        : Texts.Get("Tooltip.Hud.PlayerLevel{XpNeeded}", S.PlayerModel.PlayerLevelModel.XpNeededForNextLevelFormatN0);
 
     public void OnClick() => Badges.OnClick();
 }

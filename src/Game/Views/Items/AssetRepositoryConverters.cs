@@ -19,7 +19,10 @@ public static class AssetRepositoryConverters
     }
 
     /// <summary>The drawing for pictures of 140 and more, if there is one.</summary>
-    [Converter] public static Sprite? GetLargeIcon(string? name) => Find("Large_" + name) ?? GetIcon(name);
+    public static Sprite? FindLarge(string? name) => Find("Large_" + name);
+
+    /// <summary>The large drawing, or else the usual one.</summary>
+    [Converter] public static Sprite? GetLargeIcon(string? name) => FindLarge(name) ?? GetIcon(name);
 
     public static Sprite? GetCurrency(CurrencyType currencyType) => Find(CurrencyConverters.GetCurrency(currencyType));
 

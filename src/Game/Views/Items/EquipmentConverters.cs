@@ -55,7 +55,7 @@ public static class EquipmentConverters
         ? Find("Icon_Equipment_" + GetTarget(componentId))
         : Find(componentId) ?? Find(GetTarget(componentId));
 
-    public static Sprite? GetLargeComponentIcon(string componentId) => Find("Large_" + GetTarget(componentId));
+    public static Sprite? GetLargeComponentIcon(string componentId) => FindLarge(GetTarget(componentId));
 
     [Converter] public static string GetComponentEquipmentName(string componentId) => GetEquipmentName(GetTarget(componentId));
 

@@ -11,6 +11,9 @@ public sealed class ConfirmationViewModel : ViewModelBase
     /// <summary>The front desk asks.</summary>
     public const string Bell = "Large/Bell";
 
+    /// <summary>The guest book: it is about the saved game.</summary>
+    public const string Book = "Large/Book";
+
     /// <summary>Somebody is about to go.</summary>
     public const string Luggage = "Hotel/BigTrunk";
 

@@ -54,6 +54,24 @@ public sealed class ShopScreenTests
     }
 
     [Fact]
+    public void Hurrying_through_the_cards_of_a_chest_opens_no_second_one()
+    {
+        using var game = new TestGame(Preset);
+        ShopScreens.OpenMain();
+        game.WaitFor<ShopView>();
+        game.Run(1);
+        var gems = Amount(CurrencyType.Hard);
+        game.Press([.. Enumerable.Repeat(Key.Enter, 20)]);
+        Assert.Equal(gems, Amount(CurrencyType.Hard));      // the question is never answered in passing
+
+        game.WaitFor<ConfirmPurchaseView>();
+        game.Run(1);
+        game.Press([.. Enumerable.Repeat(Key.Enter, 60)]);
+        Assert.Equal(gems - 20, Amount(CurrencyType.Hard));
+        Assert.Equal("ShopView", S.ViewManager.GetTopView()!.ViewName);
+    }
+
+    [Fact]
     public void Shelves_are_restocked_before_the_players_eyes()
     {
         using var game = new TestGame(Preset, today: "2026-03-02T08:59:00Z");

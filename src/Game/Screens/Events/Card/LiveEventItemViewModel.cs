@@ -170,13 +170,14 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
     public float DescSize => HasStartingPerks || ShowDifficultyButton ? 28f : 36f;
 
     /// <summary>They are few, and nothing else needs the paper.</summary>
-    public bool NamesRewards => PotentialRewards is { Count: > 0 and <= 3 } && !HasStartingPerks && !ShowDifficultyButton
-        && PotentialRewards.TrueForAll(static reward => string.IsNullOrEmpty(reward.Max));
+    public bool NamesRewards => HasRoomForRewards && PotentialRewards.TrueForAll(static reward => string.IsNullOrEmpty(reward.Max));
 
     /// <summary>Names would take too much room beside their limits, but the pictures may be larger.</summary>
-    public bool HasFewRewards => !NamesRewards && PotentialRewards is { Count: > 0 and <= 3 } && !HasStartingPerks && !ShowDifficultyButton;
+    public bool HasFewRewards => HasRoomForRewards && !NamesRewards;
 
-    public bool HasManyRewards => !NamesRewards && !HasFewRewards;
+    public bool HasManyRewards => !HasRoomForRewards;
+
+    private bool HasRoomForRewards => PotentialRewards is { Count: > 0 and <= 3 } && !HasStartingPerks && !ShowDifficultyButton;
 
     public List<LiveEventAchievementItemViewModel> AchievementItemViewModels { get; private set; } = [];
 

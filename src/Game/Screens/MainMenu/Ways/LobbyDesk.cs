@@ -120,7 +120,7 @@ public static class LobbyDesk
     {
         const string usual = "Popup.MainMenu.CalendarIconText";
         var own = $"{usual}.{Offers.CalendarOffersModel.GetCurrentFirstDay()?.Id}";
-        return S.Localization.GetText(S.Localization.TextExist(own) ? own : usual);
+        return Texts.Find(own) ?? Texts.Get(usual);
     }
 
     private static void InitGiftPath()

@@ -25,7 +25,7 @@ public static class LobbyEntries
         new("Gear", "Glyphs/Gown")
         {
             IsOwn = true,
-            Sheet = static () => new(S.Localization.GetText("MainMenu.Sheet.FirstGear"), S.Localization.GetText("MainMenu.Locked.Loadout"),
+            Sheet = static () => new(Texts.Get("MainMenu.Sheet.FirstGear"), Texts.Get("MainMenu.Locked.Loadout"),
                 FeatureSwitch.GetLevelFeatureUnlocksAt("Equipment")),
             Feature = "Equipment",
             When = static () => S.PlayerModel.CanDropEquipment(),

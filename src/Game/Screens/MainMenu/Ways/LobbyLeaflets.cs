@@ -81,6 +81,6 @@ public static class LobbyLeaflets
     private static string OpenEvents()
     {
         var count = S.PlayerModel.LiveEventsModel.Events.Items.Count(static one => one.LiveEventData is { HideInMainMenu: false });
-        return count > 0 ? S.Localization.GetText("MainMenu.Events.Open{Count}", count) : "";
+        return count > 0 ? Texts.Get("MainMenu.Events.Open{Count}", count) : "";
     }
 }

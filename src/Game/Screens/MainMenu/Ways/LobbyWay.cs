@@ -84,10 +84,10 @@ public readonly record struct DustSheetText(string Short, string Sentence, int L
     public static DustSheetText AtLevel(string feature, string sentenceId)
     {
         var level = FeatureSwitch.GetLevelFeatureUnlocksAt(feature);
-        return new(S.Localization.GetText("MainMenu.Sheet.Level{Level}", level), S.Localization.GetText(sentenceId, level), level);
+        return new(Texts.Get("MainMenu.Sheet.Level{Level}", level), Texts.Get(sentenceId, level), level);
     }
 
     public static DustSheetText AfterWorld(int world, string sentenceId) =>
-        new(S.Localization.GetText("MainMenu.Sheet.World{World}", world), S.Localization.GetText(sentenceId, world),
+        new(Texts.Get("MainMenu.Sheet.World{World}", world), Texts.Get(sentenceId, world),
             world * LevelsInAWorld);
 }

@@ -16,7 +16,7 @@ public sealed class LobbyWayViewModel(LobbyWay way)
     public string MarkerId => "Lobby" + way.Id;
 
     /// <summary>Nobody reads what a sheet lies over.</summary>
-    public string Title => IsCovered ? "" : way.Title?.Invoke() ?? S.Localization.GetText("MainMenu." + way.Id);
+    public string Title => IsCovered ? "" : way.Title?.Invoke() ?? Texts.Get("MainMenu." + way.Id);
 
     public Sprite? Icon => way.Icon;
 
@@ -42,7 +42,7 @@ public sealed class LobbyWayViewModel(LobbyWay way)
 
     /// <summary>In plain words what is behind it, since many a name is a joke; or when it opens.</summary>
     public string Tooltip => IsOpen ? way.About?.Invoke() ?? Texts.Find("MainMenu.About." + way.Id) ?? ""
-        : _sheet?.Sentence ?? S.Localization.GetText("MainMenu.Locked.Closed");
+        : _sheet?.Sentence ?? Texts.Get("MainMenu.Locked.Closed");
 
     public int Count { get; private set; }
 
@@ -102,7 +102,7 @@ public sealed class LobbyWayViewModel(LobbyWay way)
             Uncover();
         if (way.NeedsServer && !OnlineState.IsClockConfirmed)
         {
-            S.FlyToUiManager?.AddFloatingTextToUi(S.Localization.GetText("Error.Network"));
+            S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Error.Network"));
             return;
         }
 

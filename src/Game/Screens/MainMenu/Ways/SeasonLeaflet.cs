@@ -26,9 +26,9 @@ internal static class SeasonLeaflet
     public static string Note()
     {
         if (IsUpcoming)
-            return S.Localization.GetText("MainMenu.Pass.StartsIn{Time}", LobbyLeaflets.TimeLeft(TimeToNextSeason));
+            return Texts.Get("MainMenu.Pass.StartsIn{Time}", LobbyLeaflets.TimeLeft(TimeToNextSeason));
 
-        return SeasonPassIsNewSeason ? S.Localization.GetText("MainMenu.Pass.New") : IsRunning ? LobbyLeaflets.TimeLeft(Pass.GetTimeLeft())
+        return SeasonPassIsNewSeason ? Texts.Get("MainMenu.Pass.New") : IsRunning ? LobbyLeaflets.TimeLeft(Pass.GetTimeLeft())
             : "";
     }
 

@@ -50,7 +50,8 @@ public sealed class CoreGameOverElementalTowerView : RunEndView<CoreGameOverElem
                 OnUnlockFloorPurchased);
         ButtonUnlockFloor.NotEnoughCurrencyCallback = TellKeyIsMissing;
         UpdateBindings();
-        TakeFocus(model.ShouldShowUnlockButton ? ButtonUnlockFloor : model.ShowContinueButton ? ButtonContinue : MainButton);
+        // Whoever presses "Collect" once too often spends neither key nor energy.
+        TakeFocus(MainButton);
     }
 
     private void TellKeyIsMissing() => NotificationViewHelpers.OpenGenericNotTranslated(

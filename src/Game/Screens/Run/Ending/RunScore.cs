@@ -91,7 +91,8 @@ public sealed class RunScore
 
     private (string? Text, Sprite? Icon) FindCount(LiveEventData played) => played.Leaderboard switch
     {
-        "Collectable" => (_run.RoomToRoomState.CollectablesReceived.FormatN0(), AssetRepositoryConverters.GetIcon("Icon_" + played.Collectable)),
+        "Collectable" => (_run.RoomToRoomState.CollectablesReceived.FormatN0(),
+            AssetRepositoryConverters.GetIcon("Icon_" + played.Collectable)),
         "EnemiesKilled" => (_run.EnemiesKilled.FormatN0(), AssetRepositoryConverters.GetIcon("PerkCombo")),
         "DamageDealt" => (LiveEventHelpers.FormatDamageValue(_run.DamageCountdownEventModel?.DamageDealt ?? 0, 0, 2),
             AssetRepositoryConverters.GetIcon("Icon_DamageKilled")),

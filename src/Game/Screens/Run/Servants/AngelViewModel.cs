@@ -53,7 +53,7 @@ public sealed class AngelViewModel : ViewModelBase
         if (Health.CanBoostHealth)
             Take(Soup);
         else
-            S.TooltipManager?.ShowTooltip(null, S.Localization.GetText("AngelView.HealthButton.HealthFull"));
+            S.TooltipManager?.ShowTooltip(null, Texts.Get("AngelView.HealthButton.HealthFull"));
     }
 
     public void OnPetCharacterPerkClick()
@@ -83,7 +83,7 @@ public sealed class AngelViewModel : ViewModelBase
 
         pet.FindAbility<PetCharacterIdleSound>()?.PlayIdleSoundNow();
         DrovaneCharacter.ShowCoreGameTextMsg(CoreGameFloatingTextType.HealingToPlayer,
-            "+1 " + S.Localization.GetText("Generic.Currency.PetTreat"), pet.Position, pet.Object);
+            "+1 " + Texts.Get("Generic.Currency.PetTreat"), pet.Position, pet.Object);
     }
 
     private void Take(string perkId)

@@ -32,7 +32,7 @@ public sealed class BuyRechargingCurrencyOrWatchAdViewModel : ViewModelBase
 
     public Sprite? CurrencySprite => AssetRepositoryConverters.GetCurrency(CurrencyType);
 
-    public Sprite? LargeSprite => AssetRepositoryConverters.Find($"Large_{CurrencyType}") ?? CurrencySprite;
+    public Sprite? LargeSprite => AssetRepositoryConverters.FindLarge($"{CurrencyType}") ?? CurrencySprite;
 
     public int BuyCurrencyPackAmount { get; }
 

@@ -61,7 +61,9 @@ public sealed class GuildChestInfo
         TitanHelpers.GetActiveTitanMainEvent() is { } titan ? new(titan.Id, titan.StartTime) : null;
 
     public static string GetGuildLastCrate(IGuild guild) =>
-        GetChestInfo() is not { } info ? "---" : guild.Metadata.HasLastScore ? $"{Math.Min(guild.Metadata.LastScore, info.MaxLevels)}/{info.MaxLevels}" : "--";
+        GetChestInfo() is not { } info ? "---"
+        : guild.Metadata.HasLastScore ? $"{Math.Min(guild.Metadata.LastScore, info.MaxLevels)}/{info.MaxLevels}"
+        : "--";
 
     public static GuildChestInfo? GetLastEndedChestInfo(IGuild? guild)
     {
