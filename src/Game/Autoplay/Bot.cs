@@ -133,7 +133,9 @@ public sealed class Bot(BotSkill skill) : IInputSource
             (_foesHealth, _lastHit) = (foesHealth, Time.Now);
         else if (Time.Now - _lastHit > Patience)
             _boldUntil = Time.Now + Boldness;
-        if (_goal is null || (isGrounded && Time.Now - _chosenAt >= (IsInVain ? SecondsInVain : SecondsInOnePlace)))
+        // The other hero shoots at where one stands.
+        var secondsHere = IsInVain || hero.Opponent is not null ? SecondsInVain : SecondsInOnePlace;
+        if (_goal is null || (isGrounded && Time.Now - _chosenAt >= secondsHere))
             (_goal, _chosenAt) = (Choose(hero, on, feet), Time.Now);
 
         _dangers.Look(feet);
