@@ -9,6 +9,9 @@ public sealed partial class CoreGameModel
     /// <summary>Draws everything of this run but its rooms and its fights.</summary>
     [JsonIgnore] public Random Random { get; set; } = CreateRandom();
 
+    /// <summary>The game was closed during the run.</summary>
+    [JsonIgnore] public bool IsRestored { get; private set; }
+
     /// <summary>Begins the run. Hero and pet are chosen already.</summary>
     public void StartCoreGame(LeagueCycleData? leagueData, LiveEventData? liveEventData, bool skipFirstRoom)
     {
@@ -16,6 +19,7 @@ public sealed partial class CoreGameModel
         CoreGameRewards = new RewardListModel();
         RunBonuses.Record(CoreGameRewards, this);
         ResetRun();
+        IsRestored = false;
         CurrentRoomNumber = skipFirstRoom ? 1 : 0;
         RegisterGachaRewardGenerators();
         Perks = [];
@@ -30,6 +34,7 @@ public sealed partial class CoreGameModel
     /// <summary>Makes again what is not saved, so that the run goes on where the game was closed.</summary>
     public void RestoreCoreGame()
     {
+        IsRestored = true;
         Random = CreateRandom();
         // What is saved of it leaves out the player's collection.
         if (GauntletHelpers.IsGauntletEvent(this))
