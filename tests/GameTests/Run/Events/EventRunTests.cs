@@ -153,7 +153,17 @@ public sealed class EventRunTests
             Play(game, () => CurrentRun!.CurrentEndlessWaveNumber >= 3);
             tower.Damage(tower.CurrentHealth, null, ignoreInvulnerability: true);
         }
+        // The bot meets the post only by chance.
+        if (S.PlayerModel.LiveEventsModel.PlayedEventId == "BalloonPost")
+            Play(game, MeetPost);
         Play(game, () => IsOver, helps);
+    }
+
+    private static bool MeetPost()
+    {
+        if (Scenes.First<PassingVisitor>() is { BurstsWithin: > 0f } post)
+            DrovaneLevelManager.Player!.Position = post.Position;
+        return CurrentRun!.RoomToRoomState.CollectablesReceivedInRoom > 0;
     }
 
     private static void Lose(TestGame game, int room)
