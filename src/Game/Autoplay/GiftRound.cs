@@ -1,5 +1,4 @@
 using Drovane.Model;
-using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using static Drovane.Autoplay.Shopper;

@@ -16,7 +16,7 @@ public sealed class AndroidBackButtonManager : Component
     {
         var top = Maybe.ViewManager?.GetTopView();
         if (Input.WentDown("Back"))
-            _pressedOn = top != _topBefore || S.TutorialManager is { IsShown: true } ? null : top;
+            _pressedOn = (top != _topBefore && top is { IsOpening: true }) || S.TutorialManager is { IsShown: true } ? null : top;
         _topBefore = top;
         if (Input.WentUp("Back"))
             _leaving = _pressedOn;

@@ -178,6 +178,17 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void A_run_closed_in_front_of_its_first_fight_waits_there()
+    {
+        using var game = Begin("8");
+        Assert.Equal((1, 0), (Run.CurrentRoomNumber, Run.LatestRoomStarted));
+
+        game.Restart();
+
+        game.WaitFor<PauseGameView>();
+    }
+
+    [Fact]
     public void What_perks_have_added_outlasts_a_restart()
     {
         using var game = Begin();

@@ -38,7 +38,7 @@ public sealed class CoreGameState : GameState
     {
         S.Mediation?.EnableAdLoading(false);
         var run = S.PlayerModel.CoreGameModel!;
-        _isResumed = firstLevel && run.LatestRoomStarted > 0;
+        _isResumed = firstLevel && run.CurrentRoomNumber > 0;
         if (!firstLevel)
         {
             SaveRoomToRoomState();
