@@ -51,7 +51,9 @@ public sealed class TestQueue(IMessageSink log) : ITestCollectionOrderer, ITestC
     }
 
     /// <summary>A test that runs unless another process has taken it by then.</summary>
+#pragma warning disable xUnit3000, xUnit3001 // It never leaves its process.
     private sealed class Queued(IXunitTestCase test) : IXunitTestCase
+#pragma warning restore xUnit3000, xUnit3001
     {
         public string DisplayName => test.DisplayName;
         public string SkipReason => test.SkipReason;
