@@ -38,7 +38,7 @@ public class ConfirmationView : ViewBase<ConfirmationViewModel>
     private Action? _positiveCallback;
     private Action? _negativeCallback;
 
-    [Authored("The button that says no.", Required = true)] public Widget? No { get; init; }
+    [Authored("The button that says no, where the focus may begin.")] public Widget? No { get; init; }
 
     /// <summary>The answer, once the popup has closed.</summary>
     public ConfirmationChoice Choice { get; private set; }
