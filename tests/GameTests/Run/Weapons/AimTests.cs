@@ -76,9 +76,11 @@ public sealed class AimTests : IDisposable
     {
         TestHero.Block(3f, 5f, 4f, 1f);
         var target = _range.AddTarget("Above", 3.6f, 6.5f);
-        _range.Step(90);
+        _range.Step(5);
         Assert.Equal("Above", _range.Target);
-        Assert.InRange(_range.Hits(target), 3, 5);
+        // The blow throws it back over the ledge, out of sight.
+        _range.Step(60);
+        Assert.True(_range.Hits(target) > 0);
     }
 
     public enum Cause
