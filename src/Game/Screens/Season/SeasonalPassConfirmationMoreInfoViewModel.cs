@@ -5,13 +5,13 @@ using Drovane.Model.Inventories;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Drovane.Screens.Rewards;
+using Drovane.Social;
 using Line = Drovane.Screens.Season.SeasonPassConfirmPurchaseMoreInfoItemViewModel;
 
 namespace Drovane.Screens.Season;
 
 public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
 {
-    private const int GuildCoins = 10;
     private const int PercentPart = 4;
     private const int SuperMainRewardKey = -300;
     private const int MainRewardKey = -200;
@@ -70,9 +70,9 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
     {
         var (main, mainSuper) = SeasonalPassModel.GetMainRewards(pass.Season);
         var rewards = CombineBoosts(Rewards(pass, isSuper).CreateSummaryViewModels())
-            .Select(reward => (Key: RewardsSorter(reward, main?.Id, isSuper ? mainSuper?.Id : null), Line: new Line(reward)))
+            .Select(reward => (Key: RewardsSorter(reward, main?.Id, isSuper ? mainSuper?.Id : null), Reward: reward))
             .OrderBy(reward => reward.Key)
-            .ToLookup(reward => reward.Key <= MainRewardKey, reward => reward.Line);
+            .ToLookup(reward => reward.Key <= MainRewardKey, reward => new Line(reward.Reward, isMain: reward.Key <= MainRewardKey));
         List<Line> lines = [.. rewards[true], .. Privileges(pass, isSuper), .. rewards[false]];
         if ((isSuper ? pass.BonusRewardSuperCurrency : pass.BonusRewardCurrency) is not CurrencyType.None and var bonus)
             lines.Add(new(bonus, Texts.Get(isSuper ? "Boost.SuperPass.BonusRewardUpgrade" : "Boost.SuperPass.BonusReward")));
@@ -86,7 +86,10 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
         foreach (var boost in pass.BoughtBoosts.Where(id => id != ""))
             yield return new(boost);
         if (FeatureSwitch.IsEnabled("BpBoughtGiftForGuild"))
-            yield return new(CurrencyType.GuildCoin, Texts.Get("Popup.SeasonPassConfirmPurchase.GuildCoins{Amount}", GuildCoins));
+        {
+            yield return new(CurrencyType.GuildCoin,
+                Texts.Get("Popup.SeasonPassConfirmPurchase.GuildCoins{Amount}", GuildGiftModel.GetGiftAmount(GuildGiftsModel.PassBought)));
+        }
         foreach (var boost in pass.BoughtSuperBoosts.Where(id => isSuper && id != ""))
             yield return new(boost);
     }
