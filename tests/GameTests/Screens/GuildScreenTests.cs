@@ -54,6 +54,22 @@ public sealed class GuildScreenTests
         Assert.Null(GuildHelpers.Own);
     }
 
+    [Fact]
+    public void A_gift_that_the_server_never_heard_of_is_handed_out_in_the_next_chat()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        JoinTheStaff(game);
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<GuildChatView>();
+        S.PlayerModel.GuildModel.GiftsModel.Give(GuildGiftsModel.GuildGift, null);
+
+        game.Press("Guild");
+
+        game.WaitFor<GuildChatView>();
+        game.Until(() => TestGame.Find("Collect") is not null, "the gift");
+        Assert.Empty(S.PlayerModel.GuildModel.GiftsModel.Given);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -62,7 +62,7 @@ public static class DebugMenuSocial
     }
 
     [DebugMenu("Test/Guilds/Give Bp Gift", AutoClose = true)]
-    public static void GiveBpGift() => S.GuildsService?.CreateGift("BpBought", null);
+    public static void GiveBpGift() => S.GuildsService?.CreateGift(GuildGiftsModel.PassBought, null);
 
     [DebugMenu("Test/Guilds/Send Character bought message", AutoClose = true)]
     public static void GuildsCharacterBought() =>

@@ -43,6 +43,8 @@ public sealed class CharacterResurrectAbility : CharacterAbility
         Character.Object.Active = true;
         Character.Health?.Revive();
         Character.Position = _deathPosition;
+        if (Character is DrovaneCharacter enemy)
+            EnemySpawnHelpers.StepOutOfWalls(enemy);
     }
 
     /// <summary>Nobody will bring it back: it dies like others, drops included.</summary>

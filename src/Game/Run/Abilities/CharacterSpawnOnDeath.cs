@@ -43,10 +43,9 @@ public class CharacterSpawnOnDeath : CharacterAbility, IBringsOthers
 
     private void SendIn(SceneObject enemy, float aside)
     {
-        EnemySpawnHelpers.ActivateEnemy(enemy, GetSpawnPosition(), addToTotal: true, addToEnemies: DeathRequired);
+        EnemySpawnHelpers.ActivateEnemy(enemy, GetSpawnPosition() + new Vector2(aside, 0f), addToTotal: true, addToEnemies: DeathRequired);
         if (enemy.Get<Health>() is not { Invulnerable: true } || !DrovaneLayerManager.InvulnerableMask.Has(enemy.Layer))
             EnemySpawnHelpers.SetSpawnedEnemyTemporarilyInvulnerable(enemy);
-        enemy.Position += new Vector2(aside, 0f);
     }
 }
 

@@ -72,11 +72,12 @@ public partial class CharacterAutoAimShoot
     private bool IsLineOfSight(Character target) => FindLineOfFire(target, out _, out _);
 
     // From the gun to the middle of the body. Where a corner is in the way: at the feet that hang below it, from higher up,
-    // or at the head that looks over it.
+    // or at the head that looks over it, and the shoulder that does so first.
     private bool FindLineOfFire(Character target, out Vector2 from, out Vector2 to)
     {
         var body = target.Controller.Bounds;
         var head = target.Position with { Y = body.Top - Rim };
+        var shoulder = head with { X = Math.Clamp(Position.X, body.Left + Rim, body.Right - Rim) };
         var feet = target.Position with { Y = body.Bottom + Rim };
         for (var step = 0; step <= (PeekHeight > 0f ? PeekSteps : 0); step++)
         {
@@ -89,6 +90,10 @@ public partial class CharacterAutoAimShoot
                 return true;
 
             to = head;
+            if (PeekHeight > 0f && IsWideEnough(from, to))
+                return true;
+
+            to = shoulder;
             if (PeekHeight > 0f && IsWideEnough(from, to))
                 return true;
 

@@ -46,6 +46,9 @@ public sealed class ChatChannelUi(IGuild guild)
             await Service!.LeaveChatChannelAsync(channel.Id);
         else
             Attach(channel);
+        // What was paid for while the server was away goes out as soon as it is back.
+        if (_channel is not null && S.GuildsService is { } guilds)
+            guilds.SendGiftsAsync().WrapErrors();
         Changed?.Invoke();
     }
 

@@ -5,13 +5,13 @@ using Drovane.Model.Inventories;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 using Drovane.Screens.Rewards;
+using Drovane.Social;
 using Line = Drovane.Screens.Season.SeasonPassConfirmPurchaseMoreInfoItemViewModel;
 
 namespace Drovane.Screens.Season;
 
 public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
 {
-    private const int GuildCoins = 10;
     private const int PercentPart = 4;
     private const int SuperMainRewardKey = -300;
     private const int MainRewardKey = -200;
@@ -86,7 +86,10 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
         foreach (var boost in pass.BoughtBoosts.Where(id => id != ""))
             yield return new(boost);
         if (FeatureSwitch.IsEnabled("BpBoughtGiftForGuild"))
-            yield return new(CurrencyType.GuildCoin, Texts.Get("Popup.SeasonPassConfirmPurchase.GuildCoins{Amount}", GuildCoins));
+        {
+            yield return new(CurrencyType.GuildCoin,
+                Texts.Get("Popup.SeasonPassConfirmPurchase.GuildCoins{Amount}", GuildGiftModel.GetGiftAmount(GuildGiftsModel.PassBought)));
+        }
         foreach (var boost in pass.BoughtSuperBoosts.Where(id => isSuper && id != ""))
             yield return new(boost);
     }

@@ -118,6 +118,9 @@ public sealed class FightingTests : IDisposable
         _room.World.Until(() => !warp.IsWarping, 1d);
         Assert.Equal(place, brain.Position);
         Assert.True(brain.BrainActive && brain.Require<BoxCollider>().Enabled);
+        // On the ground, not in the air above it.
+        _room.Run(0.3f);
+        Assert.Equal(place.Y, brain.Position.Y, 0.1f);
     }
 
     [Fact]

@@ -15,7 +15,7 @@ public sealed class RoomPlanTests : IDisposable
     public void Letters_become_ground_and_places()
     {
         Assets.Add("Test/Drawn.xml", $"""
-            <Object><RoomPlan Waves="Lampwasp 2; Lampwasp 1 2 9" Rows="
+            <Object><RoomPlan Waves="Lampwasp 2 9; Lampwasp 2 5" Rows="
               ...........................3.2
               ......====.----...............
               .S..====.9####1.4.5.6.7.8g..D."/></Object>
@@ -43,6 +43,7 @@ public sealed class RoomPlanTests : IDisposable
     [Theory]
     [InlineData("Beetle 1 2; Beetle 3 4 5", null)]
     [InlineData("Beetle 1 2; Beetle 3 4", "the second wave comes from where the first came")]
+    [InlineData("Beetle 5 6; Beetle 1 2", "the fight begins with nobody to shoot at")]
     [InlineData("Spitter 2; Spitter 8", "from column")]   // nobody behind the wall
     [InlineData("Beetle 1 2; Beetle 7", "EnemyBeetle at place 7 has no ground")]
     [InlineData("Yoyo 9; Beetle 1 2", "EnemyYoyo at place 9 has ground in the way that it rides")]
@@ -61,7 +62,7 @@ public sealed class RoomPlanTests : IDisposable
     [InlineData("=======", null)]
     public void Who_never_walks_can_be_reached_with_any_nozzle(string ledge, string? fault) => AssertFault(fault, new RoomPlan
     {
-        Waves = "Spitter 1; Beetle 2 3",
+        Waves = "Spitter 1, Beetle 2; Beetle 3",
         Rows = $".............1................ ...........{ledge.PadRight(19, '.')} .S..====..2.5.6.7.8.####3.4gD.",
     });
 

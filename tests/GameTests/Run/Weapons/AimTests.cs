@@ -70,6 +70,19 @@ public sealed class AimTests : IDisposable
         Assert.InRange(_range.Hits(target), 3, 5);
     }
 
+    // From right below the end of a ledge neither the middle nor the top of the head can be seen.
+    [Fact]
+    public void It_shoots_at_a_shoulder_that_looks_over_a_ledge()
+    {
+        TestHero.Block(3f, 5f, 4f, 1f);
+        var target = _range.AddTarget("Above", 3.6f, 6.5f);
+        _range.Step(5);
+        Assert.Equal("Above", _range.Target);
+        // The blow throws it back over the ledge, out of sight.
+        _range.Step(60);
+        Assert.True(_range.Hits(target) > 0);
+    }
+
     public enum Cause
     {
         None,

@@ -1,6 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.Rewards;
+using Drovane.Social;
 
 namespace Drovane.Model.LiveOps;
 
@@ -78,6 +79,6 @@ public sealed class BuySeasonalPassCommand(bool isPremiumPass) : IModelCommand
         }
 
         if (FeatureSwitch.IsEnabled("BpBoughtGiftForGuild"))
-            guilds.CreateGift("BpBought", null);
+            guilds.CreateGift(GuildGiftsModel.PassBought, null);
     }
 }

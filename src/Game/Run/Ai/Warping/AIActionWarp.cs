@@ -17,12 +17,14 @@ public class AIActionWarp : AIAction
     private const string InEffect = "EnemyWarpInEffect";
     private const string OutEffect = "EnemyWarpOutEffect";
     private const int MostTries = 20;
+    private const float Clearance = 0.05f;
 
     private Collider _collider = null!;
     private Absence _absence = null!;
     private SceneObject? _inEffect;
     private SceneObject? _outEffect;
     private Vector2 _behindPlayer;
+    private bool _flies;
 
     [Authored("Seconds out of sight.")] public FloatRange WarpTime { get; init; } = new(1f, 2f);
 
@@ -75,6 +77,7 @@ public class AIActionWarp : AIAction
     protected override void Initialization()
     {
         _collider = Controller.Collider;
+        _flies = Character.FindAbility<FlyAbility>() is not null;
         CharacterExtents = _collider.Bounds.Size / 2f;
         _inEffect = MakeEffect(InEffect);
         _outEffect = MakeEffect(OutEffect);
@@ -120,12 +123,17 @@ public class AIActionWarp : AIAction
         var (least, most) = (Bounds.Min + CharacterExtents, Bounds.Max - CharacterExtents);
         for (var i = 0; i < MostTries; i++)
         {
-            var centre = new Vector2(Rng.Range(least.X, most.X), Rng.Range(least.Y, most.Y));
+            var centre = OnGround(new(Rng.Range(least.X, most.X), Rng.Range(least.Y, most.Y)));
             if (IsFree(centre, CharacterExtents * 2f))
                 return centre - offset;
         }
         return Position;
     }
+
+    // Who can't fly would fall out of the air.
+    private Vector2 OnGround(Vector2 centre) =>
+        !_flies && Physics.Ray(centre, -Vector2.UnitY, Bounds.Size.Y, Controller.PlatformMask, out var ground, solids: true)
+            ? ground.Point + new Vector2(0f, CharacterExtents.Y + Clearance) : centre;
 
     /// <summary>Its whole body would be inside the bounds, and nothing is in a box of that size.</summary>
     protected bool IsFree(Vector2 centre, Vector2 size)

@@ -51,6 +51,9 @@ internal sealed class CastMeasures(PlanGrid grid, PlanCast cast)
         if (!places.Exists(second => second.Wave == 2
             && places.All(first => first.Wave != 1 || Vector2.Distance(first.Middle, second.Middle) >= OtherSide)))
             yield return "the second wave comes from where the first came";
+        if (grid.Letters.FirstOrDefault(l => l.Letter == 'S') is { Letter: 'S' } start
+            && !places.Exists(p => p.Wave == 1 && IsInSight(grid.PlaceAt(start.Column, start.Row), p.Middle)))
+            yield return "the fight begins with nobody to shoot at: none of the first wave is in sight from the start";
         if (FindLookout([.. places.Select(p => p.Middle)]) is var (column, row))
             yield return $"from {PlanGrid.Name(column, row)} all staff is in sight";
     }

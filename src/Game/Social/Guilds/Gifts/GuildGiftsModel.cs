@@ -7,6 +7,7 @@ namespace Drovane.Social;
 public sealed class GuildGiftsModel
 {
     public const string GuildGift = "GuildGift";
+    public const string PassBought = "BpBought";
 
     private const int DefaultLimit = 20;
 
