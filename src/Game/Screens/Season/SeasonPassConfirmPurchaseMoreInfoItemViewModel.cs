@@ -5,7 +5,7 @@ using Drovane.Screens.Rewards;
 namespace Drovane.Screens.Season;
 
 /// <summary>One thing that a pass brings.</summary>
-public sealed class SeasonPassConfirmPurchaseMoreInfoItemViewModel
+public sealed class SeasonPassConfirmPurchaseMoreInfoItemViewModel : IPatternedItem
 {
     public SeasonPassConfirmPurchaseMoreInfoItemViewModel(CurrencyType currency, string description) =>
         (Icon, Description) = (AssetRepositoryConverters.GetCurrency(currency), description);
@@ -13,15 +13,23 @@ public sealed class SeasonPassConfirmPurchaseMoreInfoItemViewModel
     public SeasonPassConfirmPurchaseMoreInfoItemViewModel(string boostId) : this(new RewardBoostViewModel(new RewardItemModel(boostId, -1,
         1))) { }
 
-    public SeasonPassConfirmPurchaseMoreInfoItemViewModel(RewardItemViewModel reward)
+    public SeasonPassConfirmPurchaseMoreInfoItemViewModel(RewardItemViewModel reward, bool isMain = false)
     {
         RewardItemViewModel = reward;
+        Prize = isMain ? new(reward) : null;
+        OverrideTemplate = isMain ? "Prize" : reward is RewardBoostViewModel ? "Privilege" : "Goods";
         var amount = reward is RewardBoostViewModel ? 1 : reward.RewardItemModel.Amount;
         Description = amount > 1 ? $"{amount.FormatN0()} × {reward.Name}" : reward.Name ?? "";
-        reward.ShowAmount = false;
+        reward.ShowAmount = OverrideTemplate == "Goods";
     }
 
     public RewardItemViewModel? RewardItemViewModel { get; }
+
+    /// <summary>The great prize in person. Null for all else.</summary>
+    public PassPrizeViewModel? Prize { get; }
+
+    /// <summary>Things are pictures; what a privilege is takes words.</summary>
+    public string OverrideTemplate { get; } = "Privilege";
 
     public Sprite? Icon { get; }
 

@@ -70,9 +70,9 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
     {
         var (main, mainSuper) = SeasonalPassModel.GetMainRewards(pass.Season);
         var rewards = CombineBoosts(Rewards(pass, isSuper).CreateSummaryViewModels())
-            .Select(reward => (Key: RewardsSorter(reward, main?.Id, isSuper ? mainSuper?.Id : null), Line: new Line(reward)))
+            .Select(reward => (Key: RewardsSorter(reward, main?.Id, isSuper ? mainSuper?.Id : null), Reward: reward))
             .OrderBy(reward => reward.Key)
-            .ToLookup(reward => reward.Key <= MainRewardKey, reward => reward.Line);
+            .ToLookup(reward => reward.Key <= MainRewardKey, reward => new Line(reward.Reward, isMain: reward.Key <= MainRewardKey));
         List<Line> lines = [.. rewards[true], .. Privileges(pass, isSuper), .. rewards[false]];
         if ((isSuper ? pass.BonusRewardSuperCurrency : pass.BonusRewardCurrency) is not CurrencyType.None and var bonus)
             lines.Add(new(bonus, Texts.Get(isSuper ? "Boost.SuperPass.BonusRewardUpgrade" : "Boost.SuperPass.BonusReward")));

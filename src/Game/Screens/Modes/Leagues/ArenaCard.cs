@@ -47,7 +47,8 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
     private static ArenaPvPLeague? Arena => ArenaPvPLeague.Current;
 
     public void OnInfoClick() =>
-        S.ViewManager.Open<ScrollableInfoView>(new ScrollableInfoViewModel("Popup.ArenaPvP.Info.Title", "Popup.ArenaPvP.Info.Description"));
+        S.ViewManager.Open<ScrollableInfoView>(new ScrollableInfoViewModel("Popup.ArenaPvP.Info.Title", "Popup.ArenaPvP.Info.Description",
+            "LawnPicture", "Large/Trophy", "Hotel/BigTrunk"));
 
     public void OnArenaPvPSelectDefenderClicked() => ArenaDefender.ChooseAsync().WrapErrors();
 
