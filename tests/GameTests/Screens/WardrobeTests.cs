@@ -223,8 +223,8 @@ public sealed class WardrobeTests
     [Fact]
     public void Beside_a_piece_at_its_limit_all_others_are_pale()
     {
-        var last = EquipmentItemModel.TotalNumberRarities - 1;
-        using var game = Owning(("WeaponUzi", last, 1), ("WeaponUzi", last - 1, 1), ("ArmorBasic", 0, 1));
+        var royal = EquipmentItemModel.DeluxeRarity;
+        using var game = Owning(("WeaponUzi", royal + 2, 1), ("WeaponUzi", royal, 1), ("ArmorBasic", 0, 1));
         var bench = new FuseViewModel();
         var finished = Assert.Single(bench.Cells, cell => cell.IsFusePointless);
 
