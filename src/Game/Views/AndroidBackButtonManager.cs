@@ -35,7 +35,7 @@ public sealed class AndroidBackButtonManager : Component
         var texts = S.Localization;
         ConfirmationViewHelpers.OpenNotTranslated(
             texts.GetText("Popup.ExitGame.Title{Game}", Machine.Product), texts.GetText("Popup.ExitGame.Text{Game}", Machine.Product),
-            texts.GetText("Button.Yes"), texts.GetText("Button.Cancel"), Quit, picture: ConfirmationViewModel.Luggage);
+            texts.GetText("Button.Yes"), texts.GetText("Button.Cancel"), Quit, picture: ConfirmationViewModel.Luggage, startsOnNo: true);
     }
 
     private static void Quit()

@@ -17,6 +17,9 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
 
     public bool IsTopMostMainView => Maybe.ViewManager?.GetTopMainView() == (IViewBase)this;
 
+    /// <summary>Where the focus is when the view opens.</summary>
+    protected virtual Widget? WantedFocus => FirstFocus ?? MainButton;
+
     public object? GetContext() => Context;
 
     // The steps of a view's life, in their order. What overrides one calls the base too.
@@ -50,7 +53,7 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
         _closeListeners = null;
         SetState(OpenState, OnOpenAnimationDone);
         TakeTopBar();
-        TakeFocus(FirstFocus ?? MainButton);
+        TakeFocus(WantedFocus);
     }
 
     protected virtual void OnOpenAnimationDone()
@@ -59,7 +62,7 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
         Maybe.ViewManager?.UpdateVisibility();
         // Lists in lists have their cells only now.
         if (Ui.Selected is not { } selected || !Ui.CanReach(selected))
-            TakeFocus(FirstFocus ?? MainButton);
+            TakeFocus(WantedFocus);
     }
 
     /// <summary>A view above this one has opened.</summary>
@@ -77,7 +80,7 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
     {
         TakeTopBar();
         UpdateBindings();
-        TakeFocus(_selected is { Object.ActiveInScene: true } ? _selected : FirstFocus ?? MainButton);
+        TakeFocus(_selected is { Object.ActiveInScene: true } ? _selected : WantedFocus);
     }
 
     public void Close() => Close(false);

@@ -38,7 +38,7 @@ public sealed class RestoreAccountView : ViewBase<RestoreAccountViewModel>
     private async Task ConfirmAsync(string texts, Action choose)
     {
         if (ConfirmationViewHelpers.Open(texts + ".Title", texts + ".Text", "Button.Yes", "Button.Cancel",
-            picture: ConfirmationViewModel.Book) is not { } question)
+            picture: ConfirmationViewModel.Book, startsOnNo: true) is not { } question)
             return;
 
         Show(false);

@@ -70,6 +70,9 @@ public sealed partial class ButtonBuy : Button
 
     public bool LastPurchaseWasDailyCardClaim { get; internal set; }
 
+    /// <summary>The <see cref="Purchase.Offer"/> that was paid last.</summary>
+    internal (ShopItemModel?, string?, CurrencyType, int)? LastBought { get; set; }
+
     internal Action<ConfirmPurchaseViewModel>? ConfirmPurchaseCallback { get; private set; }
 
     internal IReadOnlyList<string>? ShopCategoriesAvailable { get; private set; }

@@ -37,6 +37,9 @@ internal sealed record Purchase
 
     public Func<Task>? Failed { get; init; }
 
+    /// <summary>What makes one purchase the same as another, also after its button was filled anew.</summary>
+    public (ShopItemModel? Item, string? Product, CurrencyType Currency, int Price) Offer => (ShopItem, StoreProductId, Currency, Price);
+
     public bool IsProduct => Currency == CurrencyType.Iap;
 
     public bool IsUnknownProduct => IsProduct && S.StoreService?.GetProduct(StoreProductId) is null;

@@ -123,6 +123,7 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
         var row = purchase.ShopItem?.ShopItemData;
         var model = new ConfirmPurchaseViewModel(singleItem: true)
         {
+            IsRepeated = button.LastBought == purchase.Offer,
             Title = button.ConfirmTitle
                 ?? Texts.Get("Popup.Notification.ConfirmSpending.Title{Currency}", CurrencyConverter.GetCurrencyName(purchase.PaidIn)),
             Description = button.ConfirmDescription
@@ -141,7 +142,10 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
     private async Task<bool> ReportAsync(bool isBought)
     {
         if (isBought)
+        {
+            button.LastBought = purchase.Offer;
             _bought?.Invoke();
+        }
         if ((isBought ? purchase.Succeeded : purchase.Failed) is { } callback)
             await callback();
         return isBought;

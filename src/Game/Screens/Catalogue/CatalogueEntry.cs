@@ -15,6 +15,9 @@ public sealed class CatalogueEntry(string id, string name, Sprite? icon)
     /// <summary>The player doesn't have it, or can't get it yet.</summary>
     public bool IsLocked { get; init; }
 
+    /// <summary>It is shown as the machine serves it.</summary>
+    public bool IsTrick { get; init; }
+
     /// <summary>Null for what is not counted.</summary>
     public Func<int>? Owned { get; init; }
 
@@ -26,6 +29,7 @@ public sealed class CatalogueEntry(string id, string name, Sprite? icon)
     public Action<CatalogueEntry>? Picked { get; set; }
 
     public bool IsThing => Hero is null && PetId is null;
+    public bool ShowsIcon => !IsTrick && LargeIcon is null;
     public string AmountText => Owned?.Invoke().FormatN0() ?? "";
     public string Description => field ??= Describe?.Invoke() ?? "";
     public IReadOnlyList<PerkFacts> Facts => field ??= [.. (ListFacts?.Invoke() ?? []).OfType<PerkFacts>()];

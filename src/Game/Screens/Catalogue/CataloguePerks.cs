@@ -47,6 +47,7 @@ public static class CataloguePerks
     private static CatalogueEntry OfRow(PerksData row) =>
         new(row.Id, PerksConverters.GetPerkName(row.Id), PerksConverters.GetPerkIcon(row.Id))
     {
+        IsTrick = true,
         IsLocked = IsLocked(row),
         Describe = () => string.Join("\n\n", Describe(row)),
     };

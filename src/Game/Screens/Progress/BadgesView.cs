@@ -26,6 +26,13 @@ public sealed class BadgesViewModel(IEnumerable<BadgeViewModel> badges, bool can
 
     public bool CanDisplay => SelectedBadgeViewModel is { IsMissing: false } && !IsSelectedBadgeDisplayed;
 
+    public string WhyNot => Texts.Get(SelectedBadgeViewModel switch
+    {
+        null => "Popup.Badges.Choose",
+        { IsMissing: true } => "Popup.Badges.NotWon",
+        _ => "Popup.Badges.Worn",
+    });
+
     private static BadgeInventory Own => S.PlayerModel.BadgeInventory;
 
     public void OnBadgeClicked(BadgeViewModel clicked) => BadgeViewModels.ForEach(badge => badge.Selected = badge == clicked);

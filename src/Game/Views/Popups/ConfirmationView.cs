@@ -27,6 +27,9 @@ public sealed class ConfirmationViewModel : ViewModelBase
 
     /// <summary>The sprite above the question.</summary>
     public string Picture { get; set; } = Bell;
+
+    /// <summary>A press too many must not say yes: something would be lost, or everything closed.</summary>
+    public bool StartsOnNo { get; set; }
 }
 
 /// <summary>Asks a question with two answers. Closed in any other way, the answer is no.</summary>
@@ -35,8 +38,12 @@ public class ConfirmationView : ViewBase<ConfirmationViewModel>
     private Action? _positiveCallback;
     private Action? _negativeCallback;
 
+    [Authored("The button that says no, where the focus may begin.")] public Widget? No { get; init; }
+
     /// <summary>The answer, once the popup has closed.</summary>
     public ConfirmationChoice Choice { get; private set; }
+
+    protected override Widget? WantedFocus => Context is { StartsOnNo: true } ? No : base.WantedFocus;
 
     public override void OnOpen()
     {
@@ -75,15 +82,17 @@ public static class ConfirmationViewHelpers
 {
     /// <summary>Takes the ids of texts.</summary>
     public static ConfirmationView? Open(string titleTextId, string textTextId, string positiveButtonTextId, string negativeButtonTextId,
-        Action? positiveCallback = null, Action? negativeCallback = null, string picture = ConfirmationViewModel.Bell)
+        Action? positiveCallback = null, Action? negativeCallback = null, string picture = ConfirmationViewModel.Bell,
+        bool startsOnNo = false)
     {
         var texts = S.Localization;
         return OpenNotTranslated(texts.GetText(titleTextId), texts.GetText(textTextId),
-            texts.GetText(positiveButtonTextId), texts.GetText(negativeButtonTextId), positiveCallback, negativeCallback, picture);
+            texts.GetText(positiveButtonTextId), texts.GetText(negativeButtonTextId), positiveCallback, negativeCallback, picture, startsOnNo);
     }
 
     public static ConfirmationView? OpenNotTranslated(string title, string text, string positiveButtonText, string negativeButtonText,
-        Action? positiveCallback = null, Action? negativeCallback = null, string picture = ConfirmationViewModel.Bell)
+        Action? positiveCallback = null, Action? negativeCallback = null, string picture = ConfirmationViewModel.Bell,
+        bool startsOnNo = false)
     {
         var view = S.ViewManager.Open<ConfirmationView>(new ConfirmationViewModel
         {
@@ -92,6 +101,7 @@ public static class ConfirmationViewHelpers
             PositiveButtonText = positiveButtonText,
             NegativeButtonText = negativeButtonText,
             Picture = picture,
+            StartsOnNo = startsOnNo,
         });
         if (positiveCallback is not null || negativeCallback is not null)
             view?.SetCallbacks(positiveCallback, negativeCallback);

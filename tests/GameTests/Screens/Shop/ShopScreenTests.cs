@@ -69,6 +69,14 @@ public sealed class ShopScreenTests
         game.Press([.. Enumerable.Repeat(Key.Enter, 60)]);
         Assert.Equal(gems - 20, Amount(CurrencyType.Hard));
         Assert.Equal("ShopView", S.ViewManager.GetTopView()!.ViewName);
+
+        // Nor does somebody who presses on without haste buy the next one.
+        for (var i = 0; i < 8; i++)
+        {
+            game.Press(Key.Enter);
+            game.Run(1);
+        }
+        Assert.Equal(gems - 20, Amount(CurrencyType.Hard));
     }
 
     [Fact]

@@ -32,6 +32,20 @@ public sealed class GuildFindView : ViewBase<GuildFindViewModel>
         base.OnClose();
     }
 
+    /// <summary>The way back leads out of the filters first.</summary>
+    public override void Close(bool closedWithCloseButton)
+    {
+        if (!closedWithCloseButton || !Filter!.On)
+        {
+            base.Close(closedWithCloseButton);
+            return;
+        }
+
+        Filter.On = false;
+        OnSwitchFilters();
+        TakeFocus(Filter);
+    }
+
     public void OnClickSearch()
     {
         var name = SearchName!.Text.Replace("\"", "");
