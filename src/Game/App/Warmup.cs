@@ -10,15 +10,19 @@ using Newtonsoft.Json;
 namespace Drovane.App;
 
 /// <summary>
-/// Has the game's code compiled behind its first pictures. Otherwise the first shot, the first kill and the first screen of
-/// each kind would wait for the compiler.
+/// Has the game's code compiled and its files read behind its first pictures. Otherwise the first shot, the first kill and the
+/// first screen of each kind would wait for the compiler or the disk.
 /// </summary>
 public static class Warmup
 {
     /// <summary>Whose classes the screens show.</summary>
     private const string Screens = "Drovane.Screens";
 
-    public static void Begin() => Task.Run(CompileAll).WrapErrors();
+    public static void Begin()
+    {
+        Task.Run(Assets.FetchFiles).WrapErrors();
+        Task.Run(CompileAll).WrapErrors();
+    }
 
     public static void CompileAll()
     {
