@@ -36,7 +36,7 @@ internal static class MonthReport
 
     private static void PrintWings(List<List<PlayedRun>> months)
     {
-        Console.WriteLine("\nwing  won by   day  hours  runs  most  staff  guest");
+        Console.WriteLine("\nwing  won by   day  hours  runs  half  most  staff  guest");
         var (firstStaff, firstGuest) = (0d, 0d);
         for (var wing = 1; wing <= LastWing; wing++)
         {
@@ -49,7 +49,8 @@ internal static class MonthReport
             if (wing == 1)
                 (firstStaff, firstGuest) = (staff, guest);
             Console.WriteLine($"{wing,4}  {wins.Count,6}  {Mean(wins, win => win.Day),4:0.0}  {Mean(wins, win => win.Hours),5:0.0}  "
-                + $"{tries.Average(runs => runs.Count),4:0.0}  {tries.Max(runs => runs.Count),4}  "
+                + $"{tries.Average(runs => runs.Count),4:0.0}  {tries.Select(runs => runs.Count).Order().ElementAt(tries.Count / 2),4}  "
+                + $"{tries.Max(runs => runs.Count),4}  "
                 + $"{staff / firstStaff,5:0.0}  {guest / firstGuest,5:0.0}");
         }
     }

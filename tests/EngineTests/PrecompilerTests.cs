@@ -28,7 +28,7 @@ public class PrecompilerTests
             for (var i = 0; i < count; i++)
                 spoons.Add(new(i));
             var weight = 0;
-            foreach (var grams in spoons.Select(static spoon => new Grams(spoon.Size + 1)))
+            foreach (var grams in spoons.Where(static spoon => spoon.Size >= 0).Select(static spoon => new Grams(spoon.Size + 1)))
                 weight += grams.Count;
             IScale scale = new Scale<Grams>();
             return scale.Round(weight);

@@ -10,7 +10,9 @@ public static class Assets
     private static readonly Dictionary<(Type Type, string Id), object?> Found = [];
     private static readonly HashSet<string> Doubtful = [];
 
-    internal static AssetIndex Index { get; } = new(Path.Combine(AppContext.BaseDirectory, "content"));
+    private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content");
+
+    internal static AssetIndex Index { get; } = new(Folder);
 
     /// <summary>Null when missing. A component is found on the template of that id.</summary>
     public static T? Get<T>(string id) where T : class => (T?)Find(typeof(T), id);
@@ -49,6 +51,16 @@ public static class Assets
     {
         Index.Add(file, text);
         ForgetFound();
+    }
+
+    /// <summary>Has the system take every file into its memory, so that no step waits for the disk. For any thread.</summary>
+    public static void FetchFiles()
+    {
+        foreach (var path in Directory.EnumerateFiles(Folder, "*", SearchOption.AllDirectories))
+        {
+            using var file = File.OpenRead(path);
+            file.CopyTo(Stream.Null);
+        }
     }
 
     internal static object? Find(Type type, string id)

@@ -30,6 +30,8 @@ public static class Perf
     private static long _bytesAtBegin;
     private static double _workAtBegin;
     private static double _workAtDraw;
+    private static double _queuedAtBegin;
+    private static double _queuedAtDraw;
     private static long _compiledAtBegin;
     private static TimeSpan _pausesAtBegin;
 
@@ -39,8 +41,14 @@ public static class Perf
     /// <summary>Bytes allocated by the main thread in the last step.</summary>
     public static long StepBytes { get; private set; }
 
-    /// <summary>Milliseconds that the main thread itself worked in the last step, drawing apart. What more it took, it waited.</summary>
+    /// <summary>Milliseconds that the main thread itself worked in the last step, drawing apart.</summary>
     public static double WorkMs { get; private set; }
+
+    /// <summary>
+    /// Milliseconds for which it waited until the machine had a processor for it. What is missing then to the whole step, it waited for
+    /// a disk, a lock or the collector.
+    /// </summary>
+    public static double QueuedMs { get; private set; }
 
     /// <summary>Methods that had to be compiled for the main thread in the last step.</summary>
     public static long MethodsCompiled { get; private set; }
@@ -62,7 +70,7 @@ public static class Perf
     /// <summary>Work for which a player's game has another thread: it is done here, and not counted as this step's.</summary>
     public static T Aside<T>(Func<T> work)
     {
-        var (time, worked) = (Stopwatch.GetTimestamp(), WorkClock.Ms);
+        var (time, worked, queued) = (Stopwatch.GetTimestamp(), WorkClock.Ms, WorkClock.QueuedMs);
         var (compiled, pauses) = (JitInfo.GetCompiledMethodCount(currentThread: true), GC.GetTotalPauseDuration());
         try
         {
@@ -74,6 +82,7 @@ public static class Perf
             Asides.Add((time, end));
             _begin += end - time;
             _workAtBegin += WorkClock.Ms - worked;
+            _queuedAtBegin += WorkClock.QueuedMs - queued;
             _compiledAtBegin += JitInfo.GetCompiledMethodCount(currentThread: true) - compiled;
             _pausesAtBegin += GC.GetTotalPauseDuration() - pauses;
         }
@@ -85,6 +94,7 @@ public static class Perf
         Asides.Clear();
         _bytesAtBegin = GC.GetAllocatedBytesForCurrentThread();
         _workAtBegin = WorkClock.Ms;
+        _queuedAtBegin = WorkClock.QueuedMs;
         _compiledAtBegin = JitInfo.GetCompiledMethodCount(currentThread: true);
         _pausesAtBegin = GC.GetTotalPauseDuration();
         Phases[(int)Phase.Draw] = 0d;
@@ -96,12 +106,13 @@ public static class Perf
         Phases[(int)phase] = Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds;
         _last = now;
         if (phase == Phase.Layout)
-            _workAtDraw = WorkClock.Ms;
+            (_workAtDraw, _queuedAtDraw) = (WorkClock.Ms, WorkClock.QueuedMs);
         if (phase != Phase.Draw)
             return;
 
         FramesDrawn++;
         _workAtBegin += WorkClock.Ms - _workAtDraw;
+        _queuedAtBegin += WorkClock.QueuedMs - _queuedAtDraw;
     }
 
     internal static void End()
@@ -109,6 +120,7 @@ public static class Perf
         StepMs = MsSoFar;
         StepBytes = GC.GetAllocatedBytesForCurrentThread() - _bytesAtBegin;
         WorkMs = WorkClock.Ms - _workAtBegin;
+        QueuedMs = WorkClock.QueuedMs - _queuedAtBegin;
         MethodsCompiled = JitInfo.GetCompiledMethodCount(currentThread: true) - _compiledAtBegin;
         CollectorMs = (GC.GetTotalPauseDuration() - _pausesAtBegin).TotalMilliseconds;
     }

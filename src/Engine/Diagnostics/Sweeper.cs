@@ -6,8 +6,9 @@ namespace Drovane.Engine;
 /// Collects unused objects in steps that have time left. Else the collector stops the game when memory is used up, which is while a
 /// screen opens and takes its time already.
 /// </summary>
-internal static class Sweeper
+public static class Sweeper
 {
+    // The more there is to collect, the busier a step may be.
     private const double BusyMs = 4d;
 
     // Half of what may be allocated before the collector comes by itself. Where that isn't limited, it comes so rarely that it may.
@@ -18,11 +19,21 @@ internal static class Sweeper
     private static int _collections;
     private static long _allocatedBefore;
 
-    public static void Sweep(double millisecondsSoFar)
+    /// <summary>Collects all of them, for which the game stops for up to a tenth of a second: only where nobody sees it.</summary>
+    public static void SweepUnseen()
+    {
+        if (Due < long.MaxValue)
+            GC.Collect();
+    }
+
+    internal static void Sweep(double millisecondsSoFar)
     {
         if (GC.CollectionCount(0) is var collections && collections != _collections)
             (_collections, _allocatedBefore) = (collections, GC.GetTotalAllocatedBytes());
-        else if (millisecondsSoFar < BusyMs && GC.GetTotalAllocatedBytes() - _allocatedBefore > Due)
-            GC.Collect(0);
+        else if (GC.GetTotalAllocatedBytes() - _allocatedBefore is var allocated && allocated > Due
+            && millisecondsSoFar < BusyMs * allocated / Due)
+        {
+            GC.Collect(0, GCCollectionMode.Forced, blocking: false);
+        }
     }
 }

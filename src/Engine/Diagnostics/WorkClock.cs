@@ -1,5 +1,7 @@
+using System.Buffers.Text;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using Microsoft.Win32.SafeHandles;
 
 namespace Drovane.Engine;
 
@@ -9,9 +11,30 @@ namespace Drovane.Engine;
 public static class WorkClock
 {
     private const int OfThisThread = 3;
+    private const string Schedule = "/proc/thread-self/schedstat";
+    private const int LongestSchedule = 64;
+
+    private static readonly bool KnowsQueue = File.Exists(Schedule);
+
+    [ThreadStatic] private static SafeFileHandle? _schedule;
 
     public static double Ms => OperatingSystem.IsLinux() && Read(OfThisThread, out var time) == 0
         ? time.Seconds * 1e3 + time.Nanoseconds / 1e6 : Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
+
+    /// <summary>How long this thread would have worked, had the machine not been busy with others. 0 where the system can't tell.</summary>
+    public static double QueuedMs
+    {
+        get
+        {
+            if (!KnowsQueue)
+                return 0d;
+
+            // Nanoseconds of work, nanoseconds in the queue, and how often it came to its turn.
+            Span<byte> text = stackalloc byte[LongestSchedule];
+            text = text[..RandomAccess.Read(_schedule ??= File.OpenHandle(Schedule), text, 0L)];
+            return Utf8Parser.TryParse(text[(text.IndexOf((byte)' ') + 1)..], out long queued, out _) ? queued / 1e6 : 0d;
+        }
+    }
 
     [DllImport("libc", EntryPoint = "clock_gettime")]
     private static extern int Read(int clock, out Moment time);

@@ -23,6 +23,8 @@ public sealed class Precompiler
     private readonly HashSet<(Module, int)> _read = [];
     private readonly HashSet<MethodBase> _met = [];
     private readonly HashSet<Type> _made = [];
+    private readonly Dictionary<string, List<Type>> _heirs = [];
+    private readonly Dictionary<string, List<MethodInfo>> _asked = [];
     private readonly Stack<MethodBase> _toFollow = new();
     private readonly BlockingCollection<MethodBase> _toPrepare = [];
     private readonly Task[] _helpers;
@@ -126,6 +128,8 @@ public sealed class Precompiler
             Compile(method);
             if (type.TypeInitializer is { } first && _compiled.Add(FormOf(first)))
                 Compile(first);
+            if (method is MethodInfo { IsVirtual: true, IsGenericMethod: true } asked)
+                Ask(asked);
         }
         if (isMaking)
             Make(type);
@@ -141,8 +145,41 @@ public sealed class Precompiler
         foreach (var method in type.GetMethods(Own))
             if (method.IsVirtual && _compiled.Add(FormOf(method)))
                 Compile(method);
-        if (type.BaseType is { } parent)
-            Make(parent);
+        for (var parent = type.BaseType; parent is { IsGenericType: true }; parent = parent.BaseType)
+        {
+            var form = FormOf(parent, parent.GenericTypeArguments);
+            NoteIn(_heirs, form, type);
+            foreach (var asked in _asked.GetValueOrDefault(form, []))
+                Answer(type, asked);
+        }
+        if (type.BaseType is { } first)
+            Make(first);
+    }
+
+    /// <summary>A generic method of a parent is answered by its heirs, such as a query's next step by the step before it.</summary>
+    private void Ask(MethodInfo asked)
+    {
+        var form = FormOf(asked.DeclaringType!, asked.DeclaringType!.GenericTypeArguments);
+        NoteIn(_asked, form, asked);
+        foreach (var heir in _heirs.GetValueOrDefault(form, []))
+            Answer(heir, asked);
+    }
+
+    private void Answer(Type heir, MethodInfo asked)
+    {
+        var arguments = asked.GetGenericArguments();
+        foreach (var method in heir.GetMethods(Own))
+            if (method.IsVirtual && method.IsGenericMethodDefinition && method.Name == asked.Name
+                && method.GetGenericArguments().Length == arguments.Length
+                && method.MakeGenericMethod(arguments) is var answer && _compiled.Add(FormOf(answer)))
+                Compile(answer);
+    }
+
+    private static void NoteIn<T>(Dictionary<string, List<T>> lists, string form, T one)
+    {
+        if (!lists.TryGetValue(form, out var list))
+            lists.Add(form, list = []);
+        list.Add(one);
     }
 
     /// <summary>Of the runtime's own lists and tables nearly all that is used is also named.</summary>

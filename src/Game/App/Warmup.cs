@@ -2,6 +2,7 @@ using System.Reflection;
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Run.Perks;
+using Drovane.Screens.Account;
 using Drovane.Services;
 using Drovane.Social;
 using Newtonsoft.Json;
@@ -9,15 +10,19 @@ using Newtonsoft.Json;
 namespace Drovane.App;
 
 /// <summary>
-/// Has the game's code compiled behind its first pictures. Otherwise the first shot, the first kill and the first screen of
-/// each kind would wait for the compiler.
+/// Has the game's code compiled and its files read behind its first pictures. Otherwise the first shot, the first kill and the
+/// first screen of each kind would wait for the compiler or the disk.
 /// </summary>
 public static class Warmup
 {
     /// <summary>Whose classes the screens show.</summary>
     private const string Screens = "Drovane.Screens";
 
-    public static void Begin() => Task.Run(CompileAll).WrapErrors();
+    public static void Begin()
+    {
+        Task.Run(Assets.FetchFiles).WrapErrors();
+        Task.Run(CompileAll).WrapErrors();
+    }
 
     public static void CompileAll()
     {
@@ -38,9 +43,9 @@ public static class Warmup
                 }
         JsonPage.Expect(saved, JsonSerialization.WithoutDefaults, compiler);
         TryOut();
-        // What guilds, mail and profiles say is read by the library itself.
-        foreach (var type in typeof(JsonConvert).Assembly.GetTypes())
-            if (type.Namespace is "Newtonsoft.Json" or "Newtonsoft.Json.Linq" or "Newtonsoft.Json.Serialization")
+        // What guilds, mail and profiles say comes through these, and the second reads it by itself.
+        foreach (var type in typeof(Nakama.Client).Assembly.GetTypes().Concat(typeof(JsonConvert).Assembly.GetTypes()))
+            if (type.Namespace is "Nakama" or "Newtonsoft.Json" or "Newtonsoft.Json.Linq" or "Newtonsoft.Json.Serialization")
                 compiler.Compile(type);
         compiler.Finish();
     }
@@ -59,6 +64,15 @@ public static class Warmup
             Chests = [new()],
             Characters = new() { [""] = new() { Characters = [new()], Equipments = [new()], Pets = [new()] } },
         });
+        // Each kind of thing that a profile shows is read once.
+        PublishedProfile.Read(JsonSerialization.SerializeObject(new Dictionary<string, PublishedProfile>
+        {
+            [PlayerModel.PlayerProfileMetadataPath] = new()
+            {
+                Badges = [new("", 0)], Equipment = [new("", 0, 0)], Upgrades = [new("", 0, 0)], Characters = [new("", 0, 0)],
+                Pets = [new("", 0, 0)], LiveEvents = new() { [""] = new(new() { [""] = 0L }) },
+            },
+        }));
         // The arena asks for its own while the wings are shown.
         JsonSerialization.SerializeObject(new BorrowedCharacter
         {

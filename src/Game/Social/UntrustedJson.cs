@@ -7,7 +7,7 @@ internal static class UntrustedJson
 {
     private static readonly JsonSerializerSettings Forgiving = new()
     {
-        ContractResolver = new QuickStartResolver(),
+        ContractResolver = QuickStartResolver.Plain,
         DateParseHandling = DateParseHandling.None,
         Error = static (_, problem) => problem.ErrorContext.Handled = true,
     };

@@ -22,6 +22,10 @@ public sealed class MainMenuState : GameState
         yield return Wait.Frame;
 
         UiBinder.UpdateAllBinders();
+        yield return Wait.Frame;
+
+        // Else the collector would come in the player's first seconds here.
+        Sweeper.SweepUnseen();
     }
 
     public override IEnumerator<Wait> OnEnterAfterTransition()

@@ -83,6 +83,7 @@ internal sealed class Logbook : IDisposable
                 Second = Math.Round(Time.Real, 2),
                 Ms = Math.Round(milliseconds, 1),
                 WorkMs = Math.Round(Perf.WorkMs, 1),
+                QueuedMs = Math.Round(Perf.QueuedMs, 1),
                 Compiled = Perf.MethodsCompiled,
                 CollectorMs = Math.Round(Perf.CollectorMs, 1),
             });

@@ -15,8 +15,11 @@ public sealed record SlowStep
 
     public double Ms { get; init; }
 
-    /// <summary>Of them, what the main thread worked. The rest it waited: for a disk, or for its turn on a busy machine.</summary>
+    /// <summary>Of them, what the main thread worked.</summary>
     public double WorkMs { get; init; }
+
+    /// <summary>What it waited for its turn on a busy machine. The rest it waited for a disk, a lock or the collector.</summary>
+    public double QueuedMs { get; init; }
 
     /// <summary>Methods that were compiled meanwhile.</summary>
     public long Compiled { get; init; }

@@ -9,6 +9,9 @@ namespace Drovane.Foundation;
 /// </summary>
 internal class QuickStartResolver : DefaultContractResolver
 {
+    /// <summary>For whoever stores nothing. What one has found out about a class, the next knows.</summary>
+    public static readonly QuickStartResolver Plain = new();
+
     protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);
 
     protected override JsonContract CreateContract(Type objectType)

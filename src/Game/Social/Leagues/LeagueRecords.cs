@@ -81,7 +81,7 @@ internal static class LeagueJson
     {
         try
         {
-            return (token as JObject)?.ToObject<T>();
+            return (token as JObject)?.ToObject<T>(new JsonSerializer { ContractResolver = QuickStartResolver.Plain });
         }
         catch (Exception error) when (error is JsonException or OverflowException or FormatException or ArgumentException)
         {

@@ -37,7 +37,7 @@ public sealed record PublishedProfile
     {
         try
         {
-            var reader = new JsonSerializer { NullValueHandling = NullValueHandling.Ignore };
+            var reader = new JsonSerializer { ContractResolver = QuickStartResolver.Plain, NullValueHandling = NullValueHandling.Ignore };
             var summary = JObject.Parse(metadata ?? "")[PlayerModel.PlayerProfileMetadataPath] as JObject;
             return summary?.ToObject<PublishedProfile>(reader) is { HasGaps: false } profile ? profile : null;
         }

@@ -5,7 +5,6 @@ using Drovane.Screens.Heroes;
 using Drovane.Screens.Pets;
 using Drovane.Screens.Rewards;
 using Drovane.Screens.Run;
-using Newtonsoft.Json;
 
 namespace Drovane.Screens.Events;
 
@@ -196,7 +195,8 @@ public sealed partial class LiveEventItemViewModel
     private void SetUpWorldReachedReward()
     {
         if (!LiveEventData.GameRules.Contains(CoreGameRule.RewardPerSec)
-            || JsonConvert.DeserializeObject<int[][]>(LiveEventData.GameRuleParameter) is not [[var firstXp, var firstSoft], ..] worlds)
+            || JsonSerialization.DeserializeObject<int[][]>(LiveEventData.GameRuleParameter)
+                is not [[var firstXp, var firstSoft], ..] worlds)
         {
             return;
         }
