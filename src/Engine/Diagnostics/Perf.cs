@@ -46,7 +46,7 @@ public static class Perf
 
     /// <summary>
     /// Milliseconds for which it waited until the machine had a processor for it. What is missing then to the whole step, it waited for
-    /// a disk, a lock or the collector.
+    /// a disk, a lock or the collector. 0 unless <see cref="WorkClock.TellsQueue"/>.
     /// </summary>
     public static double QueuedMs { get; private set; }
 

@@ -14,19 +14,20 @@ public static class WorkClock
     private const string Schedule = "/proc/thread-self/schedstat";
     private const int LongestSchedule = 64;
 
-    private static readonly bool KnowsQueue = File.Exists(Schedule);
-
     [ThreadStatic] private static SafeFileHandle? _schedule;
 
     public static double Ms => OperatingSystem.IsLinux() && Read(OfThisThread, out var time) == 0
         ? time.Seconds * 1e3 + time.Nanoseconds / 1e6 : Stopwatch.GetTimestamp() * 1e3 / Stopwatch.Frequency;
+
+    /// <summary>Asking for <see cref="QueuedMs"/> reads a file each time, so only reports have it told.</summary>
+    public static bool TellsQueue { get; set => field = value && File.Exists(Schedule); }
 
     /// <summary>How long this thread would have worked, had the machine not been busy with others. 0 where the system can't tell.</summary>
     public static double QueuedMs
     {
         get
         {
-            if (!KnowsQueue)
+            if (!TellsQueue)
                 return 0d;
 
             // Nanoseconds of work, nanoseconds in the queue, and how often it came to its turn.

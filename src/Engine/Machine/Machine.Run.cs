@@ -20,6 +20,7 @@ public static partial class Machine
         MainThread.Claim();
         if (options.Seed is { } seed)
             Rng.Source = new Random(seed);
+        RunLog.IsWanted = options.ReportFile is not null;
         // A logout or a shutdown ends the program so, and what was played is to be kept as when the window is closed.
         using var end = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);

@@ -16,18 +16,26 @@ public static class RunLog
 
     private static long _bytes;
     private static long _last;
+    private static double _firstFrameMs;
 
-    /// <summary>Milliseconds from the start of the process to the first drawn picture.</summary>
-    public static double FirstFrameMs { get; private set; }
+    /// <summary>Whether somebody will read the report. Else nothing is counted.</summary>
+    internal static bool IsWanted { get; set; }
 
     /// <summary>Another figure for the report, asked for at the end: a number or a list of names.</summary>
     public static void Add(string name, Func<object> value) => Figures.Add((name, value));
 
     /// <summary>Notes for the report how many milliseconds after the start of the process something was first reached.</summary>
-    public static void Reach(string name) => Reached.TryAdd(name, Math.Round(SinceProcessStart()));
+    public static void Reach(string name)
+    {
+        if (IsWanted)
+            Reached.TryAdd(name, Math.Round(SinceProcessStart()));
+    }
 
     internal static void CountStep()
     {
+        if (!IsWanted)
+            return;
+
         StepMs.Add((float)(Perf.StepMs - Perf.Ms(Phase.Draw)));
         if (StepMs.Count > StepsOfLoading)
             _bytes += Perf.StepBytes;
@@ -35,9 +43,12 @@ public static class RunLog
 
     internal static void CountFrame()
     {
+        if (!IsWanted)
+            return;
+
         var now = Stopwatch.GetTimestamp();
         if (_last == 0L)
-            FirstFrameMs = SinceProcessStart();
+            _firstFrameMs = SinceProcessStart();
         else
             FrameMs.Add((float)Stopwatch.GetElapsedTime(_last, now).TotalMilliseconds);
         _last = now;
@@ -56,7 +67,7 @@ public static class RunLog
             ["stepMsMedian"] = Share(StepMs, 0.5),
             ["stepMsP95"] = Share(StepMs, 0.95),
             ["bytesPerStep"] = _bytes / Math.Max(1, StepMs.Count - StepsOfLoading),
-            ["firstFrameMs"] = Math.Round(FirstFrameMs),
+            ["firstFrameMs"] = Math.Round(_firstFrameMs),
             ["peakMemoryMb"] = process.PeakWorkingSet64 >> 20,
             ["drawCalls"] = Graphics.DrawCalls,
             ["errors"] = Log.ErrorCount,

@@ -55,6 +55,10 @@ internal static unsafe class Sdl
     {
         // On X11 the box breaks no line by itself, and would be wider than the screen.
         var (titleText, message) = (Marshal.StringToCoTaskMemUTF8(title), Marshal.StringToCoTaskMemUTF8(text.Replace(". ", ".\n")));
+        // Nor would it show a single letter if the player's language weren't installed with the system.
+        if (OperatingSystem.IsLinux())
+            fixed (byte* name = "LC_ALL"u8, value = "C.UTF-8"u8)
+                _ = ((delegate* unmanaged[Cdecl]<byte*, byte*, int, int>)Find("SDL_setenv"))(name, value, 1);
         var show = (delegate* unmanaged[Cdecl]<uint, byte*, byte*, void*, int>)Find("SDL_ShowSimpleMessageBox");
         var isShown = show(ErrorBox, (byte*)titleText, (byte*)message, null) == 0;
         Marshal.FreeCoTaskMem(titleText);

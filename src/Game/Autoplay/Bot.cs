@@ -1,9 +1,11 @@
+using Drovane.Kit;
 using Drovane.Run;
 using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Effects;
 using Drovane.Run.Hazards;
 using Drovane.Run.Resurrection;
+using Drovane.Run.Weapons;
 
 namespace Drovane.Autoplay;
 
@@ -46,6 +48,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private Vector2? _errand;
     private double _lookForErrandAt;
     private double _chosenAt;
+    private float _reach;
     private double _lastHit;
     private long _foesHealth;
     private double _boldUntil;
@@ -173,6 +176,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         Scenes.FindAll(_perks);
         Spot? best = null;
         var bestScore = float.NegativeInfinity;
+        _reach = FindReach(hero);
         var armourer = _foes.Find(IsHarmlessArmourer);
         foreach (var ledge in _map!.Ledges)
         {
@@ -208,11 +212,18 @@ public sealed class Bot(BotSkill skill) : IInputSource
                 score += IsInVain ? MathF.Max(0f, WorstView - distance * CostOfSearch) : 0f;
             else if (IsBold)
                 nearest = MathF.Min(nearest, distance);
+            else if (distance > _reach)
+                score += MathF.Max(0f, WorstView - distance * CostOfSearch);
             else
                 score += MathF.Max(4f - MathF.Abs(distance - BestDistance) * 0.4f, WorstView);
         }
         return score - nearest;
     }
+
+    // The shots of some nozzles burst before they are across the room.
+    private static float FindReach(DrovaneCharacter hero) =>
+        hero.FindAbility<CharacterHandleWeapon>()?.CurrentWeapon is ProjectileWeapon { ObjectPooler.Template: { } shot }
+            && shot.Get<ProjectileBase>() is { } flight ? flight.Velocity.Length() * flight.LifeTime : float.PositiveInfinity;
 
     // Shots are lost on the others until somebody touches it.
     private static bool IsHarmlessArmourer(DrovaneCharacter enemy) =>

@@ -265,8 +265,10 @@ public sealed class GuildScreenTests
         Assert.Null(TestGame.Find("Claim"));
     }
 
-    [Fact]
-    public void The_lobby_hands_out_an_ended_chest()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_lobby_hands_out_an_ended_chest(bool isClosedBeforeItPaid)
     {
         using var game = new TestGame("World 8", today: Monday);
         var guild = JoinTheStaff(game).Guild;
@@ -276,6 +278,13 @@ public sealed class GuildScreenTests
         game.World.Await(S.GuildsService.InitPlayerGuildAsync());
         GuildHelpers.CloseAllGuildViews();
         game.WaitFor<GuildTitanEndedView>();
+        if (isClosedBeforeItPaid)
+        {
+            S.PlayerModel.GuildModel.ClaimChest("Titan", start);
+            game.World.Await(S.GuildsService.SharedChestsManager.CollectAsync(guild.Id, "Titan", start, 3));
+            game.Restart();
+            game.WaitFor<GuildTitanEndedView>();
+        }
         game.Press("MainButton");
 
         game.Until(() => S.PlayerModel.GuildModel.HasCollectedChest("Titan", start), "the chest");

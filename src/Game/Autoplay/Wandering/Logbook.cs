@@ -24,6 +24,7 @@ internal sealed class Logbook : IDisposable
     public Logbook(Wanderer wanderer, int seed)
     {
         (_wanderer, _seed) = (wanderer, seed);
+        WorkClock.TellsQueue = true;
         Log.Add(NoteLog);
         ModelCommandManagerOffline.Succeeded += NoteCommand;
     }
@@ -68,6 +69,7 @@ internal sealed class Logbook : IDisposable
         Log.Remove(NoteLog);
         ModelCommandManagerOffline.Succeeded -= NoteCommand;
         _compiler.Dispose();
+        WorkClock.TellsQueue = false;
     }
 
     private void NoteTime(double milliseconds)

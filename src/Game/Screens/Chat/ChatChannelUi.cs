@@ -14,6 +14,7 @@ public sealed class ChatChannelUi(IGuild guild)
     private string? _readUpTo;
     private bool _followsLastRead;
     private bool _isClosed;
+    private bool _isAskingEnergy;
 
     public event Action? Changed;
 
@@ -114,12 +115,13 @@ public sealed class ChatChannelUi(IGuild guild)
 
     private async Task AskForEnergyAsync()
     {
-        if (!CanAskEnergy)
+        if (_isAskingEnergy || !CanAskEnergy)
             return;
 
+        _isAskingEnergy = true;
         var isSent = await Service!.SendAskForEnergyMessageAsync(_channel!.Id, ChatService.MaxEnergyToRequest) is not null;
-        // A second press may have overtaken this one.
-        if (isSent && CanAskEnergy)
+        _isAskingEnergy = false;
+        if (isSent && S.PlayerModel.GuildModel.TimeLeftBeforeCanAskEnergy() <= 0)
             S.ModelCommandManager.Execute(new GuildAskEnergyCommand());
         GuildHelpers.Say(isSent ? "Chat.AskedForEnergy" : "Error.Network");
     }

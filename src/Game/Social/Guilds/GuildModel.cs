@@ -19,6 +19,9 @@ public sealed class GuildModel
     /// <summary>Starts of the shared chests the player collected, by chest.</summary>
     [JsonProperty("C")] public Dictionary<string, List<long>> CollectedChests { get; set; } = [];
 
+    /// <summary>The shared chest that the server was asked for and that isn't paid yet.</summary>
+    [JsonProperty("CC")] public string? ClaimedChest { get; set; }
+
     [JsonProperty("PR")] public GuildActivityPlayerRewards ActivityPlayerRewards { get; set; } = new();
 
     public long TimeLeftBeforeCanAskEnergy() =>
@@ -31,10 +34,17 @@ public sealed class GuildModel
     public bool HasCollectedChest(string chestId, long startTime) =>
         CollectedChests.GetValueOrDefault(chestId)?.Contains(startTime) ?? false;
 
+    public bool IsClaimingChest(string chestId, long startTime) => ClaimedChest == KeyOf(chestId, startTime);
+
+    public void ClaimChest(string chestId, long startTime) => ClaimedChest = KeyOf(chestId, startTime);
+
     public void CollectChest(string chestId, long startTime)
     {
+        ClaimedChest = null;
         CollectedChests[chestId] = [.. CollectedChests.GetValueOrDefault(chestId) ?? [], startTime];
         foreach (var starts in CollectedChests.Values)
             starts?.RemoveAll(start => ModelTimeHelpers.HasPassedTime(start, ChestsRememberedFor));
     }
+
+    private static string KeyOf(string chestId, long startTime) => $"{chestId}-{startTime}";
 }

@@ -34,6 +34,8 @@ public sealed class GuildTitanEndedViewModel(GuildChestInfo chest) : ViewModelBa
         if (Interlocked.Exchange(ref _isClaiming, true))
             return;
 
+        S.PlayerModel.GuildModel.ClaimChest(chest.ChestId, chest.StartDate);
+        S.PlayerModelManager.Save(isCritical: true);
         if (GuildHelpers.Own is not { } guild || !await GuildHelpers.BehindLoadingAsync(() =>
                 GuildHelpers.Service.SharedChestsManager.CollectAsync(guild.Id, chest.ChestId, chest.StartDate, chest.CurrentLevel)))
         {

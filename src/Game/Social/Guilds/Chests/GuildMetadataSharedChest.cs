@@ -20,7 +20,9 @@ public sealed class GuildMetadataSharedChest
 
     public long GetTotalScore() => Scores?.Values.Sum(score => Math.Clamp(score, 0, int.MaxValue)) ?? 0;
 
-    public bool CanCollect() => End > 0 && End < ModelTimeHelpers.GetTimeNow() && Collected?.Contains(OwnId) != true;
+    /// <summary>Also when the server has noted it as collected, but the game was closed or the answer lost before it was paid.</summary>
+    public bool CanCollect() => End > 0 && End < ModelTimeHelpers.GetTimeNow()
+        && (Collected?.Contains(OwnId) != true || S.PlayerModel.GuildModel.IsClaimingChest(Id, Start));
 
     public void Collect() => (Collected ??= []).Add(OwnId);
 
