@@ -36,6 +36,8 @@ public sealed class RoomCues : Component, IHear<GameEvent>, IHear<CriticalHit>, 
 
     [Authored("Appears where the last one fell.")] public SceneObject? ClearedEffect { get; init; }
 
+    [Authored("Makes the fall of the last one felt, if nothing of his own does.")] public FeedbackPlayer? LastFall { get; init; }
+
     [Authored("Seconds in which the fall of a boss or gatekeeper has the stage.")] public float GreatFallSeconds { get; init; } = 1.2f;
 
     /// <summary>Something is to be seen that no screen should cover yet.</summary>
@@ -53,6 +55,8 @@ public sealed class RoomCues : Component, IHear<GameEvent>, IHear<CriticalHit>, 
             ClearedEffect?.Copy(at: last.Position);
             if (room.EnemiesKilled.Exists(IsGreat))
                 _beatEndsAt = Time.Now + GreatFallSeconds;
+            if (!IsGreat(last))
+                LastFall?.Play(last.Position);
             // A boss has a jingle of its own.
             if (!room.EnemiesKilled.Exists(static enemy => enemy.IsBoss))
                 Audio.Play("RoomClear");

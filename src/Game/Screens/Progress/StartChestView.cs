@@ -57,7 +57,11 @@ public sealed class StartChestViewModel(bool isLegendary = false) : ViewModelBas
     public Sprite? ChestIcon => AssetRepositoryConverters.GetLargeIcon(S.GameData.GetGachaBoxChestInfo(GetBox(IsLegendary)).Icon);
 
     public List<RewardItemViewModel> Contents { get; } = S.GameData.GetGachaBox(GetBox(isLegendary))
-        .Select(static row => Events.LiveEventPotentialRewards.Create(new RewardItemModel(row.Item, row.Rarity, 1))).ToList();
+        .Select(static row => Events.LiveEventPotentialRewards.Create(new RewardItemModel(row.Item, row.Rarity, 1)
+        {
+            // Gear of two rarities has one name.
+            TooltipTextToAppend = row.Item == RewardIds.Equipment ? ShopConverters.GetShopDescPart(row.Item, row.Rarity, 1, 1) : null,
+        })).ToList();
 
     private static string GetBox(bool isLegendary) =>
         S.GameData.GetConfig(isLegendary ? "Ads.LegendaryChest.GachaBoxId" : "Ads.StartChest.GachaBoxId", "");

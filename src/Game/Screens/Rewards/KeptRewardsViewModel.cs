@@ -3,6 +3,9 @@ namespace Drovane.Screens.Rewards;
 /// <summary>What was still to be had when a season or an event ended. The markup <c>KeptRewards</c> shows it.</summary>
 public abstract class KeptRewardsViewModel : ViewModelBase
 {
+    // Between the message and the button.
+    private const float HallHeight = 572f;
+
     public string Title { get; protected init; } = "";
 
     public string Message { get; protected init; } = "";
@@ -16,5 +19,5 @@ public abstract class KeptRewardsViewModel : ViewModelBase
 
     public int Columns => RewardGrid.Columns(RewardItemViewModels.Count);
 
-    public Vector2 Size => RewardGrid.Scale(RewardItemViewModels.Count);
+    public Vector2 Size => RewardGrid.Scale(RewardItemViewModels.Count, HallHeight);
 }

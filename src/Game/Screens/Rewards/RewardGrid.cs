@@ -15,8 +15,8 @@ public static class RewardGrid
     public static int Columns(int cells) => Math.Max(1, Divide(cells, Rows(cells)));
 
     /// <summary>Many keep their size and scroll.</summary>
-    public static Vector2 Scale(int cells) =>
-        new(Math.Clamp(MathF.Min(HallWidth / (Columns(cells) * CellWidth), HallHeight / (Rows(cells) * CellHeight)), 1f, LargestScale));
+    public static Vector2 Scale(int cells, float height = HallHeight) =>
+        new(Math.Clamp(MathF.Min(HallWidth / (Columns(cells) * CellWidth), height / (Rows(cells) * CellHeight)), 1f, LargestScale));
 
     /// <summary>So few are shown as cards.</summary>
     public static bool AreFew(int rewards) => rewards <= MostCards;

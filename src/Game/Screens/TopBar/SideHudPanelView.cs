@@ -15,7 +15,8 @@ public sealed class SideHudPanelView : ViewBase<SideHudPanelViewModel>
     [Authored("What slides.", Required = true)] public Widget? Container { get; init; }
     [Authored("Seconds for which it stays.")] public float TimeShown { get; init; } = 2f;
 
-    private static bool MustWait => S.ViewManager.IsOpen<OpenRewardsView>() || S.ViewManager.IsOpen<FullScreenLoadingView>();
+    private static bool MustWait => S.ViewManager.IsOpen<OpenRewardsView>() || S.ViewManager.IsOpen<FullScreenLoadingView>()
+        || S.ViewManager.GetTopView()?.GetContext() is KeptRewardsViewModel;
 
     public override void Init()
     {

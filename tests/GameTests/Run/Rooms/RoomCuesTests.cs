@@ -34,4 +34,33 @@ public sealed class RoomCuesTests
             return still;
         }
     }
+
+    [Fact]
+    public void Only_the_fall_of_the_last_one_slows_the_room()
+    {
+        using var game = TestRun.ByHand("World_1_A1");
+        var room = TestRun.Room!;
+        game.World.Until(() => room.Enemies.Count > 1);
+        room.Enemies[0].Health!.Kill();
+        Assert.Equal(0, CountSlow());
+
+        game.World.Until(() =>
+        {
+            room.DebugKillAllEnemies();
+            return room.IsLevelCompleted;
+        });
+        Assert.InRange(CountSlow(), 15, 30);
+
+        int CountSlow()
+        {
+            var slow = 0;
+            for (var i = 0; i < 40; i++)
+            {
+                game.World.Step();
+                if (Time.Delta < Time.Step * 0.9f)
+                    slow++;
+            }
+            return slow;
+        }
+    }
 }

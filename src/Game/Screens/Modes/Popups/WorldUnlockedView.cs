@@ -28,6 +28,10 @@ public sealed class WorldUnlockedViewModel(int worldId, bool newCycle = false) :
     public List<PerkItemViewModel> UnlockedPerkItemViewModels { get; } =
         [.. S.GameData.Perks.Where(row => row.UnlockedAtWorld == worldId).Select(static row => new PerkItemViewModel(row.Id))];
 
+    /// <summary>The rules of the round that runs in the tower.</summary>
+    public List<CoreGameModifierViewModel> CoreGameModifierViewModels { get; } =
+        worldId == PlayerModel.TowerModeWorldId ? new TowerStartedViewModel().CoreGameModifierViewModels : [];
+
     /// <summary>They are drawn smaller, so that two rows hold them.</summary>
     public bool HasManyPerks => UnlockedPerkItemViewModels.Count > MostLargePerks;
 }

@@ -12,8 +12,7 @@ public sealed class ElementalTowerContinueCheckpointViewModel(int worldId, Actio
 
     public string ContinueButtonHint => Texts.Get("Popup.ElementalTowerCP.Button.ContinueHint{Floor}", CheckPointFloor);
 
-    public Sprite? WorldIcon => WorldsConverter.GetIcon(worldId)
-        ?? (ElementalTowersModel.GetTowerData(worldId) is { } row ? AssetRepositoryConverters.GetCurrency(row.CurrencyType) : null);
+    public MainMenu.WingPicture Picture => MainMenu.WingPicture.Of(worldId);
 
     public void OnContinue() => Choose(CheckpointChoice.Continue);
 
