@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Drovane.Engine;
 
 /// <summary>
@@ -8,32 +6,40 @@ namespace Drovane.Engine;
 /// </summary>
 public static class Sweeper
 {
+    // A collection takes as long as what survives it: many small ones are not felt.
+    private const long Due = 1024 * 1024;
+
     // The more there is to collect, the busier a step may be.
     private const double BusyMs = 4d;
 
-    // Half of what may be allocated before the collector comes by itself. Where that isn't limited, it comes so rarely that it may.
-    private static readonly long Due =
-        long.TryParse($"{AppContext.GetData("System.GC.Gen0MaxBudget")}", CultureInfo.InvariantCulture, out var budget) ? budget / 2
-        : long.MaxValue;
+    // What survives piles up, too, and the collector would go through all of it at once.
+    private const int SmallOnes = 4;
+
+    // Where what may be allocated isn't limited, the collector comes so rarely by itself that it may.
+    private static readonly bool IsNeeded = AppContext.GetData("System.GC.Gen0MaxBudget") is not null;
 
     private static int _collections;
     private static long _allocatedBefore;
+    private static int _sweeps;
 
     /// <summary>Collects all of them, for which the game stops for up to a tenth of a second: only where nobody sees it.</summary>
     public static void SweepUnseen()
     {
-        if (Due < long.MaxValue)
+        if (IsNeeded)
             GC.Collect();
     }
 
     internal static void Sweep(double millisecondsSoFar)
     {
+        if (!IsNeeded)
+            return;
+
         if (GC.CollectionCount(0) is var collections && collections != _collections)
             (_collections, _allocatedBefore) = (collections, GC.GetTotalAllocatedBytes());
         else if (GC.GetTotalAllocatedBytes() - _allocatedBefore is var allocated && allocated > Due
             && millisecondsSoFar < BusyMs * allocated / Due)
         {
-            GC.Collect(0, GCCollectionMode.Forced, blocking: false);
+            GC.Collect(++_sweeps % SmallOnes == 0 ? 1 : 0, GCCollectionMode.Forced, blocking: true);
         }
     }
 }
