@@ -221,6 +221,19 @@ public sealed class WardrobeTests
     }
 
     [Fact]
+    public void Beside_a_piece_at_its_limit_all_others_are_pale()
+    {
+        var royal = EquipmentItemModel.DeluxeRarity;
+        using var game = Owning(("WeaponUzi", royal + 2, 1), ("WeaponUzi", royal, 1), ("ArmorBasic", 0, 1));
+        var bench = new FuseViewModel();
+        var finished = Assert.Single(bench.Cells, cell => cell.IsFusePointless);
+
+        bench.OnEquipmentFuseClick(finished);
+
+        Assert.Equal([finished], bench.Cells.Where(cell => !cell.IsFusePointless));
+    }
+
+    [Fact]
     public void A_kit_raises_a_piece_of_its_kind_up_to_its_rarity()
     {
         using var game = Owning(("WeaponUzi", 1, 1), ("WeaponRifle", 2, 1), ("ArmorBasic", 0, 1));

@@ -19,6 +19,10 @@ public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool is
 
     public bool AddedToFuse { get; set; }
     public bool FuseLocked { get; set; }
+
+    /// <summary>Pale at the press. A piece at its limit can still be put there, and the press then says why.</summary>
+    public bool IsFusePointless { get; set; }
+
     public bool CanFuse { get; set; }
     public bool AddTutorialArrow { get; set; }
 

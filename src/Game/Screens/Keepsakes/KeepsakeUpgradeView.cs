@@ -5,6 +5,9 @@ namespace Drovane.Screens.Keepsakes;
 public sealed class KeepsakeUpgradeView : ViewBase<KeepsakeUpgradeViewModel>
 {
     [Authored("Thrown at the unlock and at each star.")] public Particles? Confetti { get; init; }
+    [Authored("Closes the view where nothing can be bought.")] public Widget? Seen { get; init; }
+
+    protected override Widget? WantedFocus => Context is { ShowUpgradeButton: false } ? Seen : base.WantedFocus;
 
     public static void Register() => ScreenLinks.Current.OpenKeepsake = Open;
 

@@ -12,12 +12,13 @@ public sealed class ScrapEquipmentViewModel(EquipmentItemViewModel cell) : ViewM
     public string Title => Texts.Get("Popup.ScrapEquipment.Title{Equipment}", EquipmentItemViewModel.Name);
     public int Price => ScrapEquipmentHelpers.GetScrapPrice(Item).Price;
     public IModelCommand Command { get; } = new ScrapEquipmentItemCommand(cell.Equipment.Uid);
+    public int PartsRefund => ScrapEquipmentHelpers.GetComponentsInvestedRefundAmount(Item);
     public int PercentMaterialsRefund => ScrapEquipmentHelpers.GetComponentsInvestedRefundPercentage();
     public int GachaBoxNumberMaterials =>
         S.GameData.GetGachaBox(ScrapEquipmentHelpers.GetGachaBoxId(Item.Rarity)).FirstOrDefault()?.MinAmount ?? 0;
 
     public CharacterMaterialViewModel RefundMaterialItemViewModel => new(EquipmentConverters.GetComponentIcon(MaterialId),
-        $"{ScrapEquipmentHelpers.GetComponentsInvestedRefundAmount(Item)}", EquipmentConverters.GetComponentTooltip(MaterialId));
+        $"{PartsRefund}", EquipmentConverters.GetComponentTooltip(MaterialId));
 
     private EquipmentItemModel Item => EquipmentItemViewModel.Equipment;
     private string MaterialId => EquipmentModel.GetMaterialId(Item.Id);

@@ -63,6 +63,7 @@ public sealed class FuseViewModel : ViewModelBase
         NumberFusesAvailable = FuseEquipmentItemsModelHelpers.GetNumberFusesAvailable();
         foreach (var slot in Slots)
             slot.Item = null;
+        UpdateFuseLockedList();
     }
 
     public void OnEquipmentFuseClick(EquipmentItemViewModel cell)
@@ -83,8 +84,12 @@ public sealed class FuseViewModel : ViewModelBase
     private void UpdateFuseLockedList()
     {
         var first = First;
+        var isAtLimit = IsAtMaxRarity;
         foreach (var cell in Cells)
+        {
             cell.FuseLocked = first is not null
                 && EquipmentOrder.GetFuseKind(cell.Equipment) != EquipmentOrder.GetFuseKind(first.Equipment);
+            cell.IsFusePointless = !cell.AddedToFuse && (cell.FuseLocked || isAtLimit || cell.Equipment.IsMaxDeluxeRarity);
+        }
     }
 }

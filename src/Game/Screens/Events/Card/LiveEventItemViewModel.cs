@@ -167,7 +167,7 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
     public List<RewardItemViewModel> PotentialRewards { get; private set; } = [];
 
     /// <summary>Smaller where rules and difficulty stand below it.</summary>
-    public float DescSize => HasStartingPerks || ShowDifficultyButton ? 28f : 36f;
+    public float DescSize => ShowDifficultyButton ? 28f : HasStartingPerks ? 32f : 36f;
 
     /// <summary>They are few, and nothing else needs the paper.</summary>
     public bool NamesRewards => HasRoomForRewards && PotentialRewards.TrueForAll(static reward => string.IsNullOrEmpty(reward.Max));

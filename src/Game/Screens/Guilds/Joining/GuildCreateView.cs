@@ -45,7 +45,8 @@ public sealed class GuildCreateView : ViewBase<GuildCreateViewModel>
 
     public void OnClickSave() => SaveAsync(Context!).WrapErrors();
 
-    protected override void OnUpdate(float seconds) => Banner!.Text = NameInput!.Text;
+    protected override void OnUpdate(float seconds) =>
+        Banner!.Text = NameInput!.Text is { Length: > 0 } name ? name : Texts.Get("Guilds.Name");
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model) => GuildHelpers.ShowTitleOnly(model);
 
