@@ -29,6 +29,13 @@ public static class Sweeper
             GC.Collect();
     }
 
+    /// <summary>Collects the recent ones: some milliseconds, more after much has been made.</summary>
+    public static void SweepRecent()
+    {
+        if (IsNeeded)
+            GC.Collect(1);
+    }
+
     internal static void Sweep(double millisecondsSoFar)
     {
         if (!IsNeeded)
