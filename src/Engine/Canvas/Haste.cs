@@ -1,27 +1,24 @@
 namespace Drovane.Engine;
 
 /// <summary>
-/// A press that would pay must be meant. Whoever presses on and on, through rewards and bills, soon has a price under the key or the
-/// pointer: it waits until he has paused or gone to it himself. Levels may be hammered up all the same, but gems go once.
+/// A press that would pay must be meant. Whoever presses on and on, through rewards and bills, soon has a price under the key: it waits
+/// until he has paused or gone to it himself. Levels may be hammered up all the same, but gems go once.
 /// </summary>
 internal static class Haste
 {
     private const double Pause = 0.5d;
 
-    // A hand is never quite still while it presses again and again.
-    private const float Jitter = 30f;
-
     private static double _pressedAt = double.NegativeInfinity;
-    private static Vector2 _pointer;
     private static bool _isHasty;
+    private static bool _isPointed;
     private static Button? _last;
     private static Button? _before;
 
     /// <summary>The player presses something, wherever that leads.</summary>
-    public static void Press(Vector2 pointer)
+    public static void Press(bool isPointed)
     {
-        _isHasty = Time.Real - _pressedAt < Pause && Vector2.Distance(pointer, _pointer) < Jitter;
-        (_pressedAt, _pointer) = (Time.Real, pointer);
+        _isHasty = isPointed == _isPointed && Time.Real - _pressedAt < Pause;
+        (_pressedAt, _isPointed) = (Time.Real, isPointed);
         (_before, _last) = (_last, null);
     }
 
@@ -31,7 +28,8 @@ internal static class Haste
     /// <summary>Whether the press that has reached this button counts. One by code always does.</summary>
     public static bool Allows(Button button)
     {
-        var isMeant = !_isHasty || !button.Spends || Time.Real > _pressedAt || (button == _before && !button.SpendsDearly);
+        var isMeant = !_isHasty || !button.Spends || Time.Real > _pressedAt
+            || (button == _before ? !button.SpendsDearly : _isPointed);
         if (isMeant)
             _last = button;
         return isMeant;

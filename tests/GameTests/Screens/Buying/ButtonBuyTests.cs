@@ -59,7 +59,6 @@ public sealed class ButtonBuyTests
         (button.AllowCurrencyExchange, button.ForceSpendConfirmation) = (true, true);
         game.Press(button);
         var price = game.WaitFor<ConfirmPurchaseView>().Context!.Price;
-        game.Run(0.5);
         game.Press(Key.Enter);
         Assert.Equal(CurrencyType.Soft, game.WaitFor<ConfirmPurchaseView>().Context!.CurrencyType);
         game.Press(Key.Enter);
