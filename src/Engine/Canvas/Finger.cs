@@ -167,7 +167,10 @@ internal sealed class Finger(int id)
         _scrolled.OrNull()?.LetGo();
         var isSame = click is not null && Ui.Hearer(_over, PointerStep.Click) == click;
         if (isSame)
+        {
+            Haste.Press(isPointed: true);
             Tell(click, PointerStep.Click);
+        }
         _pressed = null;
         _downOn = null;
         _clickOn = null;

@@ -7,7 +7,6 @@ internal sealed class FocusKeys
     private const float RepeatEvery = 0.11f;
     private const float LeastPush = 0.2f;
     private const float SearchAfter = 0.15f;
-    private const float PauseBeforePaying = 0.4f;
 
     private static readonly (Vector2 Way, Key[] Keys)[] Ways =
     [
@@ -17,19 +16,15 @@ internal sealed class FocusKeys
         (new(0f, -1f), [Key.Down, Key.ButtonDown, Key.StickDown]),
     ];
 
-    private static readonly (Widget? Control, double Time) NotPressed = (null, double.NegativeInfinity);
-
     private readonly List<Widget> _controls = [];
     private readonly List<Scroll> _scrolls = [];
     private (Canvas? Canvas, Vector2 Place) _last;
-    private (Widget? Control, double Time) _pressed = NotPressed;
     private float _untilNext = float.PositiveInfinity;
     private float _untilSearch;
 
     public void Reset()
     {
         _last = default;
-        _pressed = NotPressed;
         _untilSearch = 0f;
         _controls.Clear();
         _scrolls.Clear();
@@ -66,9 +61,7 @@ internal sealed class FocusKeys
     // On a chosen cell it only leads to the main button, so that a press too many pays nothing.
     private void Press()
     {
-        if (PaysInPassing())
-            return;
-
+        Haste.Press(isPointed: false);
         // After a click beside everything, or if the selected one has gone or is covered, it shows first what it would press.
         if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
         {
@@ -81,15 +74,6 @@ internal sealed class FocusKeys
             Select(main);
         else
             Ui.Press(selected);
-    }
-
-    // Whoever hurries through rewards and bills presses on when the last has closed, and a price is under the focus now.
-    private bool PaysInPassing()
-    {
-        var (control, time) = _pressed;
-        var isInPassing = Ui.Selected is Button { Spends: true } && Ui.Selected != control && Time.Real - time < PauseBeforePaying;
-        _pressed = (isInPassing ? control : Ui.Selected, Time.Real);
-        return isInPassing;
     }
 
     // Held keys repeat, as they do when typing; but not the one with which the hero ran into a screen.
@@ -113,7 +97,7 @@ internal sealed class FocusKeys
 
     private void Move(Vector2 way)
     {
-        _pressed = NotPressed;
+        Haste.End();
         if (Ui.Selected is Slider slider && slider.Nudge(way))
             return;
 

@@ -213,9 +213,14 @@ public class Label : Widget, ITinted
     private void Read()
     {
         var font = Fonts.Named(Font);
-        if (_isRead && _fontVersion == font.Version)
-            return;
+        if (_isRead)
+        {
+            if (_fontVersion == font.Version)
+                return;
 
+            // Other letters may be wider.
+            Reshape();
+        }
         (_isRead, _fontVersion) = (true, font.Version);
         _shown = _writtenLength > 0 ? null : Compose();
         _text.Read(_shown is null ? _written.AsSpan(0, _writtenLength) : _shown, Bold ? Fonts.Bold(font) : font, Plain);

@@ -85,6 +85,7 @@ public static partial class Ui
         Canvases.Clear();
         Fingers.Clear();
         Keys.Reset();
+        Haste.End();
         (Selected, InputOn) = (null, true);
     }
 

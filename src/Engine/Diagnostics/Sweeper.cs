@@ -29,6 +29,13 @@ public static class Sweeper
             GC.Collect();
     }
 
+    /// <summary>Collects the recent ones: some milliseconds, more after much has been made.</summary>
+    public static void SweepRecent()
+    {
+        if (IsNeeded)
+            GC.Collect(1);
+    }
+
     internal static void Sweep(double millisecondsSoFar)
     {
         if (!IsNeeded)
@@ -39,7 +46,8 @@ public static class Sweeper
         else if (GC.GetTotalAllocatedBytes() - _allocatedBefore is var allocated && allocated > Due
             && millisecondsSoFar < BusyMs * allocated / Due)
         {
-            GC.Collect(++_sweeps % SmallOnes == 0 ? 1 : 0, GCCollectionMode.Forced, blocking: true);
+            // Now and then the collector goes through all objects on a thread of its own. A blocking call would wait for its end.
+            GC.Collect(++_sweeps % SmallOnes == 0 ? 1 : 0, GCCollectionMode.Forced, blocking: false);
         }
     }
 }

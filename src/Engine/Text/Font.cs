@@ -27,11 +27,13 @@ internal sealed class Font(string name)
         if (Face.Open(file) is { } face)
         {
             _faces.Add(face);
-            Version++;
+            Changed();
         }
         else
             Log.Warning($"Fonts: '{file}' of the font {Name} is missing or damaged");
     }
+
+    public void Changed() => Version++;
 
     /// <summary>Finds the letter in these files only.</summary>
     public bool Find(int rune, out Face face, out ushort glyph)

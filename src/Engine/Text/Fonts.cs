@@ -41,6 +41,13 @@ public static class Fonts
         return true;
     }
 
+    /// <summary>Has every text look for its letters once more.</summary>
+    internal static void ReadAgain()
+    {
+        foreach (var font in All.Values)
+            font.Changed();
+    }
+
     /// <summary>An unknown name is told once and shown as a label.</summary>
     internal static Font Named(string name)
     {

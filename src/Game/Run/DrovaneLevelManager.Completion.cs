@@ -68,7 +68,7 @@ public partial class DrovaneLevelManager
         Bus.Raise(new GameEvent("LevelComplete"));
         if (TotalEnemiesKilled > 0 && Maybe.PlayerModel is { PlayedWorld: > 0 })
         {
-            ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(S.Localization.GetText(ClearedTextId), "", 0, 0f);
+            ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(Texts.Get(ClearedTextId), "", 0, 0f);
             Bus.Raise(new GameEvent("LastEnemyKilled"));
         }
         DespawnOnLevelCleared();

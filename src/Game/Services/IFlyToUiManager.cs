@@ -6,6 +6,9 @@ public partial interface IFlyToUiManager : IService
     /// <summary>Rewards are still on their way to the purses.</summary>
     bool IsFlying { get; }
 
+    /// <summary>Until the last of them arrives.</summary>
+    int MillisecondsToLanding { get; }
+
     /// <summary>The amount shown may be brought up to date.</summary>
     void FlyerArrived(string item);
 

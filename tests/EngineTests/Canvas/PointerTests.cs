@@ -140,6 +140,37 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(["right", "left"], _told);
     }
 
+    [Theory]
+    [InlineData("Enter Jump Enter Enter Enter", 0, 0)]      // the focus came to the price by itself
+    [InlineData("Enter Jump Wait Enter", 1, 1)]
+    [InlineData("Enter Right Enter", 1, 1)]
+    [InlineData("Jump Enter Enter Enter", 3, 1)]
+    [InlineData("Click Click Click", 3, 1)]
+    public void A_press_that_would_pay_must_be_meant(string presses, int paid, int paidDearly)
+    {
+        var next = Button("next", 0);
+        foreach (var isDear in new[] { false, true })
+        {
+            var price = _sheet.Put(new Price { IsDear = isDear, Left = 300, Bottom = 0, Width = 200, Height = 100 });
+            _told.Clear();
+            price.Clicked += () => _told.Add("paid");
+            Ui.Selected = next;
+            _sheet.Step(60);
+            foreach (var press in presses.Split(' '))
+                if (press == "Jump")
+                    Ui.Selected = price;
+                else if (press == "Wait")
+                    _sheet.Step(31);
+                else if (press == "Click")
+                    _sheet.Click(price);
+                else
+                    Tap(Enum.Parse<Key>(press));
+            Assert.Equal(isDear ? paidDearly : paid, _told.Count(told => told == "paid"));
+            price.Object.Destroy();
+            _sheet.Step();
+        }
+    }
+
     [Fact]
     public void After_a_click_beside_everything_enter_shows_what_it_presses_next()
     {
@@ -273,6 +304,15 @@ public sealed class PointerTests : IDisposable
         }
         input.Release(Key.MouseLeft);
         _sheet.Step();
+    }
+
+    private sealed class Price : Button
+    {
+        public bool IsDear { get; init; }
+
+        public override bool Spends => true;
+
+        public override bool SpendsDearly => IsDear;
     }
 
     private sealed class Listener : Component

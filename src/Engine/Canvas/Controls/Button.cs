@@ -15,8 +15,11 @@ public class Button : Panel
 
     public event Action? Clicked;
 
-    /// <summary>A press costs something. Keys press it only after a pause, unless they were led to it by hand.</summary>
+    /// <summary>A press costs something, so it must be meant: <see cref="Haste"/>.</summary>
     public virtual bool Spends => false;
+
+    /// <summary>Pressed again and again, it still pays once.</summary>
+    public virtual bool SpendsDearly => false;
 
     internal override bool IsControl => true;
 
@@ -38,6 +41,8 @@ public class Button : Panel
 
     internal override void Hear(PointerStep step, PointerEvent e)
     {
+        if (Can && !Haste.Allows(this))
+            return;
         if ((Can ? Look?.Sound : Look?.OffSound) is { } sound)
             Audio.Play(sound);
         if (Can)

@@ -18,7 +18,7 @@ internal sealed class TextCheck
         return lasting;
     }
 
-    private static IEnumerable<string> Faults(IViewBase view)
+    public static IEnumerable<string> Faults(IViewBase view)
     {
         var labels = Reach.Shown(widget => widget is Label { Shown.Length: > 0 } && widget.Object.IsBelow(view.Object)).Cast<Label>()
             .Select(static label => (Label: label, Area: LettersOf(label))).Where(static one => IsSeen(one.Label, one.Area)).ToList();

@@ -45,6 +45,8 @@ public sealed class ClaimOfferWallRewardCommand : IModelCommand
         ? S.PlayerModel.OfferWallCurrentBalance - S.PlayerModel.OfferWallLastBalance
         : S.PlayerModel.OfferWallCreditsToReceive;
 
+    public static long GetGems(int credits) => Math.Min((long)credits * S.GameData.GetConfig("Offerwall.Hard100Credits", 100) / 100, int.MaxValue);
+
     public ModelCommandErrorType Execute()
     {
         var player = S.PlayerModel;
@@ -56,8 +58,7 @@ public sealed class ClaimOfferWallRewardCommand : IModelCommand
             player.OfferWallLastBalance = player.OfferWallCurrentBalance;
         else
             player.OfferWallCreditsToReceive = 0;
-        var gems = Math.Min((long)credits * S.GameData.GetConfig("Offerwall.Hard100Credits", 100) / 100, int.MaxValue);
-        var rewards = player.GachaModel.GetGachaRewards($"Hard:{gems}", GenerationType.Reward);
+        var rewards = player.GachaModel.GetGachaRewards($"Hard:{GetGems(credits)}", GenerationType.Reward);
         CommandHelpers.GrantAndShow(rewards, canOverflowSoftLimit: true, "offerwall");
         return ModelCommandErrorType.Ok;
     }

@@ -71,6 +71,8 @@ public sealed class RewardItemModel
         Multiplier = 0;
     }
 
+    public RewardItemModel Copy() => (RewardItemModel)MemberwiseClone();
+
     public void AddMultiplier(int multiplier, string? multiplierReason)
     {
         if (BonusAmount != 0)

@@ -54,6 +54,9 @@ public sealed class RewardListModel
             AddReward(reward, combineSameRewards);
     }
 
+    /// <summary>A list of its own, with rewards of its own.</summary>
+    public RewardListModel Copy() => new(this) { Rewards = Rewards.ConvertAll(static reward => reward.Copy()) };
+
     public void AddBonus(string? itemId, int multiplier, string? reason)
     {
         if (itemId is not null)

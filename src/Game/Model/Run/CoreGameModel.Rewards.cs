@@ -10,6 +10,12 @@ public sealed partial class CoreGameModel
     /// <summary>Kept only if the room is finished.</summary>
     public RewardListModel? CurrentRoomRewards { get; set; }
 
+    /// <summary>What the room was drawn to pay, without what has been found in it since. A restart draws nothing better.</summary>
+    public RewardListModel? DrawnRoomRewards { get; set; }
+
+    /// <summary>Locked up in the room's cage, and drawn once as well.</summary>
+    public RewardListModel? CageRewards { get; set; }
+
     public RewardListModel? ETowerFloorRewards { get; set; }
 
     public RewardItemModel? EventShopReward { get; set; }

@@ -45,7 +45,7 @@ public class PetCharacterDropSpecialReward : CharacterAbility
     {
         foreach (var itemId in RewardInstances.ConvertAll(drop => drop.ItemId))
         {
-            var text = S.Localization.GetText("HoundPerk.Found{Item}", S.Localization.GetText("Generic.Currency." + itemId));
+            var text = Texts.Get("HoundPerk.Found{Item}", Texts.Get("Generic.Currency." + itemId));
             DrovaneCharacter.ShowCoreGameTextMsg(CoreGameFloatingTextType.GenericText, text, Position + TextOffset, null);
             DropTextVfxPrefab?.Copy(Character.Object.Parent, Position + TextOffset);
             yield return Wait.Seconds(TextDelay);

@@ -89,7 +89,7 @@ public sealed class PvpArenaController : Component
         DrovaneLevelManager.Instance?.IsPvpMatchActive = false;
         ProtectSurvivor(playerWon);
         if (playerWon)
-            ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(S.Localization.GetText("Core.Arena.Won"), "", 0, 0f);
+            ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(Texts.Get("Core.Arena.Won"), "", 0, 0f);
         OnMatchEnded?.Invoke(playerWon);
     }
 

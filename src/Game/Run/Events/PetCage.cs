@@ -1,6 +1,8 @@
 using Drovane.Data;
 using Drovane.Kit;
+using Drovane.Model;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Rewards;
 using Drovane.Model.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Rooms;
@@ -136,22 +138,27 @@ public sealed class PetCage : Component, IHear<GameEvent>
             || GachaRewards.Count == 0)
             return;
 
-        var box = played.TryReplaceGachaBoxWithPityGacha(GachaRewards[Math.Min(played.Difficulty, GachaRewards.Count - 1)]);
-        if (box == "")
-            return;
-
-        if (played.LiveEventData is { Category: LiveEventModel.CategoryPetRescue }
-            && StartRoomCommand.GetDropBoost(2) is not NoBoost and var boost)
-            run.AddGachaRules($"PetCage:{boost - NoBoost}");
-        foreach (var reward in player.GachaModel.GetGachaRewards(box, gachaRules: run.GachaRules)?.Rewards ?? [])
+        foreach (var reward in (run.CageRewards ??= Draw(player, run, played)).Rewards)
         {
-            run.CurrentRoomRewards?.AddReward(reward, combineSameRewards: true);
+            run.CurrentRoomRewards?.AddReward(reward.Copy(), combineSameRewards: true);
             if (RunPools.Take<RewardDrop>("CoreGameReward") is not { } drop)
                 continue;
 
             drop.Init(reward.Id, reward.Rarity, reward.Amount, isFromCharacterGacha: false);
             _rewardInstances.Add(drop);
         }
+    }
+
+    private RewardListModel Draw(PlayerModel player, CoreGameModel run, LiveEventModel played)
+    {
+        var box = played.TryReplaceGachaBoxWithPityGacha(GachaRewards[Math.Min(played.Difficulty, GachaRewards.Count - 1)]);
+        if (box == "")
+            return new();
+
+        if (played.LiveEventData is { Category: LiveEventModel.CategoryPetRescue }
+            && StartRoomCommand.GetDropBoost(2) is not NoBoost and var boost)
+            run.AddGachaRules($"PetCage:{boost - NoBoost}");
+        return player.GachaModel.GetGachaRewards(box, gachaRules: run.GachaRules) ?? new();
     }
 
     private int HandOutKeys(List<DrovaneCharacter> wave)

@@ -106,8 +106,6 @@ public sealed partial class CoreGameLoader
         _levelScene = null;
         ShowOwnCamera(true);
         await Wait.EndOfFrame;
-        // A few milliseconds in the dark, and the fight that follows is never stopped for it.
-        GC.Collect(0);
     }
 
     // Who can't have the room gets the price of the run back.
@@ -125,6 +123,8 @@ public sealed partial class CoreGameLoader
         Lifetime.ThrowIfCancellationRequested();
         InstantiateLevel(template);
         ShowOwnCamera(false);
+        // Most of it stays as long as the room. Sorted now, in the dark, it doesn't stop the fight.
+        Sweeper.SweepRecent();
     }
 
     // The managers first: the room makes the hero that they name.

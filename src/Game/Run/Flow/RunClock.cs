@@ -102,7 +102,7 @@ internal sealed class RunClock
         room!.ForceGameOver(GameOverDelay.Value, isLevelComplete: true, killAllProjectiles: true);
         foreach (var enemy in room.Enemies)
             enemy.SetBrainEnabled(false);
-        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(S.Localization.GetText("Core.TimeUp"), "", 100, 0f);
+        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(Texts.Get("Core.TimeUp"), "", 100, 0f);
     }
 
     private void CountToCataclysm(CoreGameModel run, long milliseconds)

@@ -67,7 +67,7 @@ public sealed class HouseCall : Component
         Blow.Object.Active = true;
         Shower?.Position = Blow.Position with { Y = OutOfSight };
         if (!_wasAnnounced)
-            ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(S.Localization.GetText("Core.HouseCall"), "", 1, 0f);
+            ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(Texts.Get("Core.HouseCall"), "", 1, 0f);
         _wasAnnounced = true;
     }
 

@@ -10,7 +10,7 @@ public sealed class ArenaNames : Component
     protected override void OnStart()
     {
         Rival!.Visible = true;
-        Player1Name!.Text = Maybe.PlayerModel?.PlayerName is { Length: > 0 } name ? name : S.Localization.GetText("Core.Arena.You");
+        Player1Name!.Text = Maybe.PlayerModel?.PlayerName is { Length: > 0 } name ? name : Texts.Get("Core.Arena.You");
         Player2Name!.Text = Maybe.PlayerModel?.CoreGameModel?.EnemyPlayerCharacter?.PlayerName;
     }
 }

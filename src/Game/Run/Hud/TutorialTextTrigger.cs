@@ -17,10 +17,14 @@ public sealed class TutorialTextTrigger : Component
 
     [Authored("The text.", Required = true, Literal = true)] public string TextId { get; init; } = "";
     [Authored("Show how it is done. Left out: only words.")] public SceneObject? TutorialHands { get; init; }
+    [Authored("The text for who plays by gamepad. Left out: the same.", Literal = true)] public string? GamepadTextId { get; init; }
+    [Authored("Show it to who plays by gamepad. Left out: the same.")] public SceneObject? GamepadHands { get; init; }
     [Authored("What the hands do, as their animator numbers it.")] public int TutorialAnimationId { get; init; }
     [Authored("Seconds after the text until the hands appear.")] public float StuckTimeToShowHands { get; init; } = 5f;
     [Authored("Who is past this place has understood.")] public SceneObject? StopStuckPosition { get; init; }
     [Authored("It must also be passed below.")] public bool StopStuckCheckPlayerBelowY { get; init; }
+
+    private static bool IsOnGamepad => Input.LastDevice == InputDevice.Gamepad;
 
     protected override void OnStart() => _untilHands = StuckTimeToShowHands;
 
@@ -36,7 +40,7 @@ public sealed class TutorialTextTrigger : Component
             if (hero.Position.X <= Position.X)
                 return;
 
-            ServiceLocator.Get<CoreGameTutorialText>()?.TryShowText(Position.X, TextId);
+            ServiceLocator.Get<CoreGameTutorialText>()?.TryShowText(Position.X, IsOnGamepad ? GamepadTextId ?? TextId : TextId);
             _isTextShown = true;
         }
         if (IsLearnt(hero.Position))
@@ -62,7 +66,7 @@ public sealed class TutorialTextTrigger : Component
 
     private void ShowHands(Vector2 hero)
     {
-        _hands = TutorialHands!.Copy(Object, hero + OverTheHead);
+        _hands = ((IsOnGamepad ? GamepadHands : null) ?? TutorialHands!).Copy(Object, hero + OverTheHead);
         Tween.Scale(_hands, 0.01f, SlideSeconds).Ease(Ease.OutBack).From();
         _hands.GetBelow<Animator>()?.SetInt("Tutorial", TutorialAnimationId);
     }

@@ -54,6 +54,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
         Run.CurrentPerkMachinePerks = Perks;
         Run.CurrentPerkMachineResults = [.. Results];
         Run.IsDevilOfferOpen = IsDevil;
+        S.PlayerModelManager.Save();
     }
 
     // An offer may have stayed open over a restart while the run was given perks by chance.

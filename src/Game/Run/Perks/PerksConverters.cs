@@ -7,7 +7,7 @@ public static class PerksConverters
 {
     [Converter]
     public static string GetPerkName(string? perkId) =>
-        string.IsNullOrEmpty(perkId) ? "" : S.Localization.GetText($"Core.Perks.Name.{perkId}");
+        string.IsNullOrEmpty(perkId) ? "" : Texts.Get($"Core.Perks.Name.{perkId}");
 
     [Converter]
     public static string GetPerkDescription(string perkId) => Describe($"Core.Perks.Description.{perkId}", S.GameData.GetPerk(perkId));
@@ -43,5 +43,5 @@ public static class PerksConverters
             : "");
 
     private static string Describe(string textId, PerksData? row) =>
-        PerkTexts.FillIn(S.Localization.GetText(textId), row?.EffectsStats ?? []);
+        PerkTexts.FillIn(Texts.Get(textId), row?.EffectsStats ?? []);
 }

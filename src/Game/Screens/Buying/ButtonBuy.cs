@@ -66,6 +66,8 @@ public sealed partial class ButtonBuy : Button
 
     public override bool Spends => Purchase.IsProduct || Purchase.Price > 0 || Purchase.SecondPrice > 0;
 
+    public override bool SpendsDearly => Purchase is { PaidIn: CurrencyType.Hard, Cost: > 0 };
+
     public bool IsDoingPurchase { get; internal set; }
 
     public bool LastPurchaseWasDailyCardClaim { get; internal set; }
@@ -157,16 +159,8 @@ public sealed partial class ButtonBuy : Button
     /// <summary>Does what a press on the button does.</summary>
     public void Buy()
     {
-        if (IsPriceOnly)
+        if (IsPriceOnly || Time.Real - _lastClickTime < CooldownDuration)
             return;
-
-        if (Time.Real - _lastClickTime < CooldownDuration)
-        {
-            // Levels may be hammered up. Gems go once, however long somebody hammers.
-            if (Purchase is { PaidIn: CurrencyType.Hard, Cost: > 0 })
-                _lastClickTime = Time.Real;
-            return;
-        }
 
         _lastClickTime = Time.Real;
         if (PreConditionFunction?.Invoke() != false && !IsDoingPurchase && Get<DisabledButton>()?.IsDisabled() != true)

@@ -3,7 +3,7 @@ using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Buying;
 
-public sealed class ConfirmPurchaseViewModel(bool singleItem = true) : ViewModelBase
+public sealed class ConfirmPurchaseViewModel(bool singleItem = true) : QuestionViewModel
 {
     public string? Title { get; set; }
 
@@ -27,22 +27,15 @@ public sealed class ConfirmPurchaseViewModel(bool singleItem = true) : ViewModel
 
     public string ButtonText => Price == 0 ? FreeButtonText : "";
 
-    /// <summary>The same was bought just now: whoever only pressed on through its rewards doesn't buy it twice.</summary>
-    public bool IsRepeated { get; init; }
-
     public bool HasPicture => ItemIcon is not null || RewardItemViewModel is not null;
 
     public void SetPrice(CurrencyType currencyType, int price) => (CurrencyType, Price) = (currencyType, price);
 }
 
 /// <summary>Shows what is bought and what it costs, before it is paid.</summary>
-public sealed class ConfirmPurchaseView : ViewBase<ConfirmPurchaseViewModel>
+public sealed class ConfirmPurchaseView : QuestionView<ConfirmPurchaseViewModel>
 {
     private Action? _buttonClickCallback;
-
-    [Authored("The button that buys nothing.", Required = true)] public Widget? No { get; init; }
-
-    protected override Widget? WantedFocus => Context is { IsRepeated: true } ? No : base.WantedFocus;
 
     public void SetCallback(Action? callback) => _buttonClickCallback = callback;
 

@@ -123,7 +123,7 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
         var row = purchase.ShopItem?.ShopItemData;
         var model = new ConfirmPurchaseViewModel(singleItem: true)
         {
-            IsRepeated = button.LastBought == purchase.Offer,
+            StartsOnNo = button.LastBought == purchase.Offer,
             Title = button.ConfirmTitle
                 ?? Texts.Get("Popup.Notification.ConfirmSpending.Title{Currency}", CurrencyConverter.GetCurrencyName(purchase.PaidIn)),
             Description = button.ConfirmDescription

@@ -119,11 +119,17 @@ public sealed class ChatChannelUi(IGuild guild)
             return;
 
         _isAskingEnergy = true;
-        var isSent = await Service!.SendAskForEnergyMessageAsync(_channel!.Id, ChatService.MaxEnergyToRequest) is not null;
-        _isAskingEnergy = false;
-        if (isSent && S.PlayerModel.GuildModel.TimeLeftBeforeCanAskEnergy() <= 0)
-            S.ModelCommandManager.Execute(new GuildAskEnergyCommand());
-        GuildHelpers.Say(isSent ? "Chat.AskedForEnergy" : "Error.Network");
+        try
+        {
+            var isSent = await Service!.SendAskForEnergyMessageAsync(_channel!.Id, ChatService.MaxEnergyToRequest) is not null;
+            if (isSent && S.PlayerModel.GuildModel.TimeLeftBeforeCanAskEnergy() <= 0)
+                S.ModelCommandManager.Execute(new GuildAskEnergyCommand());
+            GuildHelpers.Say(isSent ? "Chat.AskedForEnergy" : "Error.Network");
+        }
+        finally
+        {
+            _isAskingEnergy = false;
+        }
     }
 
     private void Attach(ChatChannel channel)

@@ -31,6 +31,8 @@ public sealed partial class FlyToUiManager
 
     public bool IsFlying => Time.Real < _landingTime;
 
+    public int MillisecondsToLanding => (int)Math.Ceiling(Math.Max(0d, _landingTime - Time.Real) * 1000d);
+
     public void FlyCurrencyToHud(Vector2 start, string item, int amount, bool currenciesAlreadyAddedToWallet = true,
         int mostIcons = int.MaxValue)
     {

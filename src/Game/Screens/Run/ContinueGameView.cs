@@ -17,6 +17,8 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
     [Authored("Pays for the life.", Required = true)] public ButtonBuy? BuyButton { get; init; }
     [Authored("Gets it for an ad.", Required = true)] public WatchAdButton? WatchAdButton { get; init; }
 
+    protected override Widget? WantedFocus => Context is { CanAfford: false } ? GiveUp : base.WantedFocus;
+
     private static string[] ShopCategories =>
         S.GameData.GetConfig("Popup.Continue.ShopCategories", "").Split(';', StringSplitOptions.RemoveEmptyEntries);
 
@@ -56,8 +58,6 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
         if (Context!.AdPlacement is { } placement)
             WatchAdButton!.Init(placement, OnAdWatched, showRemainingAdCount: false, showRemainingTimeToNextAd: false,
                 () => _isWatchingAd = true);
-        if (!Context.CanAfford)
-            TakeFocus(GiveUp);
     }
 
     public override void OnFocus(IViewBase closedView)

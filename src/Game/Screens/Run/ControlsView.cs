@@ -10,4 +10,9 @@ public sealed class ControlsView : ViewBase<ControlsViewModel>
     }
 }
 
-public sealed class ControlsViewModel : ViewModelBase;
+public sealed class ControlsViewModel : ViewModelBase
+{
+    public bool IsOnGamepad => Input.LastDevice == InputDevice.Gamepad;
+
+    public string TextId => IsOnGamepad ? "Popup.Controls.Text.Gamepad" : "Popup.Controls.Text";
+}

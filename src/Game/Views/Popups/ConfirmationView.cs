@@ -6,7 +6,7 @@ public enum ConfirmationChoice
     Positive = 1,
 }
 
-public sealed class ConfirmationViewModel : ViewModelBase
+public sealed class ConfirmationViewModel : QuestionViewModel
 {
     /// <summary>The front desk asks.</summary>
     public const string Bell = "Large/Bell";
@@ -27,23 +27,16 @@ public sealed class ConfirmationViewModel : ViewModelBase
 
     /// <summary>The sprite above the question.</summary>
     public string Picture { get; set; } = Bell;
-
-    /// <summary>A press too many must not say yes: something would be lost, or everything closed.</summary>
-    public bool StartsOnNo { get; set; }
 }
 
 /// <summary>Asks a question with two answers. Closed in any other way, the answer is no.</summary>
-public class ConfirmationView : ViewBase<ConfirmationViewModel>
+public class ConfirmationView : QuestionView<ConfirmationViewModel>
 {
     private Action? _positiveCallback;
     private Action? _negativeCallback;
 
-    [Authored("The button that says no, where the focus may begin.")] public Widget? No { get; init; }
-
     /// <summary>The answer, once the popup has closed.</summary>
     public ConfirmationChoice Choice { get; private set; }
-
-    protected override Widget? WantedFocus => Context is { StartsOnNo: true } ? No : base.WantedFocus;
 
     public override void OnOpen()
     {

@@ -8,7 +8,7 @@ public sealed class DownloadAssetsViewModel(long megabytes = 0, long megabytesAl
 
     public bool AllowCancel => allowCancel;
 
-    public string PositiveButtonText => S.Localization.GetText(allowCancel ? "Button.Yes" : "Button.Ok");
+    public string PositiveButtonText => Texts.Get(allowCancel ? "Button.Yes" : "Button.Ok");
 
     public bool DownloadAll { get; private set; }
 

@@ -2,7 +2,7 @@ namespace Drovane.Views;
 
 public sealed class FullScreenLoadingViewModel(string? messageId = null, bool showCloseButton = false) : ViewModelBase
 {
-    public string Message { get; } = string.IsNullOrEmpty(messageId) ? "" : S.Localization.GetText(messageId);
+    public string Message { get; } = string.IsNullOrEmpty(messageId) ? "" : Texts.Get(messageId);
 
     public bool ShowCloseButton { get; } = showCloseButton;
 

@@ -2,9 +2,9 @@ namespace Drovane.Views;
 
 public sealed class LoadingPopupViewModel(string titleTextId, string infoTextId, string loadingTextId, bool showCloseButton) : ViewModelBase
 {
-    public string Title { get; } = S.Localization.GetText(titleTextId);
+    public string Title { get; } = Texts.Get(titleTextId);
 
-    public string Info { get; } = S.Localization.GetText(infoTextId);
+    public string Info { get; } = Texts.Get(infoTextId);
 
     public string LoadingTextId { get; } = loadingTextId;
 
@@ -12,7 +12,7 @@ public sealed class LoadingPopupViewModel(string titleTextId, string infoTextId,
 
     public int LoadingProgressPercent { get; private set; }
 
-    public string LoadingText => S.Localization.GetText(LoadingTextId, LoadingProgressPercent);
+    public string LoadingText => Texts.Get(LoadingTextId, LoadingProgressPercent);
 
     public float LoadingProgress => LoadingProgressPercent / 100f;
 

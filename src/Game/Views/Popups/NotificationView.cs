@@ -53,6 +53,8 @@ public sealed class NotificationView : ViewBase<NotificationViewModel>
 
     [Authored("Takes the place of the main button where there is a price.")] public Widget? ButtonBuy { get; init; }
 
+    protected override Widget? WantedFocus => Context is { HasBuyButton: true } ? ButtonBuy : base.WantedFocus;
+
     public void SetCallback(Action? buttonClickCallback) => _buttonClickCallback = buttonClickCallback;
 
     public void OnButtonClick()
@@ -71,13 +73,6 @@ public sealed class NotificationView : ViewBase<NotificationViewModel>
         _buttonClickCallback = null;
         ForceClose();
         callback?.Invoke();
-    }
-
-    public override void OnOpen()
-    {
-        base.OnOpen();
-        if (Context is { HasBuyButton: true })
-            TakeFocus(ButtonBuy);
     }
 
     public override void SetContext(object? context)

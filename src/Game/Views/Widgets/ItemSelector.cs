@@ -41,7 +41,7 @@ public class LeftRightSelector : Component
 
     public bool IsYes => Index == 0;
 
-    public void SetLocalizedItems(params string[] textIds) => Items = [.. textIds.Select(id => S.Localization.GetText(id))];
+    public void SetLocalizedItems(params string[] textIds) => Items = [.. textIds.Select(id => Texts.Get(id))];
 
     /// <summary>Every number of a range, each with a text behind it.</summary>
     public void SetNumbers(int fromInclusive, int toInclusive, int step = 1, string textToAppend = "", int defaultIndex = 0)

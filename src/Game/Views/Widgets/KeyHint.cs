@@ -10,6 +10,8 @@ public sealed class KeyHint : Component
     [Authored("The action. Left out: the key that presses, and only while it would press the button it stands on.")]
     public string? Action { get; set; }
 
+    [Authored("In place of an action, a number key. A gamepad has none.")] public int Number { get; set; }
+
     protected override void OnStart() => (_label, _button) = (GetBelow<Label>(), Object.GetAbove<Button>());
 
     protected override void OnLateUpdate(float seconds)
@@ -37,6 +39,8 @@ public sealed class KeyHint : Component
 
     private Key KeyOn(bool gamepad)
     {
+        if (Number > 0)
+            return gamepad ? Key.None : Key.D0 + Number;
         if (string.IsNullOrEmpty(Action))
             return _button is { Can: true } && Ui.Selected == _button ? gamepad ? Key.ButtonA : Key.Enter : Key.None;
 

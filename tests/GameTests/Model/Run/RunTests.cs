@@ -86,6 +86,8 @@ public sealed class RunTests : IDisposable
         _game.Run.CurrentPerkMachinePerks = [new("HpUp", 40), new("Ricochet", 26)];
         _game.Run.CurrentPerkMachineResults = [1, 0, 1];
         var before = _game.Run;
+        var drawn = before.CurrentRoomRewards!.ToString();
+        before.CurrentRoomRewards.AddReward(new("Soft", -1, 900), combineSameRewards: true);
 
         _game.Restart();
 
@@ -100,6 +102,10 @@ public sealed class RunTests : IDisposable
         Assert.Equal(before.StatsCalculator!.GetHitPoints(), after.StatsCalculator!.GetHitPoints());
         Assert.Equal(before.GachaRules.Count, after.GachaRules.Count);
         Assert.Equal(before.CoreGameRewards!.ToString(), after.CoreGameRewards!.ToString());
+
+        // The room is fought for anew, and pays the same.
+        PlayedRun.Do(new StartRoomCommand());
+        Assert.Equal(drawn, after.CurrentRoomRewards!.ToString());
 
         while (after.CurrentRoomNumber < after.RoomList.Count)
             _game.ClearRoom();

@@ -150,7 +150,7 @@ internal sealed class RoomRewards(PlayerModel player, CoreGameModel run, RoomCon
         if (!FeatureSwitch.IsUnlocked("PiggyBank") || IsMinigameEvent || !piggyBank.IsActive)
             return;
 
-        // The bank forgets them when the game is closed, and a room that was left is drawn anew.
+        // The bank forgets them when the game is closed.
         piggyBank.CoinsGotInRun = run.CoreGameRewards?.GetAmountForItemId(nameof(CurrencyType.PiggyBank)) ?? 0;
         if (run.IsWorldFirstRoom)
             new ResetPigCoinsGotInRunCommand().Execute();

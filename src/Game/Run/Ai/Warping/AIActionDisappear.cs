@@ -22,7 +22,7 @@ public sealed class AIActionDisappear : AIAction
         if ((fighter.TargetType & TargetTypes.Golden) == 0)
             return;
 
-        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfoGoldenPig(S.Localization.GetText("Core.Notification.GoldPigEscaped"), "",
+        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfoGoldenPig(Texts.Get("Core.Notification.GoldPigEscaped"), "",
             NoticePriority, 0f);
         WithdrawRewards(fighter);
     }

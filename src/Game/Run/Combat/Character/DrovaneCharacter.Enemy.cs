@@ -114,5 +114,5 @@ public partial class DrovaneCharacter
     }
 
     internal static void AnnounceGoldenPig(string textId, int priority) =>
-        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfoGoldenPig(S.Localization.GetText(textId), "", priority, 0f);
+        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfoGoldenPig(Texts.Get(textId), "", priority, 0f);
 }

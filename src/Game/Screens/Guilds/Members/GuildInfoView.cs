@@ -6,6 +6,9 @@ public sealed class GuildInfoView : ViewBase<GuildInfoViewModel>
 {
     public override bool NeedInitTopMenuBar => true;
 
+    // In one's own guild there is nothing to join.
+    protected override Widget? WantedFocus => MainButton is { Object.ActiveInScene: true } ? MainButton : this;
+
     public override void OnClose()
     {
         base.OnClose();

@@ -10,7 +10,7 @@ internal static class WorldAnnouncement
 {
     private const string CheckNewWorld = "CheckNewWorld";
     private const int NeverAnnounced = 1001;
-    private const float PauseSeconds = 1f;
+    private const int PauseMilliseconds = 1000;
 
     public static Task ShowWorldCompletedAsync(Greeting greeting)
     {
@@ -51,7 +51,8 @@ internal static class WorldAnnouncement
             || !MainMenuView.IsMainMenuOnTop)
             return;
 
-        await HoldBackPlayAsync();
+        // Until its picture hangs there, Play leads back to the world that is done. The picture waits until all that was won has landed.
+        await MainMenuView.DisableUiInputAsync(Math.Max(PauseMilliseconds, S.FlyToUiManager?.MillisecondsToLanding ?? 0));
         if (!menu.IsOpen)
             return;
 
@@ -62,16 +63,6 @@ internal static class WorldAnnouncement
             await ShowChangeWorldAnimationAsync(menu, next);
         if (next == player.GetWorldToCompleteToUnlockTower + 1)
             await AnnounceTowerAsync();
-    }
-
-    // Until its picture hangs there, Play leads back to the world that is done. The picture waits until all that was won has landed.
-    private static async Task HoldBackPlayAsync()
-    {
-        Ui.InputOn = false;
-        await Wait.Real(PauseSeconds);
-        while (S.FlyToUiManager is { IsFlying: true })
-            await Wait.Frame;
-        Ui.InputOn = true;
     }
 
     private static async Task AnnounceTowerAsync()

@@ -9,7 +9,8 @@ public sealed class WorldUnlockedView : ViewBase<WorldUnlockedViewModel>;
 
 public sealed class WorldUnlockedViewModel(int worldId, bool newCycle = false) : ViewModelBase
 {
-    private const int MostLargePerks = 10;
+    private const int MostLargePerks = 4;
+    private const int MostNamedPerks = 10;
 
     public int WorldId => worldId;
 
@@ -32,6 +33,11 @@ public sealed class WorldUnlockedViewModel(int worldId, bool newCycle = false) :
     public List<CoreGameModifierViewModel> CoreGameModifierViewModels { get; } =
         worldId == PlayerModel.TowerModeWorldId ? new TowerStartedViewModel().CoreGameModifierViewModels : [];
 
-    /// <summary>They are drawn smaller, so that two rows hold them.</summary>
-    public bool HasManyPerks => UnlockedPerkItemViewModels.Count > MostLargePerks;
+    public bool HasFewPerks => UnlockedPerkItemViewModels.Count <= MostLargePerks;
+
+    /// <summary>They still have their names, in smaller rows.</summary>
+    public bool HasSomePerks => !HasFewPerks && !HasManyPerks;
+
+    /// <summary>Pictures alone, so that two rows hold them.</summary>
+    public bool HasManyPerks => UnlockedPerkItemViewModels.Count > MostNamedPerks;
 }

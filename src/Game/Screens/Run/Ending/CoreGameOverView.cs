@@ -16,6 +16,8 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
 
     public override bool NeedInitTopMenuBar => Context is { CanGoToNextFloor: true };
 
+    protected override Widget? WantedFocus => Context is { CanGoToNextFloor: true } ? ButtonNextFloor : base.WantedFocus;
+
     public override void Init()
     {
         base.Init();
@@ -27,10 +29,7 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
     {
         base.OnOpen();
         if (Context!.CanGoToNextFloor)
-        {
             OfferFloor(ButtonNextFloor!, "Button.NextFloor", Context.NextFloorEnergyCost, OnNextFloorPurchased);
-            TakeFocus(ButtonNextFloor);
-        }
         if (!Context.Counts)
             return;
 

@@ -1,4 +1,3 @@
-using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.Run;
 using Drovane.Run;
@@ -65,8 +64,6 @@ public sealed class PerkSlotMachine : Component
 
         _offer.Draw(excludeCurrent: true);
         Model.IsPerkRerollAllowed = false;
-        // They were paid for, so they are still there if the game is closed now.
-        S.ModelCommandManager.Execute(new EmptyCommand(), updateUiBinders: false);
         _context.Clear();
         FillReels();
         UpdateBindings();

@@ -19,6 +19,8 @@ public sealed class GambitSelectPerkViewModel : ViewModelBase
     {
         GoodPerk = _run.GambitGoodPerkId = KeepOrDraw(_run.GambitGoodPerkId, "A");
         BadPerk = _run.GambitBadPerkId = KeepOrDraw(_run.GambitBadPerkId, "B");
+        // Or a restart would bring other plates.
+        S.PlayerModelManager.Save();
         GoodPerkText = PerksConverters.GetOfferedPerkDescription(GoodPerk);
         BadPerkText = PerksConverters.GetOfferedPerkDescription(BadPerk);
     }

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model;
+using Drovane.Model.Ads;
 using Drovane.Model.Currencies;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
@@ -81,6 +82,9 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
     public RewardListModel? RewardListModel { get; }
 
     public List<RewardItemViewModel> RewardsSummaryItemViewModels { get; }
+
+    /// <summary>The same on the paper of a popup.</summary>
+    public PaperRewards PaperRewards => field ??= new(IsOfferWall ? [CreateRiddlePrize()] : RewardsSummaryItemViewModels);
 
     public Sprite? FirstRewardItem { get; private set; }
 
@@ -222,6 +226,9 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
     public override void Update() => PityPullInfo?.Update();
 
     public void OnClickGachaInfo() => S.ViewManager.Open<ShopGachaInfoView>(new ShopGachaInfoViewModel(ShopItemModel));
+
+    private static RewardItemViewModel CreateRiddlePrize() => RewardItemViewModelFactory.CreateSummaryViewModel(
+        new($"Hard:{ClaimOfferWallRewardCommand.GetGems(Ads.RiddleBoard.CreditsPerRiddle)}") { TooltipTextToAppend = Texts.Get("Popup.RiddleBoard.Rule") });
 
     private static Color FirstColor(string own, string? category, string usual) =>
         ColorConverters.GetColorFromHex(own != "" ? own : string.IsNullOrEmpty(category) ? usual : category);

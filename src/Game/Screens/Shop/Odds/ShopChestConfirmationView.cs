@@ -14,7 +14,7 @@ public sealed class ShopChestConfirmationViewModel : ViewModelBase
         var card = new ShopItemViewModel(S.PlayerModel.ShopModel.ShopItemModels.Get(shopItemId)!, "");
         Name = card.Name;
         ChestIcon = card.CustomPictureBg ?? card.FirstRewardItem;
-        RewardItemViewModels = card.RewardsSummaryItemViewModels;
+        PaperRewards = card.PaperRewards;
     }
 
     public ShopChestConfirmationViewModel(string gachaBoxId, string title) : this(title,
@@ -25,7 +25,7 @@ public sealed class ShopChestConfirmationViewModel : ViewModelBase
     {
         Name = title;
         ChestIcon = AssetRepositoryConverters.GetIcon(chestIcon) ?? AssetRepositoryConverters.GetIcon("Icon_Box");
-        RewardItemViewModels = rewardListModel.CreateSummaryViewModels();
+        PaperRewards = new(rewardListModel.CreateSummaryViewModels());
         ShowOkButton = true;
     }
 
@@ -33,7 +33,7 @@ public sealed class ShopChestConfirmationViewModel : ViewModelBase
 
     public Sprite? ChestIcon { get; }
 
-    public List<RewardItemViewModel> RewardItemViewModels { get; }
+    public PaperRewards PaperRewards { get; }
 
     public bool ShowOkButton { get; }
 }
