@@ -4,6 +4,7 @@ using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Effects;
 using Drovane.Run.Hazards;
+using Drovane.Run.Pawns;
 using Drovane.Run.Resurrection;
 using Drovane.Run.Weapons;
 
@@ -181,6 +182,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
     {
         _foes.Clear();
         _foes.AddRange(_room!.Enemies);
+        // Some stand behind their parts and can't be hit: only the parts are worth a way.
+        _foes.RemoveAll(static foe => foe is DrovanePawnCharacterManager && foe.Object.Layer != DrovaneLayerManager.EnemiesLayer);
         if (hero.Opponent is { } opponent)
             _foes.Add(opponent);
         _perks.Clear();
