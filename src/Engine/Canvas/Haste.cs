@@ -28,9 +28,9 @@ internal static class Haste
     /// <summary>Whether the press that has reached this button counts. One by code always does.</summary>
     public static bool Allows(Button button)
     {
-        var isMeant = !_isHasty || !button.Spends || Time.Real > _pressedAt
-            || (button == _before ? !button.SpendsDearly : _isPointed);
-        if (isMeant)
+        var isSame = button == _before;
+        var isMeant = !_isHasty || !button.Spends || Time.Real > _pressedAt || (isSame ? !button.SpendsDearly : _isPointed);
+        if (isMeant || isSame)
             _last = button;
         return isMeant;
     }

@@ -21,8 +21,6 @@ public static class Sweeper
     private static int _collections;
     private static long _allocatedBefore;
     private static int _sweeps;
-    private static int _large;
-    private static long _lastLarge;
 
     /// <summary>Collects all of them, for which the game stops for up to a tenth of a second: only where nobody sees it.</summary>
     public static void SweepUnseen()
@@ -46,24 +44,10 @@ public static class Sweeper
         if (GC.CollectionCount(0) is var collections && collections != _collections)
             (_collections, _allocatedBefore) = (collections, GC.GetTotalAllocatedBytes());
         else if (GC.GetTotalAllocatedBytes() - _allocatedBefore is var allocated && allocated > Due
-            && millisecondsSoFar < BusyMs * allocated / Due && !IsSweptBeside())
+            && millisecondsSoFar < BusyMs * allocated / Due)
         {
-            GC.Collect(++_sweeps % SmallOnes == 0 ? 1 : 0, GCCollectionMode.Forced, blocking: true);
+            // Now and then the collector goes through all objects on a thread of its own. A blocking call would wait for its end.
+            GC.Collect(++_sweeps % SmallOnes == 0 ? 1 : 0, GCCollectionMode.Forced, blocking: false);
         }
-    }
-
-    // Now and then the collector goes through all objects on a thread of its own. To ask it for more would mean to wait for it.
-    private static bool IsSweptBeside()
-    {
-        var large = GC.CollectionCount(2);
-        if (large == _large)
-            return false;
-
-        var last = Math.Max(GC.GetGCMemoryInfo(GCKind.Background).Index, GC.GetGCMemoryInfo(GCKind.FullBlocking).Index);
-        if (last == _lastLarge)
-            return true;
-
-        (_large, _lastLarge) = (large, last);
-        return false;
     }
 }

@@ -12,6 +12,9 @@ internal static class SystemFonts
         ["/usr/share/fonts", "/usr/local/share/fonts", Path
             .Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "fonts")];
 
+    // A folder that may not be read is passed over.
+    private static readonly EnumerationOptions AllFolders = new() { RecurseSubdirectories = true };
+
     private static readonly Dictionary<int, Face?> Found = [];
     private static readonly List<Face> Used = [];
     private static bool _isSearching;
@@ -36,6 +39,8 @@ internal static class SystemFonts
     private static async Task SearchBeside(int rune)
     {
         _isSearching = true;
+        // Should the search fail, it isn't begun anew with each step.
+        Found[rune] = null;
         try
         {
             Keep(rune, await Task.Run(() => Search(rune)));
@@ -63,7 +68,7 @@ internal static class SystemFonts
 
         SKTypeface? best = null;
         foreach (var folder in LinuxFolders.Where(Directory.Exists))
-            foreach (var file in Directory.EnumerateFiles(folder, "*.?t?", SearchOption.AllDirectories))
+            foreach (var file in Directory.EnumerateFiles(folder, "*.?t?", AllFolders))
             {
                 if (SKTypeface.FromFile(file) is not { } type)
                     continue;

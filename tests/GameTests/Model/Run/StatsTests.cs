@@ -99,9 +99,12 @@ public sealed class StatsTests : IDisposable
     [InlineData(ModifierTypes.HealOnLevelUp, 40, OperationTypes.Absolute, "+40")]
     [InlineData(ModifierTypes.SuperPerkChance, 500, OperationTypes.Absolute, "+5%")]
     [InlineData(ModifierTypes.HitmarkBossThreshold, 2000, OperationTypes.Absolute, "+20%")]
-    [InlineData(ModifierTypes.ShieldAfterHit, 1200, OperationTypes.Absolute, "+1.2")]
-    public void Shares_are_told_in_percent_and_times_in_seconds(ModifierTypes type, int value, OperationTypes operation, string expected) =>
+    [InlineData(ModifierTypes.ShieldAfterHit, 1200, OperationTypes.Absolute, "+1.2 s")]
+    public void Shares_are_told_in_percent_and_times_in_seconds(ModifierTypes type, int value, OperationTypes operation, string expected)
+    {
+        _player.AddTexts();
         Assert.Equal(expected, StatModifier.GetStatFormattedValue(value, operation, type));
+    }
 
     private static StatsCalculator With(ModifierTypes type, string stats) => Parse(string.Join(' ',
         stats.Split(' ', StringSplitOptions.RemoveEmptyEntries)

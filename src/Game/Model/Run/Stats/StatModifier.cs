@@ -167,8 +167,11 @@ public sealed class StatModifier
         (OperationTypes.Percent, _) or (_, ModifierTypes.SuperPerkChance or ModifierTypes.OverHealthConversion
             or ModifierTypes.HitmarkBossThreshold) => $"{value / 100f:+0.##;-0.##;0}%",
         // Its name tells of the chance to be unseen; this is for how long.
-        (_, ModifierTypes.CamoCloak) => $"{value:+#;-#;0} {S.Localization.GetText("Format.Time.SecondSmall")}",
-        (_, ModifierTypes.BoxingGlovesStun or ModifierTypes.ShieldAfterHit) => $"{value / 1000f:+0.##;-0.##;0}",
+        (_, ModifierTypes.CamoCloak) => FormatSeconds(value),
+        (_, ModifierTypes.BoxingGlovesStun or ModifierTypes.ShieldAfterHit) => FormatSeconds(value / 1000f),
         _ => $"{value:+#;-#;0}",
     };
+
+    private static string FormatSeconds(float seconds) =>
+        $"{seconds:+0.##;-0.##;0} {S.Localization.GetText("Format.Time.SecondSmall")}";
 }
