@@ -2,6 +2,7 @@ using System.Text.Json;
 using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.Foundation;
+using Drovane.Model.Progression;
 
 namespace Drovane.Bench.Worlds;
 
@@ -17,7 +18,7 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
     };
 
     /// <summary>One run, with a hero who has nothing but levels and the skills that cost nothing.</summary>
-    public static IEnumerable<PlayedRun> PlayWorld(Headless world, int worldId, int heroLevel, string? heroId)
+    public static IEnumerable<PlayedRun> PlayWorld(Headless world, int worldId, int heroLevel, string? heroId, string? nozzle)
     {
         // As the window does: otherwise the steps would pay for the compiler.
         Warmup.CompileAll();
@@ -26,8 +27,17 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         hero.Level = heroLevel;
         foreach (var skill in hero.SkillTreeModel!.GetSkills().Where(skill => skill.RingsCost == 0))
             hero.SkillTreeModel.Learn(skill.Level, skill.Index);
+        ScrewOn(nozzle);
         world.Await(GameEntry.OpenAsync($"{worldId}"));
         yield return PlayedRun.Follow(world, new StepCost());
+    }
+
+    /// <summary>Onto the hero's gun; without one he keeps what he has.</summary>
+    public static void ScrewOn(string? nozzle)
+    {
+        var equipment = S.PlayerModel.EquipmentModel;
+        if (nozzle is not null)
+            equipment.Equip(equipment.AddEquipment(nozzle, 0), equipment.FindTargetSlotIndex(EquipmentType.Weapon));
     }
 
     /// <summary>Each evening in a process of its own. There it plays, and the result is null.</summary>

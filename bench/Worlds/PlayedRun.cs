@@ -63,6 +63,9 @@ internal sealed class PlayedRun
     /// <summary>The share of the hero's health that each source took.</summary>
     public Dictionary<string, double> Damage { get; init; } = [];
 
+    /// <summary>The same of its heaviest single one.</summary>
+    public Dictionary<string, double> LargestBlows { get; init; } = [];
+
     /// <summary>As a clock on the wall counts them.</summary>
     public double Minutes { get; set; }
 
@@ -187,6 +190,7 @@ internal sealed class PlayedRun
         {
             var share = (double)lost / _health.MaximumHealth;
             Damage[source] = Damage.GetValueOrDefault(source) + share;
+            LargestBlows[source] = Math.Max(LargestBlows.GetValueOrDefault(source), share);
             Rooms[^1].HealthLost += share;
         }
         _hit = null;

@@ -1,6 +1,5 @@
 using Drovane.App;
 using Drovane.Foundation;
-using Drovane.Model.Progression;
 using Drovane.Run;
 
 namespace Drovane.Bench.Worlds;
@@ -19,9 +18,7 @@ internal static class RoomTrial
     /// <param name="nozzle">What he screws onto his gun: some carry no further than seven units.</param>
     public static IEnumerable<PlayedRun> Play(Headless world, int worldId, List<string> starts, string? nozzle)
     {
-        var equipment = S.PlayerModel.EquipmentModel;
-        if (nozzle is not null)
-            equipment.Equip(equipment.AddEquipment(nozzle, 0), equipment.FindTargetSlotIndex(EquipmentType.Weapon));
+        Evening.ScrewOn(nozzle);
         world.Await(GameEntry.OpenAsync($"{worldId}"));
         world.Until(() => DrovaneLevelManager.Player is { Running: true });
         var run = new PlayedRun { World = worldId, HeroLevel = HeroLevels[worldId] };

@@ -10,12 +10,14 @@ internal static class WorldReport
     private const int SlowestShown = 20;
     private const double LongUnhurt = 20d;
 
-    /// <param name="args">The world, how many runs, the kind of player, the level of the hero, and which hero.</param>
+    /// <param name="args">The world, how many runs, the kind of player, the level of the hero, which hero, and anywhere a nozzle.</param>
     public static void PrintWorld(string[] args)
     {
+        var nozzle = FindNozzle(args);
+        args = [.. args.Where(arg => arg != nozzle)];
         var (world, player, level) = (Number(args, 0, 1), args.ElementAtOrDefault(2) ?? "sensible", Number(args, 3, 1));
         if (Evening.PlayMany(Number(args, 1, 24), player,
-            (game, _) => Evening.PlayWorld(game, world, level, args.ElementAtOrDefault(4))) is not { } evenings)
+            (game, _) => Evening.PlayWorld(game, world, level, args.ElementAtOrDefault(4), nozzle)) is not { } evenings)
             return;
 
         var runs = evenings.SelectMany(evening => evening.Runs).ToList();
@@ -65,7 +67,7 @@ internal static class WorldReport
     /// </param>
     public static void PrintRoomTimes(string[] args)
     {
-        var nozzle = args.FirstOrDefault(arg => arg.StartsWith("Weapon", StringComparison.Ordinal));
+        var nozzle = FindNozzle(args);
         var only = args.Skip(1).Where(arg => arg != nozzle).DefaultIfEmpty("World_").ToList();
         int[] worlds = [.. Enumerable.Range(1, LastWorld).Where(world => only.Exists(start =>
             start.StartsWith($"World_{world}_", StringComparison.Ordinal)
@@ -86,6 +88,9 @@ internal static class WorldReport
         PrintSilence(layouts);
         PrintFaults(evenings);
     }
+
+    private static string? FindNozzle(string[] args) =>
+        args.FirstOrDefault(arg => arg.StartsWith("Weapon", StringComparison.Ordinal));
 
     private static void PrintSilence(List<IGrouping<string, PlayedRoom>> layouts)
     {
@@ -127,10 +132,10 @@ internal static class WorldReport
 
     private static void PrintDamage(List<PlayedRun> runs)
     {
-        Console.WriteLine("\nsource                    health lost in a run");
-        foreach (var (who, sum) in runs.SelectMany(r => r.Damage).GroupBy(d => d.Key).Select(g => (g.Key,
-            Sum: g.Sum(d => d.Value))).OrderByDescending(s => s.Sum))
-            Console.WriteLine($"{who,-24}  {sum / runs.Count,5:0 %}");
+        Console.WriteLine("\nsource                    health lost in a run  largest blow");
+        foreach (var (who, sum, largest) in runs.SelectMany(r => r.Damage).GroupBy(d => d.Key).Select(g => (g.Key,
+            Sum: g.Sum(d => d.Value), Largest: runs.Max(r => r.LargestBlows.GetValueOrDefault(g.Key)))).OrderByDescending(s => s.Sum))
+            Console.WriteLine($"{who,-24}  {sum / runs.Count,20:0 %}  {largest,12:0 %}");
     }
 
     public static void PrintFaults(List<Evening> evenings)

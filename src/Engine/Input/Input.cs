@@ -35,6 +35,9 @@ public static class Input
     /// <summary>What the player used last.</summary>
     public static InputDevice LastDevice { get; private set; } = InputDevice.Mouse;
 
+    /// <summary>In this step the gamepad that was played with has gone: unplugged, or its battery is empty.</summary>
+    public static bool LostGamepad => _before.HasGamepad && !_now.HasGamepad && LastDevice == InputDevice.Gamepad;
+
     /// <summary>Enter then belongs to the window.</summary>
     internal static bool IsAltDown => IsDown(Key.LeftAlt) || IsDown(Key.RightAlt);
 

@@ -26,6 +26,8 @@ public sealed class InputState
 
     public Vector2 RightStick { get; set; }
 
+    public bool HasGamepad { get; set; }
+
     public List<Touch> Touches { get; } = [];
 
     /// <summary>Nothing pressed; the pointer stays where it was.</summary>
@@ -38,6 +40,7 @@ public sealed class InputState
         Typed = "";
         LeftStick = default;
         RightStick = default;
+        HasGamepad = false;
     }
 }
 

@@ -17,6 +17,8 @@ public sealed class ScriptedInput : IInputSource
 
     public Vector2 RightStick { get; set; }
 
+    public bool HasGamepad { get; set; }
+
     /// <summary>Taps a key.</summary>
     public void Press(Key key) => _stepsLeft[key] = TapSteps;
 
@@ -49,6 +51,7 @@ public sealed class ScriptedInput : IInputSource
         state.Pointer = Pointer;
         state.LeftStick = LeftStick;
         state.RightStick = RightStick;
+        state.HasGamepad = HasGamepad;
         (state.Typed, state.Wheel) = (_typed, _wheel);
         (_typed, _wheel) = ("", 0f);
         foreach (var key in _stepsLeft.Keys)

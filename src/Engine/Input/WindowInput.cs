@@ -94,6 +94,7 @@ internal sealed class WindowInput : IInputSource
     private void ReadGamepad(InputState state)
     {
         var pad = GamePad.GetState(PlayerIndex.One);
+        state.HasGamepad = pad.IsConnected;
         if (!pad.IsConnected)
             return;
 

@@ -4,6 +4,7 @@ using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Effects;
 using Drovane.Run.Hazards;
+using Drovane.Run.Pawns;
 using Drovane.Run.Resurrection;
 using Drovane.Run.Weapons;
 
@@ -30,6 +31,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
 
     private const double SecondsBetweenErrands = 0.1d;
     private const double Patience = 4d;
+    private const double SecondsAtAWall = 0.5d;
     // What a pet or a puddle does to somebody behind a ledge takes minutes.
     private const int NoticeableShare = 40;
     private const double Boldness = 6d;
@@ -52,6 +54,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private double _lastHit;
     private long _foesHealth;
     private double _boldUntil;
+    private Vector2 _cameTo;
+    private double _cameAt;
     private bool _heldJump;
     private bool _mayJump;
 
@@ -113,7 +117,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         if (Time.Now >= _lookForErrandAt)
             (_errand, _lookForErrandAt) = (FindErrand(room), Time.Now + SecondsBetweenErrands);
         if (_errand is { } errand)
-            Hold(Walk(feet, isGrounded, on, _map.Below(errand), errand.X));
+            Hold(Free(Walk(feet, isGrounded, on, _map.Below(errand), errand.X), feet, isGrounded));
         else if (!StandsStill)
             Fight(hero, feet, isGrounded, on);
     }
@@ -154,6 +158,14 @@ public sealed class Bot(BotSkill skill) : IInputSource
             : new(MathF.Abs(x - feet.X) < 0.3f ? 0f : Route.Towards(feet.X, x), Jump: false, Down: false);
     }
 
+    // Things that roll are not on the map. From the top of one a ledge may be in the way that leads over his head on the ground.
+    private Move Free(Move move, Vector2 feet, bool isGrounded)
+    {
+        if (move.X == 0f || !isGrounded || Vector2.DistanceSquared(feet, _cameTo) > 0.01f)
+            (_cameTo, _cameAt) = (feet, Time.Now);
+        return Time.Now - _cameAt > SecondsAtAWall ? move with { Jump = true } : move;
+    }
+
     private void Hold(Move move)
     {
         if (move.X != 0f)
@@ -170,6 +182,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
     {
         _foes.Clear();
         _foes.AddRange(_room!.Enemies);
+        // Some stand behind their parts and can't be hit: only the parts are worth a way.
+        _foes.RemoveAll(static foe => foe is DrovanePawnCharacterManager && foe.Object.Layer != DrovaneLayerManager.EnemiesLayer);
         if (hero.Opponent is { } opponent)
             _foes.Add(opponent);
         _perks.Clear();

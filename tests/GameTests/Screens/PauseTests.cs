@@ -31,4 +31,25 @@ public sealed class PauseTests
         game.World.Run(0.2d);
         Assert.NotEqual(place, DrovaneLevelManager.Player!.Position);
     }
+
+    [Fact]
+    public void Start_stops_the_run_and_lets_it_go_on_and_a_lost_gamepad_stops_it()
+    {
+        using var game = new TestRun();
+        game.Start(1);
+        var input = game.World.Input;
+        Input.Source = input;
+        input.HasGamepad = true;
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        game.World.Run(1d);
+        input.Press(Key.Start);
+        game.World.Run(1d);
+        Assert.True(S.ViewManager.IsOpen<PauseGameView>());
+
+        input.Press(Key.Start);
+        game.World.Until(() => !S.ViewManager.IsOpen<PauseGameView>(), seconds: 3d);
+        input.HasGamepad = false;
+        game.World.Run(1d);
+        Assert.True(S.ViewManager.IsOpen<PauseGameView>());
+    }
 }

@@ -52,6 +52,30 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
+    public void Who_never_takes_a_step_gets_wet_even_if_the_fight_goes_well()
+    {
+        S.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });
+        var hero = _room.AddHero(-15f);
+        var enemy = _room.Add("EnemySpitter", 15f, 0.7f);
+        AiRoom.Block(0f, 0f, 1f, 15f);
+        var call = new SceneObject("Call", active: false);
+        call.Add(new HouseCall { Blow = Assets.Template("HotWater")!.CopyInactive(call).Get<Drovane.Run.Ai.MarkedBlow>(), IdlePatience = 9f });
+        call.Active = true;
+
+        for (var second = 0; second < 8; second++)
+        {
+            _room.Run(1f);
+            enemy.Health!.Damage(1, null);
+        }
+        Assert.Equal(1000, hero.Health!.CurrentHealth);
+        hero.Position += new Vector2(3f, 0f);
+        _room.Run(8f);
+        Assert.Equal(1000, hero.Health.CurrentHealth);
+        _room.Run(3f);
+        Assert.Equal(880, hero.Health.CurrentHealth);
+    }
+
+    [Fact]
     public void Who_hides_with_his_toes_on_an_edge_is_found_too()
     {
         S.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });

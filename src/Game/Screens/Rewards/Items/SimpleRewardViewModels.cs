@@ -79,6 +79,8 @@ public sealed class RewardEnergyMaxViewModel : RewardItemViewModel
         SetTooltip(Texts.Get("Tooltip.EnergyMax{Amount}", reward.Amount));
     }
 
+    public override string AmountText => $"+{RewardItemModel.Amount}";
+
     public override int ShownRarity => 3;
 }
 
