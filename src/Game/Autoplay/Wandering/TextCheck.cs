@@ -6,6 +6,7 @@ internal sealed class TextCheck
     // Lines touch a little without harm, and above and below the letters there is air.
     private const float Harmless = 5f;
     private const float AirAroundLetters = 0.2f;
+    private const int LongestWord = 30;
 
     private HashSet<string> _suspects = [];
 
@@ -22,12 +23,16 @@ internal sealed class TextCheck
     {
         var labels = Reach.Shown(widget => widget is Label { Shown.Length: > 0 } && widget.Object.IsBelow(view.Object)).Cast<Label>()
             .Select(static label => (Label: label, Area: LettersOf(label))).Where(static one => IsSeen(one.Label, one.Area)).ToList();
-        foreach (var (label, _) in labels.Where(static one => one.Label.Overflows))
+        foreach (var (label, _) in labels.Where(static one => one.Label.Overflows && !IsEndless(one.Label)))
             yield return $"{view.ViewName}: cut off: {label.Shown}";
         for (var i = 0; i < labels.Count; i++)
             foreach (var other in labels.Skip(i + 1).Where(other => Touch(labels[i].Area, other.Area)))
                 yield return $"{view.ViewName}: one over another: {labels[i].Label.Shown} / {other.Label.Shown}";
     }
+
+    // A field shows only a part of what was typed, and what no language calls a word has to be split somewhere.
+    private static bool IsEndless(Label label) =>
+        label.GetAbove<TextInput>() is not null || label.Shown.Split(' ').Any(static word => word.Length > LongestWord);
 
     private static bool Touch(in Box one, in Box other) =>
         Vector2.Min(one.Max, other.Max) - Vector2.Max(one.Min, other.Min) is { X: > Harmless, Y: > Harmless };

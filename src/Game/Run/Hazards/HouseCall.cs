@@ -27,7 +27,7 @@ public sealed class HouseCall : Component
 
     [Authored("Seconds without a hit before the first.")] public float Patience { get; init; } = 14f;
 
-    [Authored("Seconds in one place before the first, however well the fight goes.")]
+    [Authored("Seconds of fighting in one place before the first, however well it goes.")]
     public float IdlePatience { get; init; } = float.PositiveInfinity;
 
     [Authored("Seconds between two.")] public float Gap { get; init; } = 3f;
@@ -42,13 +42,14 @@ public sealed class HouseCall : Component
             return;
         }
 
-        (_idleSeconds, _idleAt) = Vector2.Distance(hero.Position, _idleAt) < Step ? (_idleSeconds + seconds, _idleAt) : (0f, hero.Position);
+        // Nobody has to dance while the next wave is on its way.
         if (room.Enemies.Count == 0)
         {
             _quietSeconds = 0f;
             return;
         }
 
+        (_idleSeconds, _idleAt) = Vector2.Distance(hero.Position, _idleAt) < Step ? (_idleSeconds + seconds, _idleAt) : (0f, hero.Position);
         var health = room.EnemyHealth;
         _quietSeconds = health == _healthBefore ? _quietSeconds + seconds : 0f;
         _healthBefore = health;

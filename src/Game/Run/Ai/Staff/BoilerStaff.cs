@@ -58,11 +58,12 @@ public sealed class AIActionFeed : AIAction, IEnding
         && enemy.Get<AIActionFeed>() is null && !(enemy.Get<Meals>()?.Count >= MostMeals);
 }
 
-/// <summary>Each makes its eater larger and stronger.</summary>
+/// <summary>Each makes its eater larger and tougher, but hardly harder to bear: a third meal would double a blow.</summary>
 public sealed class Meals : Component
 {
     private const float Growth = 1.14f;
     private const float Strength = 1.25f;
+    private const float Weight = 1.06f;
 
     public int Count { get; private set; }
 
@@ -80,7 +81,7 @@ public sealed class Meals : Component
         health.MaximumHealth += more;
         health.CurrentHealth += more;
         if (Get<DamageOnTouch>() is { } touch)
-            touch.DamageCaused = (int)(touch.DamageCaused * Strength);
+            touch.DamageCaused = (int)(touch.DamageCaused * Weight);
     }
 }
 
