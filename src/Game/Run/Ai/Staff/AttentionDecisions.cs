@@ -28,7 +28,7 @@ public sealed class AIDecisionIsAimedAt : AIDecision
 }
 
 /// <summary>The hero has nobody to shoot at.</summary>
-public sealed class AIDecisionIsMissed : AIDecision
+public sealed class AIDecisionIsTooQuiet : AIDecision
 {
     protected internal override bool Decide() => DrovaneLevelManager.Instance is { IsTooQuiet: true };
 }

@@ -124,7 +124,7 @@ public sealed class AIActionCrawl : AIAction
 
     [Authored("How many times faster than usual.")] public float Haste { get; init; } = 1f;
 
-    [Authored("And how many times more when the hero sees nobody.")] public float HasteWhenMissed { get; init; } = 3f;
+    [Authored("And how many times more when the hero sees nobody.")] public float HasteWhenTooQuiet { get; init; } = 3f;
 
     protected override void Initialization()
     {
@@ -139,7 +139,7 @@ public sealed class AIActionCrawl : AIAction
     }
 
     protected internal override void PerformAction() =>
-        _crawl?.Haste = DrovaneLevelManager.Instance is { IsTooQuiet: true } ? Haste * HasteWhenMissed : Haste;
+        _crawl?.Haste = DrovaneLevelManager.Instance is { IsTooQuiet: true } ? Haste * HasteWhenTooQuiet : Haste;
 
     protected internal override void OnExitState()
     {
