@@ -28,7 +28,6 @@ internal sealed class MirrorMatch
     private const string Hero = "Player";
     private const string Pet = "Cat";
     private const string Lawn = "Lawn_Hoops";
-    private const string Skill = "skill";
     private const int TopRarity = 10;
     private const int Steps = 480;
     private const int Health = 1_000_000;
@@ -177,7 +176,7 @@ internal sealed class MirrorMatch
         else if (_kind == "pet")
             (hero.IsPlayer ? ServiceLocator.Get<PetPerksManager>() : DrovaneLevelManager.EnemyPlayerPet!.Get<PetPerksManager>())!
                 .EnablePerk(_id, adding: true, showText: false, picking: true);
-        else if (_kind == Skill)
+        else if (_kind == "skill")
         {
             hero.Skills.DebugAddActiveSkill(_id, chargePercent: 100, seconds: 10);
             hero.Skills.DebugForceStartEffect(_id);

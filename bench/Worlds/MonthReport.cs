@@ -1,12 +1,11 @@
 using System.Globalization;
+using Drovane.Model;
 
 namespace Drovane.Bench.Worlds;
 
 /// <summary>Plays months and prints how the wings fell, how the guests grew and when there was something new.</summary>
 internal static class MonthReport
 {
-    private const int LastWing = 12;
-
     private static readonly Dictionary<string, (double MinutesADay, string Player)> Kinds = new()
     {
         ["20min"] = (20d, "sensible"),
@@ -30,7 +29,7 @@ internal static class MonthReport
         PrintWings(played);
         PrintDays(played);
         PrintNews(played);
-        PrintMatches(months.SelectMany(month => month.Runs).Where(run => run.World == Month.ArenaWorld).ToList());
+        PrintMatches(months.SelectMany(month => month.Runs).Where(run => run.World == PlayerModel.ArenaPvPWorldId).ToList());
         WorldReport.PrintFaults(months);
     }
 
@@ -38,7 +37,7 @@ internal static class MonthReport
     {
         Console.WriteLine("\nwing  won by   day  hours  runs  half  most  staff  guest");
         var (firstStaff, firstGuest) = (0d, 0d);
-        for (var wing = 1; wing <= LastWing; wing++)
+        for (var wing = 1; wing <= WorldReport.LastWorld; wing++)
         {
             var tries = months.Select(runs => UntilWon(runs, wing)).Where(runs => runs.Count > 0).ToList();
             if (tries.Count == 0)

@@ -5,7 +5,7 @@ namespace Drovane.Bench.Worlds;
 /// <summary>Plays a world or the first hour many times, and prints where players faint, how long rooms take and who hurts most.</summary>
 internal static class WorldReport
 {
-    private const int LastWorld = 12;
+    public const int LastWorld = 12;
     private const int LastFloor = 14;
     private const int SlowestShown = 20;
     private const double LongUnhurt = 20d;
