@@ -12,10 +12,10 @@ public static class Sweeper
     // The more there is to collect, the busier a step may be.
     private const double BusyMs = 4d;
 
-    // What survives piles up, too, and the collector would go through all of it at once.
-    private const int SmallOnes = 4;
+    // So often a sweep also takes what survived the ones before. Else that would pile up, and the collector go through all of it at once.
+    private const int SweepsUntilDeepOne = 4;
 
-    // Where what may be allocated isn't limited, the collector comes so rarely by itself that it may.
+    // A program without this setting may allocate so much that the collector hardly ever stops it.
     private static readonly bool IsNeeded = AppContext.GetData("System.GC.Gen0MaxBudget") is not null;
 
     private static int _collections;
@@ -47,7 +47,7 @@ public static class Sweeper
             && millisecondsSoFar < BusyMs * allocated / Due)
         {
             // Now and then the collector goes through all objects on a thread of its own. A blocking call would wait for its end.
-            GC.Collect(++_sweeps % SmallOnes == 0 ? 1 : 0, GCCollectionMode.Forced, blocking: false);
+            GC.Collect(++_sweeps % SweepsUntilDeepOne == 0 ? 1 : 0, GCCollectionMode.Forced, blocking: false);
         }
     }
 }

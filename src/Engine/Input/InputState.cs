@@ -44,7 +44,7 @@ public sealed class InputState
     }
 }
 
-/// <summary>Where input comes from: the window, a script, a recording.</summary>
+/// <summary>Where input comes from: the window, or a script.</summary>
 public interface IInputSource
 {
     /// <summary>Fills in what holds now. Nothing is pressed before.</summary>

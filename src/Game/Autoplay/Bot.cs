@@ -158,7 +158,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
             : new(MathF.Abs(x - feet.X) < 0.3f ? 0f : Route.Towards(feet.X, x), Jump: false, Down: false);
     }
 
-    // Things that roll are not on the map. From the top of one a ledge may be in the way that leads over his head on the ground.
+    // Jumps when walking gets him nowhere. Things that roll are not on the map, and on top of one he may stand against a ledge under which
+    // the map lets him pass.
     private Move Free(Move move, Vector2 feet, bool isGrounded)
     {
         if (move.X == 0f || !isGrounded || Vector2.DistanceSquared(feet, _cameTo) > 0.01f)

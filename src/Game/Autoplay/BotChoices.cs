@@ -50,7 +50,7 @@ internal sealed class BotChoices(BotSkill skill)
     {
         var top = Maybe.ViewManager?.GetTopView();
         var isOverTheLobby = top is not (null or MainMenuView) && Maybe.PlayerModel is { CoreGameModel: null }
-            && S.ViewManager!.IsOpen<MainMenuView>();
+            && S.ViewManager.IsOpen<MainMenuView>();
         if (!isOverTheLobby)
             _turnBackAt = Time.Real + SecondsAwayFromTheLobby;
         if (top != _top)

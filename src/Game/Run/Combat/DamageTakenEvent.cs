@@ -81,7 +81,7 @@ public struct DamageTakenEvent(SceneObject? instigator, int damageCaused, Health
 
         if (!IsContact && !IsExplosion && Projectile is null && Source is null)
         {
-            S.Log.Warning($"DamageTakenEvent: can't tell who hurts with {Instigator.Path}");
+            S.Log.Warning($"Can't determine damage instigator type: {Instigator.Path}");
             return false;
         }
 
@@ -89,7 +89,7 @@ public struct DamageTakenEvent(SceneObject? instigator, int damageCaused, Health
         if (Attacker is not null || Source is not null)
             return true;
 
-        S.Log.Warning("Can't determine instigator");
+        S.Log.Warning($"Can't determine instigator: {Instigator.Path}");
         return false;
     }
 }

@@ -71,35 +71,28 @@ public partial class CharacterAutoAimShoot
 
     private bool IsLineOfSight(Character target) => FindLineOfFire(target, out _, out _);
 
-    // From the gun to the middle of the body. Where a corner is in the way: at the feet that hang below it, from higher up,
-    // or at the head that looks over it, and the shoulder that does so first.
+    // From the gun to the middle of the body. Where a corner is in the way: at the head that looks over it, the shoulder that does so
+    // first, or the feet that hang below it, and then from higher up.
     private bool FindLineOfFire(Character target, out Vector2 from, out Vector2 to)
     {
         var body = target.Controller.Bounds;
         var head = target.Position with { Y = body.Top - Rim };
         var shoulder = head with { X = Math.Clamp(Position.X, body.Left + Rim, body.Right - Rim) };
         var feet = target.Position with { Y = body.Bottom + Rim };
+        ReadOnlySpan<Vector2> parts = PeekHeight > 0f ? [target.Position, head, shoulder, feet] : [target.Position];
         for (var step = 0; step <= (PeekHeight > 0f ? PeekSteps : 0); step++)
         {
             var lift = new Vector2(0f, PeekHeight * step / PeekSteps);
             if (step > 0 && !IsClear(Eyes, lift))
                 break;
 
-            (from, to) = (Eyes + lift, target.Position);
-            if (IsWideEnough(from, to))
-                return true;
-
-            to = head;
-            if (PeekHeight > 0f && IsWideEnough(from, to))
-                return true;
-
-            to = shoulder;
-            if (PeekHeight > 0f && IsWideEnough(from, to))
-                return true;
-
-            to = feet;
-            if (PeekHeight > 0f && step == 0 && IsWideEnough(from, to))
-                return true;
+            from = Eyes + lift;
+            foreach (var part in step == 0 ? parts : parts[..^1])
+            {
+                to = part;
+                if (IsWideEnough(from, to))
+                    return true;
+            }
         }
         (from, to) = (Eyes, target.Position);
         return false;

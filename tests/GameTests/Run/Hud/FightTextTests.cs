@@ -34,7 +34,7 @@ public sealed class FightTextTests
         game.World.Run(2);
         var tip = new LuckyCatchModel(10000, 1, 5, 5);
         tip.RollForLuckyCatch();
-        S.PlayerModel!.CoreGameModel!.LuckyCatchModel = tip;
+        S.PlayerModel.CoreGameModel!.LuckyCatchModel = tip;
         DrovaneLevelManager.Player!.Perks.IsLuckyCatch = true;
         Bus.Raise(new GameEvent("LevelComplete"));
         game.World.Step(2);

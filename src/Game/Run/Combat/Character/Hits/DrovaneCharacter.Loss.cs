@@ -91,7 +91,7 @@ public partial class DrovaneCharacter
             ShowText(CoreGameFloatingTextType.Confusion, "Core.Corrupted");
     }
 
-    // Unless it was blocked, or met the heart.
+    // Perks and events that answer damage. Blocked hits and headshots count for none of them.
     private void AnswerDamage(in DamageTakenEvent hit)
     {
         if (hit.Damage == 0 || hit.IsFixed)
