@@ -34,7 +34,8 @@ public class RewardItemViewModel : ViewModelBase
     public string? ShortName { get => field ?? Name; protected set; }
 
     /// <summary>Beside its picture: several alike say what each was given for, and one with a limit says that.</summary>
-    public string? NameBeside => (RewardItemModel.TooltipTextToAppend?.TrimEnd('.') ?? ShortName) + (string.IsNullOrEmpty(Max) ? "" : $" ({Max})");
+    public string? NameBeside => (RewardItemModel.TooltipTextToAppend?.TrimEnd('.') ?? ShortName)
+        + (string.IsNullOrEmpty(Max) ? "" : $" ({Max.Replace(' ', '\u00a0')})");
 
     public string? TooltipText { get; set; }
 
