@@ -12,6 +12,9 @@ public abstract class OfferViewModel : ViewModelBase
     /// <summary>What the player can see and could buy now.</summary>
     public abstract IEnumerable<OfferPurchase> VisibleOffers { get; }
 
+    /// <summary>The offer may end while the player looks at it.</summary>
+    public virtual void OnTimeUp() => View?.UpdateBindings();
+
     protected static LiveOpsModel LiveOps => S.PlayerModel.LiveOpsModel;
 
     protected abstract string? StartDate { get; }

@@ -68,6 +68,13 @@ public sealed class PiggyBankViewModel : OfferViewModel
 
     public static string GetPalette(PiggyBankData? tier) => "piggy" + (tier?.TierName ?? FirstTier);
 
+    public override void OnTimeUp()
+    {
+        if (IsResting)
+            Read();
+        base.OnTimeUp();
+    }
+
     private void Read()
     {
         IsActive = _bank.IsActive;

@@ -260,6 +260,22 @@ public sealed class OfferScreenTests
     }
 
     [Theory]
+    [InlineData("2026-01-19", "OnePlusOne")]
+    [InlineData("2026-02-02", "PiggyBank")]
+    public void What_ends_while_it_is_looked_at_is_no_longer_for_sale(string lastDay, string hole)
+    {
+        using var game = new TestGame(Preset, today: lastDay + "T08:59:00Z");
+        Hole(hole).Open!();
+        game.Run(1);
+        Assert.Contains(Reach.Controls(), IsForSale);
+        game.Run(65);
+        Assert.DoesNotContain(Reach.Controls(), IsForSale);
+
+        static bool IsForSale(Widget control) => control is ButtonBuy { Product: { Length: > 0 }, Can: true }
+            && Reach.PointOn(control) is not null;
+    }
+
+    [Theory]
     [InlineData("2026-01-29", "Calendar")]
     [InlineData("2026-01-19", "OnePlusOne")]
     [InlineData("2026-02-02", "PiggyBank")]
