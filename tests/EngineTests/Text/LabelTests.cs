@@ -23,8 +23,8 @@ public sealed class LabelTests
     }
 
     [Theory]
-    [InlineData("The kettle is on and the tea is hot", 32f, "The kettle is|on and the tea|is hot")]
-    [InlineData("You have reached the very top floor", 32f, "You have reached|the very top floor")]
+    [InlineData("The kettle is on and the tea is hot", 24f, "The kettle is on|and the tea is hot")]
+    [InlineData("You have reached the very top floor", 24f, "You have reached|the very top floor")]
     [InlineData("Short<br>and some more", 32f, "Short|and some more")]
     [InlineData("Alone", 32f, "Alone")]
     public void Even_lines_leave_no_single_word_over(string text, float ems, string lines)
