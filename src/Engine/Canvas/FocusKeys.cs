@@ -1,6 +1,6 @@
 namespace Drovane.Engine;
 
-/// <summary>Arrow keys, stick and Enter: they move the selection from control to control and press them.</summary>
+/// <summary>Arrow keys, the letters that a hero walks by, stick and Enter: they move the selection from control to control and press them.</summary>
 internal sealed class FocusKeys
 {
     private const float RepeatAfter = 0.4f;
@@ -8,12 +8,13 @@ internal sealed class FocusKeys
     private const float LeastPush = 0.2f;
     private const float SearchAfter = 0.15f;
 
+    // The letter comes first: whoever types in a field writes it.
     private static readonly (Vector2 Way, Key[] Keys)[] Ways =
     [
-        (new(-1f, 0f), [Key.Left, Key.ButtonLeft, Key.StickLeft]),
-        (new(1f, 0f), [Key.Right, Key.ButtonRight, Key.StickRight]),
-        (new(0f, 1f), [Key.Up, Key.ButtonUp, Key.StickUp]),
-        (new(0f, -1f), [Key.Down, Key.ButtonDown, Key.StickDown]),
+        (new(-1f, 0f), [Key.A, Key.Left, Key.ButtonLeft, Key.StickLeft]),
+        (new(1f, 0f), [Key.D, Key.Right, Key.ButtonRight, Key.StickRight]),
+        (new(0f, 1f), [Key.W, Key.Up, Key.ButtonUp, Key.StickUp]),
+        (new(0f, -1f), [Key.S, Key.Down, Key.ButtonDown, Key.StickDown]),
     ];
 
     private readonly List<Widget> _controls = [];
@@ -42,7 +43,7 @@ internal sealed class FocusKeys
         if ((Input.WentDown(Key.Enter) && !Input.IsAltDown) || Input.WentDown(Key.ButtonA))
             Press();
         foreach (var (way, keys) in Ways)
-            if (IsDue(keys))
+            if (IsDue(keys.AsSpan(Ui.Selected is TextInput ? 1 : 0)))
                 Move(way);
         ScrollByStick();
     }
@@ -77,7 +78,7 @@ internal sealed class FocusKeys
     }
 
     // Held keys repeat, as they do when typing; but not the one with which the hero ran into a screen.
-    private bool IsDue(Key[] keys)
+    private bool IsDue(ReadOnlySpan<Key> keys)
     {
         foreach (var key in keys)
         {

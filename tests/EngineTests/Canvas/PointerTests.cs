@@ -212,11 +212,24 @@ public sealed class PointerTests : IDisposable
         _sheet.Put(new Button { Left = 900, Bottom = 190, Width = 70, Height = 70 });     // a little higher is not above
         _sheet.Step();
         Ui.Selected = left;
-        foreach (var (key, reached) in new[] { (Key.Right, right), (Key.Left, left), (Key.Up, left), (Key.Down, wide) })
+        foreach (var (key, reached) in new[] { (Key.Right, right), (Key.Left, left), (Key.Up, left), (Key.Down, wide), (Key.W, left), (Key.D, right) })
         {
             Tap(key);
             Assert.Same(reached, Ui.Selected);
         }
+    }
+
+    [Fact]
+    public void Who_holds_a_letter_in_a_field_stays_there_and_arrows_lead_out_of_it()
+    {
+        var field = _sheet.Put(new TextInput { Left = 0, Bottom = 0, Width = 200, Height = 70 });
+        var above = _sheet.Put(new Button { Left = 0, Bottom = 180, Width = 200, Height = 70 });
+        _sheet.Step();
+        Ui.Selected = field;
+        Tap(Key.W);
+        Assert.Same(field, Ui.Selected);
+        Tap(Key.Up);
+        Assert.Same(above, Ui.Selected);
     }
 
     [Fact]

@@ -81,6 +81,8 @@ public sealed class RewardEnergyMaxViewModel : RewardItemViewModel
 
     public override string AmountText => $"+{RewardItemModel.Amount}";
 
+    public override string CardText => AmountText;
+
     public override int ShownRarity => 3;
 }
 
