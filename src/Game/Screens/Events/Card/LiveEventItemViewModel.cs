@@ -170,14 +170,14 @@ public sealed partial class LiveEventItemViewModel : ViewModelBase, IPatternedIt
     public float DescSize => ShowDifficultyButton ? 28f : HasStartingPerks ? 32f : 36f;
 
     /// <summary>They are few, and nothing else needs the paper.</summary>
-    public bool NamesRewards => HasRoomForRewards && PotentialRewards.TrueForAll(static reward => string.IsNullOrEmpty(reward.Max));
+    public bool NamesRewards => HasFewRewards && !HasStartingPerks && !ShowDifficultyButton;
 
-    /// <summary>Names would take too much room beside their limits, but the pictures may be larger.</summary>
-    public bool HasFewRewards => HasRoomForRewards && !NamesRewards;
+    /// <summary>No room for names, but for larger pictures.</summary>
+    public bool EnlargesRewards => HasFewRewards && HasStartingPerks != ShowDifficultyButton;
 
-    public bool HasManyRewards => !HasRoomForRewards;
+    public bool PacksRewards => !NamesRewards && !EnlargesRewards;
 
-    private bool HasRoomForRewards => PotentialRewards is { Count: > 0 and <= 3 } && !HasStartingPerks && !ShowDifficultyButton;
+    private bool HasFewRewards => PotentialRewards is { Count: > 0 and <= 3 };
 
     public List<LiveEventAchievementItemViewModel> AchievementItemViewModels { get; private set; } = [];
 

@@ -33,8 +33,9 @@ public class RewardItemViewModel : ViewModelBase
     /// <summary>For cards, whose picture tells the rest.</summary>
     public string? ShortName { get => field ?? Name; protected set; }
 
-    /// <summary>Beside its picture: several alike say what each was given for.</summary>
-    public string? NameBeside => RewardItemModel.TooltipTextToAppend?.TrimEnd('.') ?? ShortName;
+    /// <summary>Beside its picture: several alike say what each was given for, and one with a limit says that.</summary>
+    public string? NameBeside => (RewardItemModel.TooltipTextToAppend?.TrimEnd('.') ?? ShortName)
+        + (string.IsNullOrEmpty(Max) ? "" : $" ({Max.Replace(' ', '\u00a0')})");
 
     public string? TooltipText { get; set; }
 
