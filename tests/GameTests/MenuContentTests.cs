@@ -66,7 +66,8 @@ public sealed class MenuContentTests
     // 0 where only the layout knows.
     private static float Length(XElement? element, string side) =>
         Number(element, side) is { } length ? length
-        : Find(element, "AnchorMin") is null && Number(element, "Inset") is { } inset && Length(element!.Parent, side) is > 0f and var around
+        : Find(element, "AnchorMin") is null && Number(element, "Inset") is { } inset
+            && Length(element!.Parent, side) is > 0f and var around
             ? around - 2f * inset
         : 0f;
 

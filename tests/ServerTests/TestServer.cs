@@ -21,7 +21,10 @@ internal sealed class TestServer : IDisposable
     public TestServer(string? file, params (string Name, string Value)[] settings)
     {
         var module = settings.Append(("integrity", Integrity)).ToDictionary();
-        Local = IsReal ? null : new LocalServer(new(() => _now, module) { File = file, IsInline = true, IsCrowded = true, ReportError = _faults.Add });
+        Local = IsReal ? null : new LocalServer(new(() => _now, module)
+        {
+            File = file, IsInline = true, IsCrowded = true, ReportError = _faults.Add,
+        });
         Client = Local?.NewClient() ?? new Client(new Uri(Address!), Environment.GetEnvironmentVariable("DROVANE_TEST_KEY")
             ?? "defaultkey");
         Client.GlobalRetryConfiguration = new RetryConfiguration(1, 0);

@@ -235,6 +235,8 @@ public class Label : Widget, ITinted
 
         _room = room;
         _lines.Fit(_text, room, Size, MinSize, Wrap, Lines);
+        if (Align.Share().X == 0.5f)
+            _lines.Even();
         _picture.Forget();
     }
 }

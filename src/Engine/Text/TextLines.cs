@@ -14,6 +14,7 @@ internal sealed class TextLines
 
     private const float Slack = 0.001f;
     private const float ShrinkStep = 0.95f;
+    private const int EvenSteps = 6;
 
     private readonly List<TextLine> _lines = [];
     private Wording _text = null!;
@@ -51,6 +52,25 @@ internal sealed class TextLines
         }
         if (most > 0 && _lines.Count == 1 && Width * Size > room.X + Slack)
             Cut(room.X / Size);
+    }
+
+    /// <summary>Makes the lines about equally long, so that no single word is left for the last one.</summary>
+    public void Even()
+    {
+        if (_lines.Count < 2 || _splitsWord || Dots is not null)
+            return;
+
+        var (count, narrow, wide) = (_lines.Count, Width / 2f, Width);
+        for (var step = 0; step < EvenSteps; step++)
+        {
+            var width = (narrow + wide) / 2f;
+            BreakAll(width, 0);
+            if (_lines.Count == count && !_splitsWord)
+                wide = width;
+            else
+                narrow = width;
+        }
+        BreakAll(wide, 0);
     }
 
     /// <summary>Whether everything stands within the room, with no word split and nothing left out.</summary>

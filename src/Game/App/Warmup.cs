@@ -43,7 +43,7 @@ public static class Warmup
                 }
         JsonPage.Expect(saved, JsonSerialization.WithoutDefaults, compiler);
         TryOut();
-        // What guilds, mail and profiles say comes through these, and the second reads it by itself.
+        // Guilds, mail and profiles are read by these two libraries.
         foreach (var type in typeof(Nakama.Client).Assembly.GetTypes().Concat(typeof(JsonConvert).Assembly.GetTypes()))
             if (type.Namespace is "Nakama" or "Newtonsoft.Json" or "Newtonsoft.Json.Linq" or "Newtonsoft.Json.Serialization")
                 compiler.Compile(type);

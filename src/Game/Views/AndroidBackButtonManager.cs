@@ -30,13 +30,9 @@ public sealed class AndroidBackButtonManager : Component
     }
 
     /// <summary>For the menu, which has nothing behind it.</summary>
-    public static void AskToQuit()
-    {
-        var texts = S.Localization;
-        ConfirmationViewHelpers.OpenNotTranslated(
-            texts.GetText("Popup.ExitGame.Title{Game}", Machine.Product), texts.GetText("Popup.ExitGame.Text{Game}", Machine.Product),
-            texts.GetText("Button.Yes"), texts.GetText("Button.Cancel"), Quit, picture: ConfirmationViewModel.Luggage, startsOnNo: true);
-    }
+    public static void AskToQuit() => ConfirmationViewHelpers.OpenNotTranslated(
+        Texts.Get("Popup.ExitGame.Title{Game}", Machine.Product), Texts.Get("Popup.ExitGame.Text{Game}", Machine.Product),
+        Texts.Get("Button.Yes"), Texts.Get("Button.Cancel"), Quit, picture: ConfirmationViewModel.Luggage, startsOnNo: true);
 
     private static void Quit()
     {

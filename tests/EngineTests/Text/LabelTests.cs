@@ -23,6 +23,21 @@ public sealed class LabelTests
     }
 
     [Theory]
+    [InlineData("The kettle is on and the tea is hot", 24f, "The kettle is on|and the tea is hot")]
+    [InlineData("You have reached the very top floor", 24f, "You have reached|the very top floor")]
+    [InlineData("Short<br>and some more", 32f, "Short|and some more")]
+    [InlineData("Alone", 32f, "Alone")]
+    public void Even_lines_leave_no_single_word_over(string text, float ems, string lines)
+    {
+        var wording = new Wording();
+        wording.Read(text, Fonts.Named("Label"), plain: false);
+        var broken = new TextLines();
+        broken.Fit(wording, new(ems * 0.52f * 20f, 1000f), 20f, 0f, wrap: true, 0);
+        broken.Even();
+        Assert.Equal(lines, string.Join('|', broken.Lines.Select(l => Letters(wording, l))));
+    }
+
+    [Theory]
     [InlineData(false, 200f, 30f)]
     [InlineData(false, 60f, 15f)]
     [InlineData(false, 10f, 12f)]

@@ -73,7 +73,8 @@ public sealed partial class ShippedLooksTests
         from file in Assets.All("Text")
         where file.StartsWith("GameData/", StringComparison.Ordinal) && file is not "GameData/Config"
         from word in Amount().Matches(Assets.Text(file)!).Select(match => match.Value).Distinct()
-        where Money.Contains(word) && !word.Contains("Shard", StringComparison.Ordinal) && !word.Contains("Fragment", StringComparison.Ordinal)
+        where Money.Contains(word) && !word.Contains("Shard", StringComparison.Ordinal)
+            && !word.Contains("Fragment", StringComparison.Ordinal)
         select (file["GameData/".Length..], word, "Large_" + word, Array.Empty<string>());
 
     private static string NameOf(string currency) =>

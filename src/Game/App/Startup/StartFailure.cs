@@ -7,7 +7,7 @@ namespace Drovane.App;
 /// <summary>Tells the player in plain words why the game can't start. Even the very first steps must not fail without a word.</summary>
 public static class StartFailure
 {
-    /// <summary>The same before there is a window to say it in.</summary>
+    /// <summary>The words for the system's own message box, where not even a window can be opened.</summary>
     public static string Explain(Obstacle obstacle)
     {
         LoadTexts();
@@ -30,21 +30,20 @@ public static class StartFailure
                 break;
             case NoDataFolderException:
                 NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Popup.Save.Title"),
-                    Texts.Get("Error.DataFolder{Folder}", Machine.DataFolder), Texts.Get("Button.Reload"), Reload, canCloseView: false,
-                    picture: ConfirmationViewModel.Book);
-                break;
-            case UnreadableFileException:
-                NotificationViewHelpers.OpenGeneric("Popup.Save.Title", "Error.SaveUnreadable", "Button.Reload", Reload,
+                    Texts.Get("Error.DataFolder{Folder}", Machine.DataFolder), Texts.Get("Button.Reload"), NotificationViewHelpers.Reload,
                     canCloseView: false, picture: ConfirmationViewModel.Book);
                 break;
+            case UnreadableFileException:
+                NotificationViewHelpers.OpenGeneric("Popup.Save.Title", "Error.SaveUnreadable", "Button.Reload",
+                    NotificationViewHelpers.Reload, canCloseView: false, picture: ConfirmationViewModel.Book);
+                break;
             default:
-                NotificationViewHelpers.OpenStartError(
-                    IsConnectionAtFault(error) ? NotificationViewHelpers.ConnectionError : NotificationViewHelpers.DamagedError, faqId, origin);
+                NotificationViewHelpers.OpenStartError(IsConnectionAtFault(error)
+                    ? NotificationViewHelpers.ConnectionError
+                    : NotificationViewHelpers.DamagedError, faqId, origin);
                 break;
         }
     }
-
-    private static void Reload() => S.ReloadManager!.ReloadGame();
 
     private static void LoadTexts()
     {

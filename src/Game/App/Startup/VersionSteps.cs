@@ -48,13 +48,9 @@ public static class VersionSteps
         return false;
     }
 
-    private static void ShowForcedUpdateView()
-    {
-        var texts = S.Localization;
-        NotificationViewHelpers.OpenGenericNotTranslated(texts.GetText("Popup.ForcedUpdate.Title"),
-            texts.GetText("Popup.ForcedUpdate.Text"),
-            texts.GetText("Popup.ForcedUpdate.Button"), OpenStorePage, canCloseView: false, ForcedUpdate, ForcedUpdate);
-    }
+    private static void ShowForcedUpdateView() => NotificationViewHelpers.OpenGenericNotTranslated(
+        Texts.Get("Popup.ForcedUpdate.Title"), Texts.Get("Popup.ForcedUpdate.Text"), Texts.Get("Popup.ForcedUpdate.Button"),
+        OpenStorePage, canCloseView: false, ForcedUpdate, ForcedUpdate);
 
     // The popup stays, and forgets its action at each press.
     private static void OpenStorePage()

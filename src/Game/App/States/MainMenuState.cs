@@ -24,7 +24,7 @@ public sealed class MainMenuState : GameState
         UiBinder.UpdateAllBinders();
         yield return Wait.Frame;
 
-        // Else the collector would come in the player's first seconds here.
+        // Otherwise the garbage collector would stop the game in the player's first seconds here.
         Sweeper.SweepUnseen();
     }
 

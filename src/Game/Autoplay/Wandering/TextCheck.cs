@@ -42,9 +42,12 @@ internal sealed class TextCheck
         var scale = label.Area.Size / Vector2.Max(label.Rect.Size, Vector2.One);
         var text = label.TextBox;
         var air = new Vector2(0f, label.Size * AirAroundLetters);
-        var (least, most) = (label.Area.Min + (text.Min + air - label.Rect.Min) * scale, label.Area.Min + (text.Max - air - label.Rect.Min) * scale);
+        var least = label.Area.Min + (text.Min + air - label.Rect.Min) * scale;
+        var most = label.Area.Min + (text.Max - air - label.Rect.Min) * scale;
         // A field shows only a part of what was typed.
-        return label.GetAbove<TextInput>()?.Area is { } field ? new(Vector2.Max(least, field.Min), Vector2.Min(most, field.Max)) : new(least, most);
+        return label.GetAbove<TextInput>()?.Area is { } field
+            ? new(Vector2.Max(least, field.Min), Vector2.Min(most, field.Max))
+            : new(least, most);
     }
 
     // What a list has moved out of its window, or below a row that stays in sight, is read when it comes back.

@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Drovane.Data;
 
-/// <summary>Goals and progress are kept by world, so two events of one are never open together. Only an event and its parent may be.</summary>
+/// <summary>
+/// Goals and progress are kept by world, so two events of one are never open together. Only an event and its parent may be.
+/// </summary>
 public sealed class ValidateWorldIsFree() : ValidateBase(allowEmpty: true)
 {
     public override bool Validate(object data, string value, PropertyInfo sheetProperty, PropertyInfo valueProperty)

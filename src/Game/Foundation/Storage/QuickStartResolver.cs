@@ -9,7 +9,7 @@ namespace Drovane.Foundation;
 /// </summary>
 internal class QuickStartResolver : DefaultContractResolver
 {
-    /// <summary>For whoever stores nothing. What one has found out about a class, the next knows.</summary>
+    /// <summary>For all that isn't saved. Its readers share it, so that each class is examined once.</summary>
     public static readonly QuickStartResolver Plain = new();
 
     protected override IValueProvider CreateMemberValueProvider(MemberInfo member) => new ReflectionValueProvider(member);

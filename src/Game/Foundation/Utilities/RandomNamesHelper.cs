@@ -5,7 +5,8 @@ public static class RandomNamesHelper
 {
     private static readonly char[] Separators = [';', '\n'];
 
-    private static string Nicknames => Assets.Text("Nicknames-" + Maybe.Localization?.GetCurrentLanguage()) ?? Assets.Text("Nicknames") ?? "";
+    private static string Nicknames =>
+        Assets.Text("Nicknames-" + Maybe.Localization?.GetCurrentLanguage()) ?? Assets.Text("Nicknames") ?? "";
 
     /// <summary>One word from each of two lists. The same seed always gives the same name; 0 gives any.</summary>
     /// <param name="configName1">The text that lists the first words, separated by semicolons.</param>

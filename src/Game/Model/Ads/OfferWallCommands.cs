@@ -45,7 +45,8 @@ public sealed class ClaimOfferWallRewardCommand : IModelCommand
         ? S.PlayerModel.OfferWallCurrentBalance - S.PlayerModel.OfferWallLastBalance
         : S.PlayerModel.OfferWallCreditsToReceive;
 
-    public static long GetGems(int credits) => Math.Min((long)credits * S.GameData.GetConfig("Offerwall.Hard100Credits", 100) / 100, int.MaxValue);
+    public static long GetGems(int credits) =>
+        Math.Min((long)credits * S.GameData.GetConfig("Offerwall.Hard100Credits", 100) / 100, int.MaxValue);
 
     public ModelCommandErrorType Execute()
     {

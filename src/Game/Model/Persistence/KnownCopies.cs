@@ -31,12 +31,14 @@ internal static class KnownCopies
     /// <summary>The game that is played now doesn't go on from any of them, so it may not take their place unasked.</summary>
     public static void Forget() => Note(Preference, Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0] + " -");
 
-    /// <summary>The player began anew rather than go on with that one. It is older than his new game, however much was played in it.</summary>
+    /// <summary>
+    /// The player began anew rather than go on with that one. It is older than his new game, however much was played in it.
+    /// </summary>
     public static void Decline(long version) => Note(DeclinedPreference, $"{Account} {version}");
 
     public static bool IsDeclined(long version) => Maybe.PlayerPrefs?.GetString(DeclinedPreference) == $"{Account} {version}";
 
-    // One that were forgotten, even by a crash during the upload, would look like another device's.
+    // Saved at once: after a crash during the upload, a version that this device forgot would look like another device's.
     private static void Note(string preference, string text)
     {
         Maybe.PlayerPrefs?.SetString(preference, text);

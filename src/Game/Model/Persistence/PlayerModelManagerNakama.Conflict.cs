@@ -9,7 +9,9 @@ public sealed partial class PlayerModelManagerNakama
     private bool _isKeptByPlayer;
     private bool _isExternalCopyTaken;
 
-    /// <summary>The player goes on with the game on this device. It replaces the server's copy, and counts as the newer one from now on.</summary>
+    /// <summary>
+    /// The player goes on with the game on this device. It replaces the server's copy, and counts as the newer one from now on.
+    /// </summary>
     public void KeepLocalGame(PlayerModel? serverCopy)
     {
         var player = PlayerModel!;
@@ -25,7 +27,7 @@ public sealed partial class PlayerModelManagerNakama
         IsUploadsPrevented = true;
         var player = PlayerModel!;
         if (!await UploadBackup(player, backupOrigin))
-            S.Log.Warning($"PlayerModelManagerNakama: {backupOrigin} failed");
+            Log.Warning($"PlayerModelManagerNakama: {backupOrigin} failed");
         // The next start takes the game with more commands behind it.
         player.CommandCount = 0;
         if (serverCopy.GameDataId != player.GameDataId)
@@ -75,7 +77,8 @@ public sealed partial class PlayerModelManagerNakama
     private async Task LetPlayerChoose(long version)
     {
         var found = await DownloadFullPlayerModel();
-        if (found is not null && ServiceLocator.Get<IAccountChoice>() is { } choice && await choice.AskToRestoreAsync(found, freshGame: false))
+        if (found is not null && ServiceLocator.Get<IAccountChoice>() is { } choice
+            && await choice.AskToRestoreAsync(found, freshGame: false))
             await TakeServerCopyAsync(found, "BackupBeforeTakingServerCopy");
         else if (found is null || await UploadBackup(found, "BackupBeforeKeepingLocalGame"))
         {

@@ -79,7 +79,8 @@ public sealed class TeaBreakSource : IAdSource
         Report(AdEvent.Loaded, ad);
     }
 
-    private string? FindFault(string unitId) => !_unitIds.Contains(unitId) ? "no such unit" : Maybe.ViewManager is null ? "no screens" : null;
+    private string? FindFault(string unitId) =>
+        !_unitIds.Contains(unitId) ? "no such unit" : Maybe.ViewManager is null ? "no screens" : null;
 
     private void Report(AdEvent what, AdInfo ad) => Reported?.Invoke(what, ad);
 }

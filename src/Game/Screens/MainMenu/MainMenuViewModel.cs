@@ -50,7 +50,8 @@ public sealed class MainMenuViewModel : ViewModelBase
     /// <summary>A free run shows no price at all.</summary>
     public CurrencyType PriceCurrency => Price > 0 ? CurrencyType.Energy : CurrencyType.None;
 
-    public static int CountCanClaimDailyCards() => Maybe.PlayerModel?.ShopModel.DailyCardModels.Items.Count(static card => card.CanClaim) ?? 0;
+    public static int CountCanClaimDailyCards() =>
+        Maybe.PlayerModel?.ShopModel.DailyCardModels.Items.Count(static card => card.CanClaim) ?? 0;
 
     public static bool HasMultipleCanClaimDailyCards() => CountCanClaimDailyCards() > 1;
 

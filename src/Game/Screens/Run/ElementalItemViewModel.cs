@@ -22,7 +22,6 @@ public sealed class ElementalItemViewModel : ViewModelBase
             return;
 
         var name = Texts.Get("Elemental." + ElementalId);
-        Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{name}</color>\n" + Texts.Get("Popup.Catalogue.Element.Description",
-            name, name);
+        Tooltip = $"{Texts.Title(name)}\n{Texts.Get("Popup.Catalogue.Element.Description", name, name)}";
     }
 }

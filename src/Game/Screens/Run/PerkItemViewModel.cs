@@ -58,7 +58,7 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
 
         Icon = PerksConverters.GetPerkIcon(perkId);
         Name = PerksConverters.GetPerkName(perkId);
-        Tooltip = $"<color=#{GameConfig.TooltipTitleColor}>{Name}</color><br>"
+        Tooltip = Texts.Title(Name) + "<br>"
             + (isPetPerk ? PerksConverters.GetPetPerkDescription(perkId)
             : PerksConverters.GetPerkTooltipDescription(perkId) + DescribeRequirements(perkId));
     }
@@ -72,6 +72,6 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
 
         var needed = string.Join(", ", row.Dependencies.Where(static id => !string.IsNullOrEmpty(id)).Select(PerksConverters.GetPerkName));
         return needed == "" ? ""
-            : $"<color=#{GameConfig.TooltipSecondaryColor}><br><br>{Texts.Get("Popup.SkillTree.Requires")}: {needed}</color>";
+            : Texts.Colored(GameConfig.TooltipSecondaryColor, $"<br><br>{Texts.Get("Popup.SkillTree.Requires")}: {needed}");
     }
 }

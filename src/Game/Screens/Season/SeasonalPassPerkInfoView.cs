@@ -10,9 +10,11 @@ public sealed class SeasonalPassPerkInfoView : ViewBase<SeasonalPassPerkInfoView
     }
 }
 
-public sealed class SeasonalPassPerkInfoViewModel(string type, string modifier) : ViewModelBase
+public sealed class SeasonalPassPerkInfoViewModel(string title, Sprite? icon) : ViewModelBase
 {
-    public string Title => BoostsConverter.GetBoostNameWithoutMultiplier(type, modifier);
+    public string Title => title;
+
+    public Sprite? Icon => icon;
 
     public bool SeasonalPassPaid { get; } = S.PlayerModel.SeasonalPassModel.Paid;
 }

@@ -19,12 +19,13 @@ public sealed class SeasonalPassPerkItemViewModel(BoostModel boost, int most)
 
     public string BoostValue => boost.Modifier == "MaxEnergyAdd" ? $"{Percent} / {most}" : $"{Percent} / {most}%";
 
-    public string Tooltip => BoostsConverter.GetBoostNameWithMultiplier(boost.Type, boost.Modifier, Percent);
+    /// <summary>What it does; of one that is still missing, what it will do in the end.</summary>
+    public string Tooltip => BoostsConverter.GetBoostNameWithMultiplier(boost.Type, boost.Modifier, IsMissing ? most : Percent);
 
     /// <summary>One that the player doesn't hold says where it is to be had.</summary>
     public void OnClick()
     {
         if (IsMissing)
-            S.ViewManager.Open<SeasonalPassPerkInfoView>(new SeasonalPassPerkInfoViewModel(boost.Type, boost.Modifier));
+            S.ViewManager.Open<SeasonalPassPerkInfoView>(new SeasonalPassPerkInfoViewModel(Text, Icon));
     }
 }

@@ -7,7 +7,7 @@ namespace Drovane.Services;
 /// <summary>Where the player stands, as most events tell it. Empty until player and game data are loaded.</summary>
 internal static class PlayerState
 {
-    private static PlayerModel? Player => Maybe.GameData is null ? null : S.PlayerModel;
+    private static PlayerModel? Player => Maybe.GameData is null ? null : Maybe.PlayerModel;
 
     public static (string Name, object? Value)[] Get()
     {

@@ -106,9 +106,8 @@ public sealed class NakamaInAppNotifications : IService
 
     private static async Task ShowAsync(Notice notice, string titleId, string textId, string buttonId = "Button.Ok")
     {
-        var texts = S.Localization;
-        var text = texts.GetText(textId, (notice["name"] ?? notice["guildName"] ?? "").AsLiteral());
-        if (NotificationViewHelpers.OpenGenericNotTranslated(texts.GetText(titleId), text, texts.GetText(buttonId)) is { } popup)
+        var text = Texts.Get(textId, (notice["name"] ?? notice["guildName"] ?? "").AsLiteral());
+        if (NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get(titleId), text, Texts.Get(buttonId)) is { } popup)
             await popup.WaitForPopupToCloseAsync();
     }
 

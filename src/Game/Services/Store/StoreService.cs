@@ -13,7 +13,7 @@ public sealed class StoreService : IStoreService
     public static void Register() => ServiceLocator.Register<IStoreService>(() => new StoreService());
 
     public StoreProduct? GetProduct(string? productId) => S.GameData.StoreProducts.Find(row => row.Id == productId) is { } row
-        ? new StoreProduct(row.Id, row.Gems, nameof(CurrencyType.Hard), S.Localization.GetText("Store.Price{Gems}", row.Gems))
+        ? new StoreProduct(row.Id, row.Gems, nameof(CurrencyType.Hard), Texts.Get("Store.Price{Gems}", row.Gems))
         : null;
 
     public ModelCommandErrorType Purchase(string productId, Func<string, IModelCommand?> createGrant)

@@ -20,7 +20,8 @@ public static class BadgeConverters
         ?? Find(badgeId.Contains(Top10) ? "BadgeGenericTop10" : "BadgeGenericFirst");
 
     /// <summary>No table lists badges, but each has a picture.</summary>
-    public static IEnumerable<string> ListAll() => Assets.All("Sprite").Where(static id => id.StartsWith("Icons/", StringComparison.Ordinal))
+    public static IEnumerable<string> ListAll() => Assets.All("Sprite")
+        .Where(static id => id.StartsWith("Icons/", StringComparison.Ordinal))
         .Select(static id => id[(id.LastIndexOf('/') + 1)..]).Where(static name => name.StartsWith("Badge", StringComparison.Ordinal));
 
     private static string FromTemplate(string template, string badgeId)

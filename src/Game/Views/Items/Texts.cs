@@ -1,6 +1,6 @@
 namespace Drovane.Views;
 
-/// <summary>Short ways to the player's language, for the converters.</summary>
+/// <summary>Short ways to texts in the player's language.</summary>
 internal static class Texts
 {
     /// <summary>The bare id when the start-up has failed before there were any texts.</summary>

@@ -76,12 +76,9 @@ public static class ConfirmationViewHelpers
     /// <summary>Takes the ids of texts.</summary>
     public static ConfirmationView? Open(string titleTextId, string textTextId, string positiveButtonTextId, string negativeButtonTextId,
         Action? positiveCallback = null, Action? negativeCallback = null, string picture = ConfirmationViewModel.Bell,
-        bool startsOnNo = false)
-    {
-        var texts = S.Localization;
-        return OpenNotTranslated(texts.GetText(titleTextId), texts.GetText(textTextId),
-            texts.GetText(positiveButtonTextId), texts.GetText(negativeButtonTextId), positiveCallback, negativeCallback, picture, startsOnNo);
-    }
+        bool startsOnNo = false) =>
+        OpenNotTranslated(Texts.Get(titleTextId), Texts.Get(textTextId), Texts.Get(positiveButtonTextId), Texts.Get(negativeButtonTextId),
+            positiveCallback, negativeCallback, picture, startsOnNo);
 
     public static ConfirmationView? OpenNotTranslated(string title, string text, string positiveButtonText, string negativeButtonText,
         Action? positiveCallback = null, Action? negativeCallback = null, string picture = ConfirmationViewModel.Bell,

@@ -16,14 +16,12 @@ public static class NotificationViewHelpers
     /// <summary>Takes the ids of texts.</summary>
     public static NotificationView? OpenGeneric(string titleId, string textId, string buttonId = OkButton,
         Action? callback = null, bool canCloseView = true, bool showCloseButton = true, string? picture = null,
-        RewardListModel? rewardListModel = null, CurrencyType currencyType = CurrencyType.None, int price = 0)
-    {
-        var texts = S.Localization;
-        return Open(callback, new()
+        RewardListModel? rewardListModel = null, CurrencyType currencyType = CurrencyType.None, int price = 0) =>
+        Open(callback, new()
         {
-            Title = texts.GetText(titleId),
-            Text = texts.GetText(textId),
-            ButtonText = texts.GetText(buttonId),
+            Title = Texts.Get(titleId),
+            Text = Texts.Get(textId),
+            ButtonText = Texts.Get(buttonId),
             CanCloseView = canCloseView,
             ShowCloseButton = canCloseView && showCloseButton,
             Picture = picture,
@@ -31,7 +29,6 @@ public static class NotificationViewHelpers
             CurrencyType = currencyType,
             Price = price,
         });
-    }
 
     /// <summary>Only its button closes it, so the callback is sure to run.</summary>
     public static NotificationView? OpenGenericWithRewards(string titleId, string textId, string buttonId, Action? callback,
@@ -65,10 +62,10 @@ public static class NotificationViewHelpers
     public static NotificationView? OpenGenericError(string textId, string buttonId, Action? callback, bool canCloseView,
         string faqId = "", string faqOrigin = "")
     {
-        if (Maybe.ViewManager is null || Maybe.Localization is not { ServiceReady: true } texts)
+        if (Maybe.ViewManager is null || Maybe.Localization is not { ServiceReady: true })
             return null;
 
-        return OpenGenericNotTranslated(texts.GetText(ErrorTitle), texts.GetText(textId), texts.GetText(buttonId), callback, canCloseView,
+        return OpenGenericNotTranslated(Texts.Get(ErrorTitle), Texts.Get(textId), Texts.Get(buttonId), callback, canCloseView,
             faqId, faqOrigin, isError: true);
     }
 
@@ -92,7 +89,7 @@ public static class NotificationViewHelpers
                 "Reload", Reload, canCloseView: false, faqDefinitionId, faqOrigin);
     }
 
-    private static void Reload() => S.ReloadManager?.ReloadGame();
+    internal static void Reload() => S.ReloadManager?.ReloadGame();
 
     private static NotificationView? Open(Action? callback, NotificationViewModel model)
     {

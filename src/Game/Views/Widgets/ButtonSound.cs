@@ -12,7 +12,9 @@ public sealed class ButtonSound : Component
     private void Play() => S.AudioManager.PlaySound(SoundId);
 }
 
-/// <summary>On a toggle: a sound for each press, on and off alike. What the model sets is silent, or a page of switches would rattle open.</summary>
+/// <summary>
+/// On a toggle: a sound for each press, on and off alike. What the model sets is silent, or a page of switches would rattle open.
+/// </summary>
 public sealed class ToggleSound : Component
 {
     [Authored("What is heard.", Required = true)] public string SoundId { get; init; } = "";

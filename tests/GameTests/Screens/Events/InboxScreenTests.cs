@@ -38,8 +38,8 @@ public sealed class InboxScreenTests
     public void A_gift_for_everybody_that_comes_while_one_plays_is_paid_once()
     {
         using var game = new TestGame("World 8");
-        game.Store("inbox", "gift", new { Subject = "For all", Text = "Thank you", RewardId = "Hard", RewardAmount = 7, DeleteOnClose = true },
-            userId: null);
+        game.Store("inbox", "gift",
+            new { Subject = "For all", Text = "Thank you", RewardId = "Hard", RewardAmount = 7, DeleteOnClose = true }, userId: null);
         var gems = S.PlayerModel.CurrencyInventory.HardAmount;
         for (var visit = 0; visit < 3; visit++)
         {

@@ -8,7 +8,8 @@ public sealed class GauntletSelectChoiceCommand(string itemId) : IModelCommand
 {
     public ModelCommandErrorType Execute()
     {
-        if (Maybe.PlayerModel?.CoreGameModel is not { GauntletRunModel.HasPendingChoices: true } run || !GauntletHelpers.IsGauntletEvent(run))
+        if (Maybe.PlayerModel?.CoreGameModel is not { GauntletRunModel.HasPendingChoices: true } run
+            || !GauntletHelpers.IsGauntletEvent(run))
             return ModelCommandErrorType.Error;
 
         GauntletHelpers.ApplyChoice(run, itemId);

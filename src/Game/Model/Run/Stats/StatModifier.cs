@@ -162,7 +162,7 @@ public sealed class StatModifier
         Format(Math.Abs(value), operationType, modifierType);
 
     // Some are shares or times though they are added as they are.
-    private static string Format(int value, OperationTypes operationType, ModifierTypes modifierType) => (operationType, modifierType) switch
+    private static string Format(int value, OperationTypes operation, ModifierTypes modifier) => (operation, modifier) switch
     {
         (OperationTypes.Percent, _) or (_, ModifierTypes.SuperPerkChance or ModifierTypes.OverHealthConversion
             or ModifierTypes.HitmarkBossThreshold) => $"{value / 100f:+0.##;-0.##;0}%",

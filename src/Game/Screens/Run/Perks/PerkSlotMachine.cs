@@ -130,13 +130,11 @@ public sealed class PerkSlotMachine : Component
 
     private static string Explain(string perkId)
     {
-        var texts = S.Localization;
         var held = Model.Perks.Count(id => id == perkId);
         var more = PerksConverters.GetPerkStatusEffectDescription(perkId) is { Length: > 0 } effect ? effect
-            : held > 0 ? texts.GetText("Popup.SelectPerk.Held{Count}", held)
-            : texts.GetText("Popup.SelectPerk.New");
-        return $"<color=#{GameConfig.TooltipTitleColor}>"
-            + $"{texts.GetText("Popup.SelectPerk.Rarity." + PerkPlate.GetRarity(perkId))}</color><br>{more}";
+            : held > 0 ? Texts.Get("Popup.SelectPerk.Held{Count}", held)
+            : Texts.Get("Popup.SelectPerk.New");
+        return $"{Texts.Title(Texts.Get("Popup.SelectPerk.Rarity." + PerkPlate.GetRarity(perkId)))}<br>{more}";
     }
 
     // Left and Right then go from card to card, and Enter takes.

@@ -228,7 +228,10 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
     public void OnClickGachaInfo() => S.ViewManager.Open<ShopGachaInfoView>(new ShopGachaInfoViewModel(ShopItemModel));
 
     private static RewardItemViewModel CreateRiddlePrize() => RewardItemViewModelFactory.CreateSummaryViewModel(
-        new($"Hard:{ClaimOfferWallRewardCommand.GetGems(Ads.RiddleBoard.CreditsPerRiddle)}") { TooltipTextToAppend = Texts.Get("Popup.RiddleBoard.Rule") });
+        new($"Hard:{ClaimOfferWallRewardCommand.GetGems(Ads.RiddleBoard.CreditsPerRiddle)}")
+        {
+            TooltipTextToAppend = Texts.Get("Popup.RiddleBoard.Rule"),
+        });
 
     private static Color FirstColor(string own, string? category, string usual) =>
         ColorConverters.GetColorFromHex(own != "" ? own : string.IsNullOrEmpty(category) ? usual : category);

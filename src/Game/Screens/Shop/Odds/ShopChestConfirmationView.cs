@@ -24,7 +24,7 @@ public sealed class ShopChestConfirmationViewModel : ViewModelBase
     public ShopChestConfirmationViewModel(string title, RewardListModel? rewardListModel, string? chestIcon)
     {
         Name = title;
-        ChestIcon = AssetRepositoryConverters.GetIcon(chestIcon) ?? AssetRepositoryConverters.GetIcon("Icon_Box");
+        ChestIcon = AssetRepositoryConverters.GetLargeIcon(chestIcon) ?? AssetRepositoryConverters.GetIcon("Icon_Box");
         PaperRewards = new(rewardListModel.CreateSummaryViewModels());
         ShowOkButton = true;
     }

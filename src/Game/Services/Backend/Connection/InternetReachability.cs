@@ -59,7 +59,7 @@ public sealed class InternetReachability(string? testUrl) : IInternetReachabilit
         {
             await UpdateReachabilityAsync(retryOnFail, timeoutSeconds);
             if (!IsInternetConfirmed)
-                S.FlyToUiManager?.AddFloatingTextToUi(S.Localization.GetText("Error.Network"));
+                S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Error.Network"));
         }
         finally
         {

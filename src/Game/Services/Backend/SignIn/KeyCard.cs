@@ -83,10 +83,9 @@ public sealed class KeyCard
     private static async Task<bool> AskToMakeOne()
     {
         FullScreenLoadingView.CloseNow();
-        var texts = S.Localization;
-        var question = ConfirmationViewHelpers.OpenNotTranslated(texts.GetText("KeyCard.Title"),
-            texts.GetText("KeyCard.Offer{File}{Folder}", FileName, Machine.DataFolder.AsLiteral()),
-            texts.GetText("KeyCard.Make"), texts.GetText("Button.Cancel"), picture: "Large/BrassKey");
+        var question = ConfirmationViewHelpers.OpenNotTranslated(Texts.Get("KeyCard.Title"),
+            Texts.Get("KeyCard.Offer{File}{Folder}", FileName, Machine.DataFolder.AsLiteral()),
+            Texts.Get("KeyCard.Make"), Texts.Get("Button.Cancel"), picture: "Large/BrassKey");
         if (question is null)
             return false;
 

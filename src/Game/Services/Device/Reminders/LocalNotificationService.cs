@@ -11,7 +11,8 @@ public sealed class LocalNotificationService : SceneService
     private ILocalNotificationPlatform? _platform;
     private long _testNotificationInSeconds;
 
-    private static bool IsOn => Maybe.GameData is not null && Maybe.PlayerModel is not null && FeatureSwitch.IsEnabled("LocalNotifications");
+    private static bool IsOn =>
+        Maybe.GameData is not null && Maybe.PlayerModel is not null && FeatureSwitch.IsEnabled("LocalNotifications");
 
     public void Init(ILocalNotificationPlatform platform)
     {
