@@ -44,6 +44,9 @@ internal sealed class MainWindow : Game
     {
         base.Initialize();
         Measure();
+        // The first picture has the size that the window was created with, and would show the title cut off. So nobody sees it.
+        GraphicsDevice.Clear(Microsoft.Xna.Framework.Color.Black);
+        GraphicsDevice.Present();
         Graphics.Open(GraphicsDevice);
         Audio.Open();
         Input.Source = new WindowInput(Window);

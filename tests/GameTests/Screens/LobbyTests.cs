@@ -80,6 +80,9 @@ public sealed class LobbyTests
         game.Run(0.2);
         Assert.False(S.ViewManager.IsOpen<EnterNameView>());
 
+        // Whoever hurries on to the next run would never see it.
+        game.Press(Key.Enter);
+        Assert.Null(S.PlayerModel.CoreGameModel);
         game.WaitFor<EnterNameView>();
         Assert.False(S.FlyToUiManager.IsFlying);
     }

@@ -32,6 +32,15 @@ public sealed class MainMenuView : ViewBase<MainMenuViewModel>
         Ui.InputOn = true;
     }
 
+    /// <summary>
+    /// Until all that was won has landed. Something is to come then, and who hurries on to the next run would never see it.
+    /// </summary>
+    public static async Task WatchLandingAsync()
+    {
+        while (S.FlyToUiManager is { IsFlying: true } flights)
+            await DisableUiInputAsync(flights.MillisecondsToLanding);
+    }
+
     public override void Init()
     {
         base.Init();

@@ -69,7 +69,7 @@ internal static class Housekeeping
             await view.WaitForPopupToCloseAsync();
     }
 
-    /// <summary>One at a time, so that each is noticed.</summary>
+    /// <summary>One at a time, so that each is noticed. Who hurries on to the next run would miss it, so Play waits.</summary>
     public static async Task LiftSheetsAsync(Greeting greeting)
     {
         greeting.Menu.UpdateBindings();
@@ -85,7 +85,7 @@ internal static class Housekeeping
                 continue;
 
             way.Uncover();
-            await Wait.Real(SheetLifter.LiftSeconds + SecondsBetweenSheets);
+            await MainMenuView.DisableUiInputAsync((int)(1000f * (SheetLifter.LiftSeconds + SecondsBetweenSheets)));
             if (!greeting.Menu.IsOpen)
                 return;
         }
@@ -126,8 +126,7 @@ internal static class Housekeeping
     // The purses at the side stand over the very entries that are about to be shown.
     private static async Task ClearTheAirAsync()
     {
-        while (S.FlyToUiManager is { IsFlying: true })
-            await Wait.Frame;
+        await MainMenuView.WatchLandingAsync();
         Maybe.ViewManager?.Get<TopBar.SideCurrencyHudView>()?.HideEverything();
     }
 }

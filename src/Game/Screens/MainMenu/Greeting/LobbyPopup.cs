@@ -56,8 +56,7 @@ public sealed class LobbyPopup<T>(Func<IEnumerable<T>> due) : LobbyPopup
     public async Task<bool> ShowAsync(T item)
     {
         // What a run has brought flies across the middle of the screen.
-        while (S.FlyToUiManager is { IsFlying: true })
-            await Wait.Frame;
+        await MainMenuView.WatchLandingAsync();
         if (Open is null || !MainMenuView.IsMainMenuOnTop)
             return false;
 
