@@ -1,6 +1,8 @@
 namespace Drovane.Engine;
 
-/// <summary>Arrow keys, the letters that a hero walks by, stick and Enter: they move the selection from control to control and press them.</summary>
+/// <summary>
+/// Arrow keys, the letters that a hero walks by, stick and Enter: they move the selection from control to control and press them.
+/// </summary>
 internal sealed class FocusKeys
 {
     private const float RepeatAfter = 0.4f;
