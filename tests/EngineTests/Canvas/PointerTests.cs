@@ -212,7 +212,10 @@ public sealed class PointerTests : IDisposable
         _sheet.Put(new Button { Left = 900, Bottom = 190, Width = 70, Height = 70 });     // a little higher is not above
         _sheet.Step();
         Ui.Selected = left;
-        foreach (var (key, reached) in new[] { (Key.Right, right), (Key.Left, left), (Key.Up, left), (Key.Down, wide), (Key.W, left), (Key.D, right) })
+        foreach (var (key, reached) in new[]
+        {
+            (Key.Right, right), (Key.Left, left), (Key.Up, left), (Key.Down, wide), (Key.W, left), (Key.D, right),
+        })
         {
             Tap(key);
             Assert.Same(reached, Ui.Selected);

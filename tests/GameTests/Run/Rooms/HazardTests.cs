@@ -1,5 +1,7 @@
 using Drovane.Data;
 using Drovane.GameTests.Run.Ai;
+using Drovane.Run.Ai;
+using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
 
 namespace Drovane.GameTests.Run.Rooms;
@@ -33,14 +35,8 @@ public sealed class HazardTests : IDisposable
     [Fact]
     public void Who_hides_is_found_until_somebody_is_hit()
     {
-        S.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });
         var hero = _room.AddHero(-15f);
-        var enemy = _room.Add("EnemySpitter", 15f, 0.7f);
-        AiRoom.Block(0f, 0f, 1f, 15f);
-        var call = new SceneObject("Call", active: false);
-        var water = Assets.Template("HotWater")!.CopyInactive(call);
-        call.Add(new HouseCall { Blow = water.Get<Drovane.Run.Ai.MarkedBlow>() });
-        call.Active = true;
+        var enemy = AddHouseCall();
 
         _room.Run(14f);
         Assert.Equal(1000, hero.Health!.CurrentHealth);
@@ -54,13 +50,8 @@ public sealed class HazardTests : IDisposable
     [Fact]
     public void Who_never_takes_a_step_gets_wet_even_if_the_fight_goes_well()
     {
-        S.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });
         var hero = _room.AddHero(-15f);
-        var enemy = _room.Add("EnemySpitter", 15f, 0.7f);
-        AiRoom.Block(0f, 0f, 1f, 15f);
-        var call = new SceneObject("Call", active: false);
-        call.Add(new HouseCall { Blow = Assets.Template("HotWater")!.CopyInactive(call).Get<Drovane.Run.Ai.MarkedBlow>(), IdlePatience = 9f });
-        call.Active = true;
+        var enemy = AddHouseCall(idlePatience: 9f);
 
         for (var second = 0; second < 8; second++)
         {
@@ -78,15 +69,10 @@ public sealed class HazardTests : IDisposable
     [Fact]
     public void Who_hides_with_his_toes_on_an_edge_is_found_too()
     {
-        S.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });
         AiRoom.Block(-15f, 0f, 4f, 4f);
         var hero = _room.AddHero(-10.8f, 4.7f);
         hero.Controller.GravityActive(true);
-        _room.Add("EnemySpitter", 15f, 0.7f);
-        AiRoom.Block(0f, 0f, 1f, 15f);
-        var call = new SceneObject("Call", active: false);
-        call.Add(new HouseCall { Blow = Assets.Template("HotWater")!.CopyInactive(call).Get<Drovane.Run.Ai.MarkedBlow>() });
-        call.Active = true;
+        AddHouseCall();
 
         _room.Run(16f);
         Assert.True(hero.Position.Y > 4f);
@@ -133,5 +119,18 @@ public sealed class HazardTests : IDisposable
         Assert.Equal(0f, hero.Controller.Bottom.Y, 0.1f);
         _room.Run(6f);
         Assert.True(ice.Get<Collider>()!.Enabled);
+    }
+
+    // For a hero on the left. The enemy stands behind a wall.
+    private DrovaneCharacter AddHouseCall(float idlePatience = float.PositiveInfinity)
+    {
+        S.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });
+        var enemy = _room.Add("EnemySpitter", 15f, 0.7f);
+        AiRoom.Block(0f, 0f, 1f, 15f);
+        var call = new SceneObject("Call", active: false);
+        var water = Assets.Template("HotWater")!.CopyInactive(call);
+        call.Add(new HouseCall { Blow = water.Get<MarkedBlow>(), IdlePatience = idlePatience });
+        call.Active = true;
+        return enemy;
     }
 }
