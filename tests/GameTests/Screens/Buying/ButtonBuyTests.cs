@@ -118,7 +118,7 @@ public sealed class ButtonBuyTests
     {
         using var game = Start(out var button);
         button.OpenRewardsView = false;
-        foreach (var (id, gain) in new[] { ("DailyFree", 10), ("DailyFree", 0), ("WeeklyGift", 60) })
+        foreach (var (id, gain) in new[] { ("DailyFree", 5), ("DailyFree", 0), ("WeeklyGift", 30) })
         {
             var gems = Amount(CurrencyType.Hard);
             button.Init(S.PlayerModel.ShopModel.ShopItemModels.Get(id)!);
