@@ -70,6 +70,8 @@ public static partial class Physics
     internal static bool Overlaps(Collider a, Collider b)
     {
         // PERF: nearly all pairs are shots and upright boxes.
+        if (a is CircleCollider && b is CircleCollider)
+            return OverlapsRound(a.Bounds, b.Bounds);
         if (a.IsUprightBox && b.IsUprightBox)
             return true;
         if (a.IsUprightBox && b is CircleCollider)
@@ -82,6 +84,12 @@ public static partial class Physics
                 return true;
 
         return false;
+    }
+
+    private static bool OverlapsRound(in Box aroundOne, in Box aroundOther)
+    {
+        var reach = (aroundOne.Width + aroundOther.Width) / 2f;
+        return Vector2.DistanceSquared(aroundOne.Center, aroundOther.Center) < reach * reach;
     }
 
     private static bool Overlaps(in Box box, in Box aroundCircle)
