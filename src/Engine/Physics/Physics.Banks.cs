@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 // Where the colliders are kept, and the rough search that every question begins with.
@@ -48,6 +50,7 @@ public static partial class Physics
 
     internal static void Moved(Collider collider) => collider.Bank?.Note(collider);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal static void Moved(List<Collider> colliders)
     {
         foreach (var collider in colliders)

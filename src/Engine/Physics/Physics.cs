@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 /// <summary>Casts, overlaps and touches. Answers are always for present positions.</summary>
@@ -67,6 +69,7 @@ public static partial class Physics
         Touches.Tell(o, collider, begins ? TouchStep.Begin : TouchStep.End);
 
     /// <summary>Whether two shapes overlap whose bounds do.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal static bool Overlaps(Collider a, Collider b)
     {
         // PERF: nearly all pairs are shots and upright boxes.

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 internal enum TouchStep
@@ -64,6 +66,7 @@ internal static class Touches
         Array.Clear(_merged);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Tell(SceneObject o, Collider other, TouchStep step)
     {
         if (o.TouchHearers == 0 || (step == TouchStep.End && Leaving is not null && o.Scene == Leaving))
@@ -129,6 +132,7 @@ internal static class Touches
     }
 
     /// <summary>Takes a pair whose bounds overlap, if it is one that somebody hears of.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Consider(Collider collider, Collider other)
     {
         if ((collider.Solid && other.Solid) || collider.Object == other.Object
