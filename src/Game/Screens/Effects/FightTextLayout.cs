@@ -52,14 +52,14 @@ internal sealed class FightTextLayout
     {
         _shown.RemoveAll(static entry => !entry.Text.Object.Active);
         NoteTaken();
-        // Upwards the view ends below the displays.
-        var view = new Box(Canvas.ToWorld(default), Canvas.ToWorld(Screen.CanvasSize * new Vector2(1f, UnderTheDisplays)));
+        var view = Camera.Main?.Bounds ?? new(default, Screen.CanvasSize);
+        var top = view.Bottom + view.Height * UnderTheDisplays;
         var above = body.OrNull()?.Get<Character>() is { } fighter ? GetOutline(fighter).Top : position.Y;
         var first = new Vector2(position.X, above + size.Y / 2f + Margin / 2f);
         foreach (var place in Places)
         {
             var area = Box.Around(first + place * size, size);
-            if (area.Left >= view.Left && area.Right <= view.Right && area.Top <= view.Top && IsFree(area.Grown(-Margin / 4f)))
+            if (area.Left >= view.Left && area.Right <= view.Right && area.Top <= top && IsFree(area.Grown(-Margin / 4f)))
                 return area;
         }
         return null;
