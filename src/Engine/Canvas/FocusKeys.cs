@@ -61,7 +61,7 @@ internal sealed class FocusKeys
         Select(FindNear() ?? FindWanted());
     }
 
-    // On a chosen cell it only leads to the main button, so that a press too many pays nothing.
+    // On a chosen cell it only leads to the way on, so that a press too many pays nothing.
     private void Press()
     {
         Haste.Press(isPointed: false);
@@ -73,11 +73,15 @@ internal sealed class FocusKeys
             return;
         }
 
-        if (selected is Toggle { IsChosen: true, Canvas.MainButton: { } main } && FocusPaths.CanReach(main))
-            Select(main);
+        if (selected is Toggle { IsChosen: true, Canvas: { } canvas } && WayOn(canvas) is { } way)
+            Select(way);
         else
             Ui.Press(selected);
     }
+
+    private static Widget? WayOn(Canvas canvas) =>
+        canvas.MainButton is { } main && FocusPaths.CanReach(main) ? main
+        : canvas.OtherButton is { } other && FocusPaths.CanReach(other) ? other : null;
 
     // Held keys repeat, as they do when typing; but not the one with which the hero ran into a screen.
     private bool IsDue(ReadOnlySpan<Key> keys)

@@ -198,6 +198,8 @@ public class Scroll : Widget
     private protected void SetLength(float length, float? at = null)
     {
         Length = length;
+        // Where all of it is seen, nothing is cut off: neither the mark around the focus nor a badge on a corner.
+        Clip = Range >= 1f;
         At = at ?? At;
         if (!_isHeld && _speed == 0f)
             At = Math.Clamp(At, 0f, Range);

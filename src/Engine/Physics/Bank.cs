@@ -121,6 +121,7 @@ internal sealed class Bank(int layer, bool solid)
         return ~apart.ExtractMostSignificantBits() & 0xffu;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void TakeBounds()
     {
         // Taking them never moves anything, so the list stays as it is meanwhile.

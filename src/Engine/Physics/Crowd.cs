@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.Intrinsics;
 
 namespace Drovane.Engine;
@@ -57,6 +58,7 @@ internal static class Crowd
     }
 
     // Into columns, which is order enough, and takes two walks however many there are.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Sort()
     {
         var (least, most) = (float.MaxValue, float.MinValue);

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 // Where the colliders are kept, and the rough search that every question begins with.
@@ -48,6 +50,7 @@ public static partial class Physics
 
     internal static void Moved(Collider collider) => collider.Bank?.Note(collider);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal static void Moved(List<Collider> colliders)
     {
         foreach (var collider in colliders)
@@ -94,7 +97,8 @@ public static partial class Physics
             var bank = Banks[BitOperations.TrailingZeroCount(bits)];
             bank.Refresh();
             for (var block = 0; block < bank.BlockCount; block++)
-                Take(bank, block, bank.Overlapping(block, box), ref count);
+                if (bank.Overlapping(block, box) is not 0 and var lanes)
+                    Take(bank, block, lanes, ref count);
         }
         return _near.AsSpan(0, count);
     }
@@ -103,12 +107,15 @@ public static partial class Physics
     private static ReadOnlySpan<Collider> Near(in Sweep sweep, LayerMask mask, bool solids)
     {
         var count = 0;
+        var way = sweep.Way;
         for (var bits = Filled(mask, !solids, true); bits != 0UL; bits &= bits - 1UL)
         {
             var bank = Banks[BitOperations.TrailingZeroCount(bits)];
             bank.Refresh();
+            // PERF: most casts are short, and the box around them passes nearly all blocks at half the price.
             for (var block = 0; block < bank.BlockCount; block++)
-                Take(bank, block, bank.Entered(block, sweep), ref count);
+                if (bank.Overlapping(block, way) is not 0 and var lanes)
+                    Take(bank, block, lanes & bank.Entered(block, sweep), ref count);
         }
         return _near.AsSpan(0, count);
     }

@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 /// <summary>Casts, overlaps and touches. Answers are always for present positions.</summary>
@@ -67,9 +69,12 @@ public static partial class Physics
         Touches.Tell(o, collider, begins ? TouchStep.Begin : TouchStep.End);
 
     /// <summary>Whether two shapes overlap whose bounds do.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal static bool Overlaps(Collider a, Collider b)
     {
         // PERF: nearly all pairs are shots and upright boxes.
+        if (a is CircleCollider && b is CircleCollider)
+            return OverlapsRound(a.Bounds, b.Bounds);
         if (a.IsUprightBox && b.IsUprightBox)
             return true;
         if (a.IsUprightBox && b is CircleCollider)
@@ -82,6 +87,12 @@ public static partial class Physics
                 return true;
 
         return false;
+    }
+
+    private static bool OverlapsRound(in Box aroundOne, in Box aroundOther)
+    {
+        var reach = (aroundOne.Width + aroundOther.Width) / 2f;
+        return Vector2.DistanceSquared(aroundOne.Center, aroundOther.Center) < reach * reach;
     }
 
     private static bool Overlaps(in Box box, in Box aroundCircle)

@@ -7,6 +7,9 @@ internal readonly struct Sweep
     private const float Steep = 1e12f;
     private const float Straight = 1e-6f;
 
+    // Whatever is only just touched must lie within the way, however it is rounded.
+    private const float Margin = 0.01f;
+
     public readonly Vector2 From;
     public readonly Vector2 Direction;
     public readonly float Length;
@@ -17,14 +20,15 @@ internal readonly struct Sweep
     /// <summary>Half the size of the upright box around what moves.</summary>
     public readonly Vector2 Half;
 
-    private readonly Piece _mover;
+    // Of the box itself, before it was turned. A circle has no direction.
+    private readonly Vector2 _half;
+    private readonly Vector2 _right;
     private readonly bool _isUprightBox;
 
     /// <summary>A point, or a circle.</summary>
     public Sweep(Vector2 from, Vector2 direction, float length, float radius) : this(from, direction, length)
     {
         Half = new(radius);
-        _mover = Piece.Circle(from, radius);
         _isUprightBox = radius == 0f;
     }
 
@@ -33,8 +37,9 @@ internal readonly struct Sweep
     {
         _isUprightBox = turn % 180f == 0f;
         var (sin, cos) = _isUprightBox ? (0f, 1f) : MathF.SinCos(turn * (MathF.PI / 180f));
-        _mover = Piece.Box(centre, size / 2f, new(cos, sin));
-        Half = _mover.Bounds.Size / 2f;
+        _half = size / 2f;
+        _right = new(cos, sin);
+        Half = _isUprightBox ? _half : Mover.Bounds.Size / 2f;
     }
 
     private Sweep(Vector2 from, Vector2 direction, float length)
@@ -48,6 +53,20 @@ internal readonly struct Sweep
         Direction = new(MathF.Abs(direction.X) < Straight ? 0f : direction.X, MathF.Abs(direction.Y) < Straight ? 0f : direction.Y);
         Per = new(Direction.X == 0f ? Steep : 1f / Direction.X, Direction.Y == 0f ? Steep : 1f / Direction.Y);
     }
+
+    /// <summary>The upright box around all places that it comes to.</summary>
+    public Box Way
+    {
+        get
+        {
+            var to = From + Direction * Length;
+            var half = Half + new Vector2(Margin);
+            return new(Vector2.Min(From, to) - half, Vector2.Max(From, to) + half);
+        }
+    }
+
+    // PERF: made only for what is no upright box, which is little.
+    private Piece Mover => _right == Vector2.Zero ? Piece.Circle(From, Half.X) : Piece.Box(From, _half, _right);
 
     /// <summary>Whether and where it meets a collider.</summary>
     public bool Meets(Collider collider, out Hit hit)
@@ -77,10 +96,11 @@ internal readonly struct Sweep
             return Enter(collider.Bounds, out distance, out normal);
 
         (distance, normal) = (Length, default);
+        var mover = Mover;
         var found = false;
         for (var i = 0; i < collider.PieceCount; i++)
         {
-            var difference = Piece.Difference(collider.PieceAt(i), _mover);
+            var difference = Piece.Difference(collider.PieceAt(i), mover);
             if (!difference.Enter(Direction, distance, out var at, out var side))
                 continue;
 

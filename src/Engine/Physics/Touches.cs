@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 internal enum TouchStep
@@ -14,8 +16,11 @@ internal static class Touches
     private static Pair[] _merged = new Pair[64];
     private static int _count;
 
-    private static ulong[] _foundKeys = new ulong[64];
     private static Pair[] _found = new Pair[64];
+    private static ulong[] _foundKeys = new ulong[64];
+
+    // Numbers are sorted in place of the pairs themselves, which are large and full of references.
+    private static int[] _foundOrder = new int[64];
     private static int _foundCount;
 
     /// <summary>The scene that is being removed. Its objects are not told that their touches end.</summary>
@@ -34,7 +39,7 @@ internal static class Touches
     {
         _foundCount = 0;
         Crowd.FindPairs();
-        Array.Sort(_foundKeys, _found, 0, _foundCount);
+        Array.Sort(_foundKeys, _foundOrder, 0, _foundCount);
         Merge();
         for (var i = 0; i < _count; i++)
             if (_pairs[i].State == State.Lost)
@@ -61,6 +66,7 @@ internal static class Touches
         Array.Clear(_merged);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Tell(SceneObject o, Collider other, TouchStep step)
     {
         if (o.TouchHearers == 0 || (step == TouchStep.End && Leaving is not null && o.Scene == Leaving))
@@ -126,6 +132,7 @@ internal static class Touches
     }
 
     /// <summary>Takes a pair whose bounds overlap, if it is one that somebody hears of.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Consider(Collider collider, Collider other)
     {
         if ((collider.Solid && other.Solid) || collider.Object == other.Object
@@ -137,10 +144,13 @@ internal static class Touches
         {
             Array.Resize(ref _found, _foundCount * 2);
             Array.Resize(ref _foundKeys, _foundCount * 2);
+            Array.Resize(ref _foundOrder, _foundCount * 2);
         }
         var (first, second) = collider.Age < other.Age ? (collider, other) : (other, collider);
-        _foundKeys[_foundCount] = (ulong)first.Age << 32 | (uint)second.Age;
-        _found[_foundCount++] = new Pair { First = first, Second = second, Key = _foundKeys[_foundCount - 1] };
+        var key = (ulong)first.Age << 32 | (uint)second.Age;
+        _foundKeys[_foundCount] = key;
+        _foundOrder[_foundCount] = _foundCount;
+        _found[_foundCount++] = new Pair { First = first, Second = second, Key = key };
     }
 
     // Both lists are in order, so one walk tells what is new, what goes on and what is lost.
@@ -156,16 +166,16 @@ internal static class Touches
             if (old == _count && found == _foundCount)
                 break;
 
-            if (old == _count || (found < _foundCount && _found[found].Key < _pairs[old].Key))
+            if (old == _count || (found < _foundCount && _foundKeys[found] < _pairs[old].Key))
             {
-                _merged[to] = _found[found++];
+                _merged[to] = _found[_foundOrder[found++]];
                 _merged[to].First.TouchCount++;
                 _merged[to++].Second.TouchCount++;
                 continue;
             }
 
             _merged[to] = _pairs[old++];
-            var goesOn = found < _foundCount && _found[found].Key == _merged[to].Key;
+            var goesOn = found < _foundCount && _foundKeys[found] == _merged[to].Key;
             _merged[to++].State = goesOn ? State.Old : State.Lost;
             if (goesOn)
                 found++;

@@ -96,7 +96,8 @@ public sealed class ListTests : IDisposable
         {
             list.Items = Enumerable.Range(0, count);
             _sheet.Step();
-            Assert.Equal(last, list.Last);
+            // Five fit: then the mark around the focus may stand over the edge.
+            Assert.Equal((last, count > 5), (list.Last, list.Clip));
         }
         var copy = list.Copy<ItemList>(_sheet.Root.Object);
         _sheet.Step(2);

@@ -15,6 +15,7 @@ public sealed class KeyWalkTests : IDisposable
               <Column><Toggle Name="A" Base="NodeCell"/><Toggle Name="B" Base="NodeCell"/><Toggle Name="C" Base="NodeCell"/></Column>
             </Scroll>
             <Button Name="MainButton" Base="MainAction" Click="Count"/>
+            <Button Name="OtherButton" Base="MainAction" Click="Count" Visible="false"/>
             """);
         var view = _screens.Manager.Open<ShelfView>(new ShelfModel())!;
         var cap = view.Object.Child("MainButton/Cap")!.Require<Widget>();
@@ -28,6 +29,11 @@ public sealed class KeyWalkTests : IDisposable
 
         Press(Key.Left);
         Assert.True(Ui.Selected is Toggle { On: true, Object.Name: "B" });
+
+        view.MainButton!.Visible = false;
+        view.OtherButton!.Visible = true;
+        Press(Key.Enter);
+        Assert.Equal((view.OtherButton, 0), (Ui.Selected, view.Context.Calls));
     }
 
     [Fact]

@@ -28,7 +28,7 @@ public partial class Controller
         SlopeAngle = 0f;
         var reach = _half.Y - Planned.Y + Gap;
         if (State.WasGroundedLastFrame && before is not null && Planned.Y <= 0f)
-            reach += RayOffset + MathF.Abs(Planned.X) * MathF.Tan(Parameters.MaxSlope * (MathF.PI / 180f)) + MathF.Max(-_groundMoved.Y, 0f);
+            reach += RayOffset + MathF.Abs(Planned.X) * Parameters.MostRise + MathF.Max(-_groundMoved.Y, 0f);
         if (reach <= 0f || !FindGround(reach, before, out _below))
             return;
 

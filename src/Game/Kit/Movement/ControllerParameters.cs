@@ -10,7 +10,18 @@ public sealed class ControllerParameters
 
     public Vector2 MaxSpeed { get; set; }
 
-    public float MaxSlope { get; set; }
+    public float MaxSlope
+    {
+        get;
+        set
+        {
+            field = value;
+            MostRise = MathF.Tan(value * (MathF.PI / 180f));
+        }
+    }
+
+    /// <summary>How much the steepest ground that it walks on rises for each unit.</summary>
+    public float MostRise { get; private set; }
 
     public float PushForce { get; set; }
 }

@@ -24,6 +24,7 @@ internal sealed class FightTextLayout
     ];
 
     private readonly List<Entry> _shown = [];
+    private readonly List<Box> _taken = [];
 
     /// <summary>The room that a text needs, with one more digit to grow by and its way up.</summary>
     public static Vector2 Measure(int letters, float fontSize, float rise) =>
@@ -50,12 +51,15 @@ internal sealed class FightTextLayout
     public Box? FindPlace(Vector2 position, SceneObject? body, Vector2 size)
     {
         _shown.RemoveAll(static entry => !entry.Text.Object.Active);
+        NoteTaken();
+        var view = Camera.Main?.Bounds ?? new(default, Screen.CanvasSize);
+        var top = view.Bottom + view.Height * UnderTheDisplays;
         var above = body.OrNull()?.Get<Character>() is { } fighter ? GetOutline(fighter).Top : position.Y;
         var first = new Vector2(position.X, above + size.Y / 2f + Margin / 2f);
         foreach (var place in Places)
         {
             var area = Box.Around(first + place * size, size);
-            if (IsInView(area) && IsFree(area.Grown(-Margin / 4f)))
+            if (area.Left >= view.Left && area.Right <= view.Right && area.Top <= top && IsFree(area.Grown(-Margin / 4f)))
                 return area;
         }
         return null;
@@ -72,12 +76,6 @@ internal sealed class FightTextLayout
         _shown.Clear();
     }
 
-    private static bool IsInView(in Box area)
-    {
-        var (low, high) = (Canvas.FromWorld(new(area.Left, area.Bottom)), Canvas.FromWorld(new(area.Right, area.Top)));
-        return low.X >= 0f && high.X <= Screen.CanvasSize.X && high.Y <= Screen.CanvasHeight * UnderTheDisplays;
-    }
-
     // Drawings are a little larger than their bodies, and the bar belongs to them.
     private static Box GetOutline(Character fighter)
     {
@@ -86,20 +84,29 @@ internal sealed class FightTextLayout
         return new(body.Left, body.Bottom, body.Right, MathF.Max(body.Top + body.Height * Headgear, bar));
     }
 
-    private bool IsFree(in Box area)
+    /// <summary>Once for all places that are tried: in a crowd those are many.</summary>
+    private void NoteTaken()
     {
+        _taken.Clear();
         foreach (var entry in _shown)
-            if (entry.Area.Meets(area))
-                return false;
-
+            _taken.Add(entry.Area);
         if (DrovaneLevelManager.Instance is not { } room)
-            return true;
+            return;
 
         foreach (var enemy in room.Enemies)
-            if (enemy.Exists() && enemy.Object.ActiveInScene && GetOutline(enemy).Meets(area))
+            if (enemy.Exists() && enemy.Object.ActiveInScene)
+                _taken.Add(GetOutline(enemy));
+        if (DrovaneLevelManager.Player is { } hero)
+            _taken.Add(GetOutline(hero));
+    }
+
+    private bool IsFree(in Box area)
+    {
+        foreach (var taken in _taken)
+            if (taken.Meets(area))
                 return false;
 
-        return DrovaneLevelManager.Player is not { } hero || !GetOutline(hero).Meets(area);
+        return true;
     }
 
     private readonly record struct Entry(FloatingText Text, Box Area, CoreGameFloatingTextType Type, SceneObject? Body, double Since,

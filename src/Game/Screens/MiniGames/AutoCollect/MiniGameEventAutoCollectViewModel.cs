@@ -9,10 +9,11 @@ public sealed class MiniGameEventAutoCollectViewModel : KeptRewardsViewModel
     public MiniGameEventAutoCollectViewModel(MiniGameEventModelType kind = MiniGameEventModelType.MiniGame)
     {
         MiniGameEventModel = S.PlayerModel.LiveOpsModel.GetMiniGameEvent(kind)!;
-        Title = Texts.Get("Popup.MiniGameAutoCollect.Title", kind == MiniGameEventModelType.GamifiedGacha
-            ? MiniGameEventConverters.GetGamifiedGachaEventName()
-            : MiniGameEventConverters.GetName());
-        Message = Texts.Get("Popup.MiniGameAutoCollect.Info");
+        var isStall = kind == MiniGameEventModelType.GamifiedGacha;
+        Title = Texts.Get("Popup.MiniGameAutoCollect.Title",
+            isStall ? MiniGameEventConverters.GetGamifiedGachaEventName() : MiniGameEventConverters.GetName());
+        // Nobody opens the stall's boxes for the player: the keys are kept.
+        Message = Texts.Get(isStall ? "Popup.MiniGameAutoCollect.Keys" : "Popup.MiniGameAutoCollect.Info");
         RewardItemViewModels = MiniGameCycleCollector.Collect(kind).CreateSummaryViewModels();
         RewardsListDone = true;
     }

@@ -64,7 +64,8 @@ public partial class DrovaneCharacter
             return;
 
         (IsEnemy ? DrovaneLevelManager.Player : Opponent)?.SlowDown(projectile);
-        projectile.LockOn(Brain?.Target?.Get<Character>() ?? CurrentTarget);
+        // PERF: the player's hero has no mind of its own, and looking for one through all that it wears takes longer than the rest.
+        projectile.LockOn((IsPlayer ? null : Brain?.Target?.Get<Character>()) ?? CurrentTarget);
         if (!HasRunPerks)
             return;
 
