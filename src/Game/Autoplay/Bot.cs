@@ -59,6 +59,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private double _cameAt;
     private Move _past;
     private double _pastUntil;
+    private bool _goesPast;
     private bool _heldJump;
     private bool _mayJump;
 
@@ -162,7 +163,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     }
 
     // Jumps when walking gets him nowhere. Things that roll are not on the map, and on top of one he may stand against a ledge under which
-    // the map lets him pass. It would send him back from that ledge, so he goes on over it first.
+    // the map lets him pass. It would send him back from that ledge, so every other time he goes on over it first.
     private Move Free(Move move, Vector2 feet, bool isGrounded)
     {
         if (Time.Now < _pastUntil)
@@ -173,7 +174,10 @@ public sealed class Bot(BotSkill skill) : IInputSource
         if (Time.Now - _cameAt <= SecondsAtAWall)
             return move;
 
-        (_past, _pastUntil) = (move with { Jump = true }, Time.Now + SecondsPastIt);
+        _past = move with { Jump = true };
+        _goesPast = !_goesPast;
+        if (_goesPast)
+            _pastUntil = Time.Now + SecondsPastIt;
         return _past;
     }
 

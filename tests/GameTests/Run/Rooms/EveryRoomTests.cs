@@ -47,19 +47,22 @@ public sealed class EveryRoomTests
         Assert.Empty(game.World.Errors);
     }
 
-    [Fact]
-    public void Who_stands_on_a_wheel_against_a_ledge_goes_over_it_to_the_door()
+    [Theory]
+    [InlineData("World_5_B5", 4.6f, -5.3f)]
+    [InlineData("World_4_C3", 3.6f, -3.2f)]
+    public void Who_stands_against_a_ledge_or_on_a_wheel_goes_over_it_to_the_door(string id, float x, float y)
     {
         using var game = new TestRun();
         game.Start(5);
-        var room = game.Enter("World_5_B5");
+        var room = game.Enter(id);
         game.World.Until(() =>
         {
             room.DebugKillAllEnemies();
             return room.IsLevelCompleted;
         });
-        Scenes.First<LethalWhenMoving>()!.Position = new(4.4f, -6.5f);
-        DrovaneLevelManager.Player!.Position = new(4.6f, -5.3f);
+        if (Scenes.First<LethalWhenMoving>() is { } wheel)
+            wheel.Position = new(4.4f, -6.5f);
+        DrovaneLevelManager.Player!.Position = new(x, y);
         game.World.Until(() => TestRun.Room != room, seconds: 20);
     }
 
