@@ -59,7 +59,7 @@ if (args is ["hour", ..])
     WorldReport.PrintHour(args[1..]);
     return 0;
 }
-if (args is ["month", _, _, _])
+if (args is ["month", _, _, _, ..])
 {
     MonthReport.Print(args[1..]);
     return 0;

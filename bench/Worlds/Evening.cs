@@ -41,13 +41,14 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
     }
 
     /// <summary>Each evening in a process of its own. There it plays, and the result is null.</summary>
+    /// <param name="prepare">Called before the game starts.</param>
     public static List<Evening>? PlayMany(int count, string player, Func<Headless, int, IEnumerable<PlayedRun>> play,
-        int firstSeed = 1)
+        int firstSeed = 1, Action<Headless, int>? prepare = null)
     {
         if (OwnProcess.Part is not { } seed)
             return [.. Enumerable.Range(firstSeed, count).AsParallel().AsOrdered().Select(PlayInOwnProcess)];
 
-        Console.WriteLine(JsonSerializer.Serialize(Play(seed, Players[player](), play)));
+        Console.WriteLine(JsonSerializer.Serialize(Play(seed, Players[player](), play, prepare)));
         return null;
     }
 
@@ -58,7 +59,7 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
             : new(seed, [], [$"the game ended with code {code}"]);
     }
 
-    private static Evening Play(int seed, Bot bot, Func<Headless, int, IEnumerable<PlayedRun>> play)
+    private static Evening Play(int seed, Bot bot, Func<Headless, int, IEnumerable<PlayedRun>> play, Action<Headless, int>? prepare)
     {
         var folder = Machine.DataFolder = Directory.CreateTempSubdirectory("drovane-worlds").FullName;
         Machine.IsUnattended = true;
@@ -67,6 +68,7 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         try
         {
             Input.Source = bot;
+            prepare?.Invoke(world, seed);
             world.Await(GameStart.RunAsync());
             runs.AddRange(play(world, seed));
             return new(seed, runs, [.. world.Errors.Distinct()]);

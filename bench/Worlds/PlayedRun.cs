@@ -78,6 +78,9 @@ internal sealed class PlayedRun
     /// <summary>Only in a month.</summary>
     public Standing? After { get; set; }
 
+    /// <summary>Only after the last valve.</summary>
+    public Leisure? Leisure { get; set; }
+
     public bool IsWon => Stuck is null && !Rooms[^1].Fainted;
 
     /// <summary>Follows the run that has just been started.</summary>

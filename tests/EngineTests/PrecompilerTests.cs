@@ -1,4 +1,5 @@
 using System.Runtime;
+using System.Runtime.CompilerServices;
 
 namespace Drovane.EngineTests;
 
@@ -18,6 +19,34 @@ public class PrecompilerTests
 
         Assert.Equal(0, JitInfo.GetCompiledMethodCount(currentThread: true) - before);
         Assert.Equal(6, weight);
+    }
+
+    [Fact]
+    public void What_it_learned_of_a_class_is_forgotten()
+    {
+        var learned = Learn();
+        GC.Collect();
+
+        Assert.False(learned.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference Learn()
+        {
+            var compiler = new Precompiler();
+            compiler.Compile(typeof(Cook));
+            compiler.Finish();
+            return new(typeof(Drawer).GetMethod(nameof(Drawer.Find)));
+        }
+    }
+
+    private static class Cook
+    {
+        public static int Reach() => Drawer.Find<int>();
+    }
+
+    private static class Drawer
+    {
+        public static T? Find<T>() => default;
     }
 
     private static class Kitchen

@@ -24,9 +24,10 @@ public sealed class Precompiler
     private readonly HashSet<MethodBase> _met = [];
     private readonly HashSet<Type> _made = [];
     private readonly Dictionary<string, List<Type>> _heirs = [];
-    private readonly Dictionary<string, List<MethodInfo>> _asked = [];
-    private readonly Stack<MethodBase> _toFollow = new();
-    private readonly BlockingCollection<MethodBase> _toPrepare = [];
+    private readonly Dictionary<string, List<CalledMethod>> _asked = [];
+    private readonly Dictionary<Module, CallReader> _readers = [];
+    private readonly Stack<CalledMethod> _toFollow = new();
+    private readonly BlockingCollection<CalledMethod> _toPrepare = [];
     private readonly Task[] _helpers;
 
     public Precompiler()
@@ -45,64 +46,70 @@ public sealed class Precompiler
             return;
 
         foreach (var method in type.GetMethods(Own).Concat<MethodBase>(type.GetConstructors(Own)))
-            Compile(method);
+            Compile(CalledMethod.Of(method));
     }
 
     /// <summary>Compiles a method that is only found by reflection.</summary>
     public void Compile(Delegate? hidden)
     {
-        if (hidden is { Method: { DeclaringType: not null } method } && _compiled.Add(FormOf(method)))
-            Compile(method);
+        if (hidden is { Method: { DeclaringType: not null } method } && CalledMethod.Of(method) is var call && _compiled.Add(FormOf(call)))
+            Compile(call);
     }
 
     /// <summary>Compiles the generic code to which all that leads, and returns when everything is compiled.</summary>
     public void Finish()
     {
-        while (_toFollow.TryPop(out var method))
-            if (method.GetMethodBody()?.GetILAsByteArray() is { } code)
-                Follow(method, code);
+        while (_toFollow.TryPop(out var call))
+            if (call.Method.GetMethodBody()?.GetILAsByteArray() is { } code)
+                Follow(call, code);
         _toPrepare.CompleteAdding();
         Task.WaitAll(_helpers);
     }
 
-    private void Compile(MethodBase method)
+    private void Compile(CalledMethod call)
     {
-        if (method.IsAbstract || method.ContainsGenericParameters || method.Attributes.HasFlag(MethodAttributes.PinvokeImpl))
+        var method = call.Method;
+        if (method.IsAbstract || method.Attributes.HasFlag(MethodAttributes.PinvokeImpl)
+            || method.DeclaringType!.ContainsGenericParameters || Array.Exists(call.Types, static type => type.ContainsGenericParameters))
             return;
 
-        _toPrepare.Add(method);
-        _toFollow.Push(method);
+        _toPrepare.Add(call);
+        _toFollow.Push(call);
     }
 
     private void Prepare()
     {
         Thread.CurrentThread.Priority = ThreadPriority.BelowNormal;
-        foreach (var method in _toPrepare.GetConsumingEnumerable())
+        foreach (var call in _toPrepare.GetConsumingEnumerable())
         {
+            var method = call.Method;
             // What may answer for an interface is passed over, unless its address has been asked for.
             if (method.IsVirtual && method.Attributes.HasFlag(MethodAttributes.NewSlot))
-                method.MethodHandle.GetFunctionPointer();
-            RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. ArgumentsOf(method).Select(static argument => argument.TypeHandle)]);
+                (method.IsGenericMethodDefinition ? ((MethodInfo)method).MakeGenericMethod(call.Types) : method)
+                    .MethodHandle.GetFunctionPointer();
+            RuntimeHelpers.PrepareMethod(method.MethodHandle, [.. call.AllTypes.Select(static type => type.TypeHandle)]);
         }
     }
 
-    private void Follow(MethodBase method, byte[] code)
+    private void Follow(CalledMethod call, byte[] code)
     {
-        var ofType = method.DeclaringType!.GenericTypeArguments;
-        var ofMethod = method.IsGenericMethod ? method.GetGenericArguments() : [];
-        var isGeneric = ofType.Length + ofMethod.Length > 0;
+        var module = call.Method.Module;
+        var ofType = call.Method.DeclaringType!.GenericTypeArguments;
+        var isGeneric = ofType.Length + call.Types.Length > 0;
+        if (!_readers.TryGetValue(module, out var reader))
+            _readers.Add(module, reader = new(module));
         for (var i = 0; i < code.Length;)
         {
             var instruction = Codes[code[i] == LongCode ? (short)(LongCode << 8 | code[i + 1]) : code[i]];
             i += instruction.Size;
             // Outside of generic code the same number always means the same.
             if ((instruction.OperandType == OperandType.InlineMethod || instruction == OpCodes.Constrained)
-                && BitConverter.ToInt32(code, i) is var token && (isGeneric || _read.Add((method.Module, token))))
+                && BitConverter.ToInt32(code, i) is var token && (isGeneric || _read.Add((module, token))))
             {
                 if (instruction == OpCodes.Constrained)
-                    Make(method.Module.ResolveType(token, ofType, ofMethod));
+                    Make(module.ResolveType(token, ofType, call.Types));
                 else
-                    Meet(method.Module.ResolveMethod(token, ofType, ofMethod)!, isMaking: instruction == OpCodes.Newobj);
+                    Meet(reader.Read(token, ofType, call.Types), isMaking: instruction == OpCodes.Newobj);
             }
             i += instruction.OperandType switch
             {
@@ -116,20 +123,20 @@ public sealed class Precompiler
         }
     }
 
-    private void Meet(MethodBase method, bool isMaking)
+    private void Meet(CalledMethod call, bool isMaking)
     {
-        var type = method.DeclaringType!;
-        if (!(method.IsGenericMethod || type.IsGenericType) || type == typeof(Unsafe) || type.IsSubclassOf(typeof(Delegate))
-            || !_met.Add(method))
+        var type = call.Method.DeclaringType!;
+        if (!(call.Method.IsGenericMethod || type.IsGenericType) || type == typeof(Unsafe) || type.IsSubclassOf(typeof(Delegate))
+            || (call.Types.Length == 0 && !_met.Add(call.Method)))
             return;
 
-        if (_compiled.Add(FormOf(method)))
+        if (_compiled.Add(FormOf(call)))
         {
-            Compile(method);
-            if (type.TypeInitializer is { } first && _compiled.Add(FormOf(first)))
-                Compile(first);
-            if (method is MethodInfo { IsVirtual: true, IsGenericMethod: true } asked)
-                Ask(asked);
+            Compile(call);
+            if (type.TypeInitializer is { } first && CalledMethod.Of(first) is var beginning && _compiled.Add(FormOf(beginning)))
+                Compile(beginning);
+            if (call.Method.IsVirtual && call.Types.Length > 0)
+                Ask(call);
         }
         if (isMaking)
             Make(type);
@@ -143,8 +150,8 @@ public sealed class Precompiler
             return;
 
         foreach (var method in type.GetMethods(Own))
-            if (method.IsVirtual && _compiled.Add(FormOf(method)))
-                Compile(method);
+            if (method.IsVirtual && CalledMethod.Of(method) is var call && _compiled.Add(FormOf(call)))
+                Compile(call);
         for (var parent = type.BaseType; parent is { IsGenericType: true }; parent = parent.BaseType)
         {
             var form = FormOf(parent, parent.GenericTypeArguments);
@@ -157,21 +164,21 @@ public sealed class Precompiler
     }
 
     /// <summary>A generic method of a parent is answered by its heirs, such as a query's next step by the step before it.</summary>
-    private void Ask(MethodInfo asked)
+    private void Ask(CalledMethod asked)
     {
-        var form = FormOf(asked.DeclaringType!, asked.DeclaringType!.GenericTypeArguments);
+        var parent = asked.Method.DeclaringType!;
+        var form = FormOf(parent, parent.GenericTypeArguments);
         NoteIn(_asked, form, asked);
         foreach (var heir in _heirs.GetValueOrDefault(form, []))
             Answer(heir, asked);
     }
 
-    private void Answer(Type heir, MethodInfo asked)
+    private void Answer(Type heir, CalledMethod asked)
     {
-        var arguments = asked.GetGenericArguments();
         foreach (var method in heir.GetMethods(Own))
-            if (method.IsVirtual && method.IsGenericMethodDefinition && method.Name == asked.Name
-                && method.GetGenericArguments().Length == arguments.Length
-                && method.MakeGenericMethod(arguments) is var answer && _compiled.Add(FormOf(answer)))
+            if (method.IsVirtual && method.IsGenericMethodDefinition && method.Name == asked.Method.Name
+                && method.GetGenericArguments().Length == asked.Types.Length
+                && new CalledMethod(method, asked.Types) is var answer && _compiled.Add(FormOf(answer)))
                 Compile(answer);
     }
 
@@ -185,10 +192,7 @@ public sealed class Precompiler
     /// <summary>Of the runtime's own lists and tables nearly all that is used is also named.</summary>
     private static bool IsCommon(Type type) => type.IsPublic && type.Namespace!.StartsWith(nameof(System), StringComparison.Ordinal);
 
-    private static IEnumerable<Type> ArgumentsOf(MethodBase method) =>
-        method.DeclaringType!.GenericTypeArguments.Concat(method.IsGenericMethod ? method.GetGenericArguments() : []);
-
-    private static string FormOf(MethodBase method) => FormOf(method, ArgumentsOf(method));
+    private static string FormOf(CalledMethod call) => FormOf(call.Method, call.AllTypes);
 
     // All classes share the same code.
     private static string FormOf(MemberInfo member, IEnumerable<Type> arguments) => $"{member.Module.Name} {member.MetadataToken}<"

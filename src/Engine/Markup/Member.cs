@@ -6,9 +6,6 @@ namespace Drovane.Engine;
 /// <summary>A property as copies, files and bindings reach it: without boxes where they matter.</summary>
 internal abstract class Member
 {
-    private PropertyInfo _property = null!;
-    private AuthoredAttribute? _authored;
-
     public string Name { get; private set; } = "";
 
     public Type Type { get; private set; } = typeof(object);
@@ -19,9 +16,9 @@ internal abstract class Member
     /// <summary>Holds things that have a place in a tree or an id of their own, rather than values that are written out.</summary>
     public bool IsLink { get; private set; }
 
-    public Type Owner => _property.DeclaringType!;
+    public abstract Type Owner { get; }
 
-    public AuthoredAttribute Authored => _authored ??= _property.GetCustomAttribute<AuthoredAttribute>(inherit: true) ?? new();
+    public AuthoredAttribute Authored { get; private set; } = null!;
 
     /// <summary>Reads what is written for it; null where nothing can be.</summary>
     public abstract Delegate? Parser { get; }
@@ -78,10 +75,13 @@ internal abstract class Member
         Set(owner, list);
     }
 
-    /// <summary>Says which property it reaches. Constructors with arguments would each have reflection compile a call first.</summary>
+    /// <summary>
+    /// Says which property it reaches. Constructors with arguments would each have reflection compile a call first. Whoever kept the
+    /// property would keep all that reflection knows of its class.
+    /// </summary>
     protected virtual void Bind(PropertyInfo property)
     {
-        _property = property;
+        Authored = property.GetCustomAttribute<AuthoredAttribute>(inherit: true) ?? new();
         Type = property.PropertyType;
         ItemType = ItemsOf(Type);
         IsLink = Links.CanLeadTo(ItemType ?? Type);
@@ -107,6 +107,8 @@ internal sealed class Member<TOwner, T> : Member where TOwner : class
 
     private Func<TOwner, T> _get = null!;
     private Action<TOwner, T> _set = null!;
+
+    public override Type Owner => typeof(TOwner);
 
     public override Delegate? Parser => TextForm<T>.Parser;
 

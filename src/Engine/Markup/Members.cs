@@ -14,22 +14,20 @@ internal sealed class Members
 
     private Members(Type type)
     {
-        var all = new List<Member>();
-        var seen = new HashSet<string>();
         // Setters may be private to a base class, so each class answers for its own.
-        for (var t = type; t is not null && t != typeof(object); t = t.BaseType)
-            foreach (var property in t.GetProperties(Own))
-                if (property.IsDefined(typeof(AuthoredAttribute), inherit: true) && property.SetMethod is not null
-                    && seen.Add(property.Name))
-                {
-                    var member = Member.Of(property);
-                    all.Add(member);
-                    if (property.GetMethod!.IsPublic)
-                        _named.Add(member.Name, member);
-                }
-        All = [.. all];
-        Links = [.. all.Where(m => m.IsLink && !m.Authored.Patterns)];
-        Patterns = all.Find(m => m.ItemType == typeof(SceneObject) && m.Authored.Patterns);
+        var own = type.GetProperties(Own)
+            .Where(static property => property.SetMethod is not null && property.IsDefined(typeof(AuthoredAttribute), inherit: true))
+            .ToDictionary(static p => p.Name, static p => (Member: Member.Of(p), p.GetMethod!.IsPublic));
+        var inherited = type.BaseType is { } parent && parent != typeof(object) ? Of(parent) : null;
+        All = [.. own.Values.Select(static one => one.Member), .. (inherited?.All ?? []).Where(member => !own.ContainsKey(member.Name))];
+        foreach (var (member, isPublic) in own.Values)
+            if (isPublic)
+                _named.Add(member.Name, member);
+        foreach (var member in inherited?.Named ?? [])
+            if (!own.ContainsKey(member.Name))
+                _named.Add(member.Name, member);
+        Links = [.. All.Where(m => m.IsLink && !m.Authored.Patterns)];
+        Patterns = Array.Find(All, m => m.ItemType == typeof(SceneObject) && m.Authored.Patterns);
         IsNode = type.IsDefined(typeof(NodeAttribute), inherit: true);
         AddSwitch(type);
     }

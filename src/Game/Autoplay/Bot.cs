@@ -32,6 +32,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const double SecondsBetweenErrands = 0.1d;
     private const double Patience = 4d;
     private const double SecondsAtAWall = 0.5d;
+    private const double SecondsPastIt = 1.2d;
     // What a pet or a puddle does to somebody behind a ledge takes minutes.
     private const int NoticeableShare = 40;
     private const double Boldness = 6d;
@@ -56,6 +57,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private double _boldUntil;
     private Vector2 _cameTo;
     private double _cameAt;
+    private Move _past;
+    private double _pastUntil;
     private bool _heldJump;
     private bool _mayJump;
 
@@ -159,12 +162,19 @@ public sealed class Bot(BotSkill skill) : IInputSource
     }
 
     // Jumps when walking gets him nowhere. Things that roll are not on the map, and on top of one he may stand against a ledge under which
-    // the map lets him pass.
+    // the map lets him pass. It would send him back from that ledge, so he goes on over it first.
     private Move Free(Move move, Vector2 feet, bool isGrounded)
     {
+        if (Time.Now < _pastUntil)
+            return _past;
+
         if (move.X == 0f || !isGrounded || Vector2.DistanceSquared(feet, _cameTo) > 0.01f)
             (_cameTo, _cameAt) = (feet, Time.Now);
-        return Time.Now - _cameAt > SecondsAtAWall ? move with { Jump = true } : move;
+        if (Time.Now - _cameAt <= SecondsAtAWall)
+            return move;
+
+        (_past, _pastUntil) = (move with { Jump = true }, Time.Now + SecondsPastIt);
+        return _past;
     }
 
     private void Hold(Move move)

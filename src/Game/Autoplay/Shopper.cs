@@ -14,7 +14,10 @@ public static class Shopper
     private const double WorthOfAHabit = 1.15d;
 
     /// <summary>Who plays: the strongest, once levels are bought again as far as they are cheap.</summary>
-    public static CharacterItemModel Hero => Model.CharactersModel.Items.MaxBy(GetWorth)!;
+    public static CharacterItemModel Hero => Heroes.First();
+
+    /// <summary>The strongest first.</summary>
+    public static IEnumerable<CharacterItemModel> Heroes => Model.CharactersModel.Items.OrderByDescending(GetWorth);
 
     private static PlayerModel Model => S.PlayerModel;
 

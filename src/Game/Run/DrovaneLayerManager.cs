@@ -27,6 +27,8 @@ public static class DrovaneLayerManager
     public static readonly LayerMask NoCollisionMask = LayerMask.Of("NoCollision");
     public static readonly LayerMask MovingOneWayPlatformsPlayerOnlyMask = LayerMask.Of("MovingOneWayPlatformsPlayerOnly");
     public static readonly LayerMask InvulnerableMask = LayerMask.Of("Invulnerable");
+    /// <summary>Of those whom nothing hurts for now.</summary>
+    public static readonly LayerMask OutOfReachMask = InvulnerableMask | NoCollisionMask;
     public static readonly LayerMask PushablesLayerMask = LayerMask.Of("Pushables");
     public static readonly LayerMask ForceFieldPlatformsMask = LayerMask.Of("ForceFieldPlatforms");
     public static readonly LayerMask PlayerHitboxLayerMask = LayerMask.Of("PlayerHitbox");

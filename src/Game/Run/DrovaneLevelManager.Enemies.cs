@@ -61,7 +61,7 @@ public partial class DrovaneLevelManager
     {
         if (Assets.Template(id) is not { } template)
         {
-            Log.Error($"DrovaneLevelManager: there is no enemy '{id}'");
+            S.Log.Error($"DrovaneLevelManager: there is no enemy '{id}'");
             return null;
         }
 
@@ -178,8 +178,7 @@ public partial class DrovaneLevelManager
     }
 
     private static bool IsMortalEnemy(DrovaneCharacter enemy) =>
-        !(DrovaneLayerManager.InvulnerableMask | DrovaneLayerManager.NoCollisionMask).Has(enemy.Object.Layer)
-        && enemy.Health is not { Invulnerable: true };
+        !DrovaneLayerManager.OutOfReachMask.Has(enemy.Object.Layer) && enemy.Health is not { Invulnerable: true };
 
     private void CountMortalEnemies()
     {

@@ -24,7 +24,7 @@ public static class EnemySpawnHelpers
         var enemy = template.CopyInactive(parent);
         var character = enemy.Get<DrovaneCharacter>();
         if (character is null)
-            Log.Error($"EnemySpawnHelpers: {template.Name} is no fighter, and nobody will count it");
+            S.Log.Error($"EnemySpawnHelpers: {template.Name} is no fighter, and nobody will count it");
         else
             character.Id = template.Name;
         if (enemy.Get<Health>() is { } health)

@@ -46,7 +46,7 @@ public sealed class SineSpatialPattern(SpatialPatternParameters parameters) : Sp
     {
         if (parameters.SineWavelength < float.Epsilon)
         {
-            Log.Warning("PatternProjectile wave length is zero!");
+            S.Log.Warning("PatternProjectile wave length is zero!");
             parameters.SineWavelength = DefaultWavelength;
         }
         var length = parameters.SineWavelength;

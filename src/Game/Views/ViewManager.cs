@@ -163,7 +163,7 @@ public sealed partial class ViewManager : IService
         for (var i = 0; i < MostForcedCloses && _openedViews.Count > 0; i++)
             _openedViews[^1].ForceClose();
         if (_openedViews.Count > 0)
-            Log.Error("ViewManager.CloseOpenViews(): Safety triggered, infinite loop. Some views keeps opening each other upon Close().");
+            S.Log.Error("ViewManager.CloseOpenViews(): Safety triggered, infinite loop. Some views keeps opening each other upon Close().");
         if (FeatureSwitch.IsEnabled("CloseOpenViewsTest"))
             _openedViews.Clear();
     }

@@ -56,7 +56,7 @@ public sealed class Wanderer : IInputSource
     public void Wake()
     {
         _hands.Input.ReleaseAll();
-        _bot = new Bot { AnswersScreens = false };
+        RestBot();
         _watch = new DeadEndWatch();
         _life = Live().GetEnumerator();
         _isFighting = _wasInMenu = false;
@@ -74,6 +74,8 @@ public sealed class Wanderer : IInputSource
             _curiosity.NoteRunStarted();
             PlanRun();
         }
+        if (isInMenu && !_wasInMenu)
+            RestBot();
         _wasInMenu = isInMenu;
         _menuStepsAhead += isInMenu ? 1 : -1;
         if (--_stepsToWait <= 0 && _life.MoveNext())
@@ -86,6 +88,9 @@ public sealed class Wanderer : IInputSource
             _bot.Read(state);
         _hands.Input.Read(state);
     }
+
+    // One that has fought still knows its last room, and would keep all of it in memory.
+    private void RestBot() => _bot = new Bot { AnswersScreens = false };
 
     private IEnumerable<int> Live()
     {

@@ -15,14 +15,11 @@ public class HorizontalMovement : CharacterAbility
     /// <summary>The product of everything that makes the fighter faster or slower now. Only the fighter sets it.</summary>
     public float SpeedMultiplier { get; set; } = 1f;
 
-    /// <summary>How many times faster it goes for now, of its own will.</summary>
-    public float Haste { get; set; } = 1f;
-
     /// <summary>How well its feet hold: 1 as usual, less on ice, where it takes longer to stop.</summary>
     public float Grip { get; set; } = 1f;
 
     /// <summary>Units a second, everything counted.</summary>
-    public float FullSpeed => MovementSpeed * SpeedMultiplier * Haste;
+    public float FullSpeed => MovementSpeed * SpeedMultiplier;
 
     [Authored("Seconds to full speed.")] public float StartSeconds { get; init; } = 0.08f;
 

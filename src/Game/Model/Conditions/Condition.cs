@@ -61,7 +61,7 @@ public static class Condition
             case "<=": return v1 <= v2;
             case ">=": return v1 >= v2;
             default:
-                Log.Warning($"Invalid numeric operator {op}");
+                S.Log.Warning($"Invalid numeric operator {op}");
                 return false;
         }
     }
@@ -74,7 +74,7 @@ public static class Condition
             case "==": return string.Equals(v1, v2, StringComparison.InvariantCultureIgnoreCase);
             case "!=": return !string.Equals(v1, v2, StringComparison.InvariantCultureIgnoreCase);
             default:
-                Log.Warning($"Invalid string operator {op}");
+                S.Log.Warning($"Invalid string operator {op}");
                 return false;
         }
     }
@@ -99,12 +99,12 @@ public static class Condition
         {
             var (owner, property) = ReflectionHelpers.GetPropertyAndValueByPath(obj, propertyName);
             if (owner is not null && property is null)
-                Log.Warning($"Property {propertyName} returned object of type {owner.GetType()} without property info");
+                S.Log.Warning($"Property {propertyName} returned object of type {owner.GetType()} without property info");
             return property?.GetValue(owner) is { } value && CompareGenericObjects(value, op, againstValueString);
         }
         catch (Exception error)
         {
-            Log.Error($"Condition: {propertyName} {op} {againstValueString} can't be tested", error);
+            S.Log.Error($"Condition: {propertyName} {op} {againstValueString} can't be tested: {error}");
             return false;
         }
     }

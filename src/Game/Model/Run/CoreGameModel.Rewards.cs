@@ -16,6 +16,9 @@ public sealed partial class CoreGameModel
     /// <summary>Locked up in the room's cage, and drawn once as well.</summary>
     public RewardListModel? CageRewards { get; set; }
 
+    /// <summary>What perks found as its staff came, and drawn once, too.</summary>
+    public RewardListModel? PerkFinds { get; set; }
+
     public RewardListModel? ETowerFloorRewards { get; set; }
 
     public RewardItemModel? EventShopReward { get; set; }

@@ -51,7 +51,7 @@ public class AIBrain : Component, IContentChecked
         TimeInThisState = 0f;
         CurrentState = Find(name);
         if (CurrentState is null)
-            Log.Error($"{Object.Name} has no state '{name}': its brain stops");
+            S.Log.Error($"{Object.Name} has no state '{name}': its brain stops");
         else
             CurrentState.Enter();
     }

@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
 
 namespace Drovane.Run.Ai;
 
@@ -51,6 +52,8 @@ public abstract class AIAction : AIPart
 
     /// <summary>Its fighter was stunned, and will have to begin anew.</summary>
     protected internal virtual void ResetOnStun() { }
+
+    protected void SetPace(PaceReason reason, float factor) => (Character as DrovaneCharacter)?.SetPace(reason, factor);
 }
 
 /// <summary>Whether it is time for another state.</summary>

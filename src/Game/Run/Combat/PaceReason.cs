@@ -11,6 +11,9 @@ public enum PaceReason
     /// <summary>Its own doing.</summary>
     Mood,
 
+    /// <summary>The hero has nobody to shoot at, so it comes out.</summary>
+    Quiet,
+
     /// <summary>What it holds.</summary>
     Weapon,
 

@@ -14,8 +14,7 @@ public sealed class EntropyDamageOverTime : DamageOverTime
         var effect = _effect ??= PerkStatusEffects.Get(DamageOverTimeType.Entropy, Instigator);
         using var enemies = FighterList.OfEnemies();
         foreach (var enemy in enemies)
-            if (enemy != Carrier && enemy.Object.ActiveInScene && enemy.Object.Layer != DrovaneLayerManager.InvulnerableLayer
-                && enemy.Health is { CurrentHealth: > 0 } && Vector2.Distance(enemy.Position, Position) <= effect.NearbyRadius)
+            if (enemy != Carrier && Foes.CanBeHurt(enemy) && Vector2.Distance(enemy.Position, Position) <= effect.NearbyRadius)
                 Burn(enemy, effect.NearbyDamage);
     }
 }

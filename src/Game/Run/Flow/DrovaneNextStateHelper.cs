@@ -45,7 +45,7 @@ public static class DrovaneNextStateHelper
         var levels = GetLevelsOfWorld(worldId);
         if (levels.Count == 0)
         {
-            Log.Error("No worlds found for world ID " + worldId);
+            S.Log.Error("No worlds found for world ID " + worldId);
             return false;
         }
         if (!IsMainMenuIdle)

@@ -47,7 +47,7 @@ public abstract class LoadingState : GameState
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            Log.Error($"{GetType().Name}: the next scene can't be loaded", error);
+            S.Log.Error($"{GetType().Name}: the next scene can't be loaded: {error}");
             NotificationViewHelpers.OpenStartError(NotificationViewHelpers.DamagedError);
         }
     }
@@ -61,7 +61,7 @@ public abstract class LoadingState : GameState
         }
         catch (Exception error) when (S.PlayerModel.CoreGameModel is not null)
         {
-            Log.Error($"{GetType().Name}: the saved run is damaged, and is dropped", error);
+            S.Log.Error($"{GetType().Name}: the saved run is damaged, and is dropped: {error}");
         }
 
         S.ModelCommandManager.Execute(new RemoveCoreGameModelCommand());

@@ -23,7 +23,7 @@ public sealed class LevelObjectDamageOnTouch : DrovaneDamageOnTouch
         _damageModifier = DamageModifier;
         if (Maybe.GameData?.LevelObjects.Find(row => row.Id == LevelObjectId) is not { } row)
         {
-            Log.Error("No Level Object Data found for level object id: " + LevelObjectId);
+            S.Log.Error("No Level Object Data found for level object id: " + LevelObjectId);
             return;
         }
 

@@ -73,11 +73,11 @@ public sealed class TitanDisplay : Component
     private void GiveBreather()
     {
         var isColdBlooded = DrovaneLevelManager.Player is { Perks.IsColdbloodedPerk: true };
-        var outOfReach = DrovaneLayerManager.InvulnerableMask | DrovaneLayerManager.NoCollisionMask;
         foreach (var enemy in DrovaneLevelManager.Instance!.Enemies)
         {
             var isFrozen = isColdBlooded && enemy is { IsColdbloodStarted: true, IsColdbloodFrozen: true };
-            if (enemy is { Object.Active: true, Health.Invulnerable: false } && !outOfReach.Has(enemy.Object.Layer) && !isFrozen)
+            if (enemy is { Object.Active: true, Health.Invulnerable: false } && !isFrozen
+                && !DrovaneLayerManager.OutOfReachMask.Has(enemy.Object.Layer))
                 enemy.Health.EnableTemporaryInvulnerability(TitanPhase13SegmentCooldownSeconds);
         }
 

@@ -11,7 +11,7 @@ public sealed class AutoLevelBounds : Component
         if (Get<DrovaneLevelManager>() is { } room)
             room.LevelBounds = (Object.Parent ?? Object).Bounds;
         else
-            Log.Error("AutoLevelBounds: No Drovane Level Manager component in game object.");
+            S.Log.Error("AutoLevelBounds: No Drovane Level Manager component in game object.");
     }
 
     protected override void OnStart()

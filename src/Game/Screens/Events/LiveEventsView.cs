@@ -48,6 +48,6 @@ public sealed class LiveEventsView : ViewBase<LiveEventsViewModel>
             await Card!.ShowAchievementCompletedAsync();
 
         if (IsOpen)
-            await EnterNameView.OpenEnterNameIfNeededAsync(canCloseView: false);
+            await EnterNameView.OpenEnterNameIfNeededAsync();
     }
 }

@@ -1,3 +1,4 @@
+using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Screens.Buying;
 using Drovane.Screens.Modes;
@@ -30,8 +31,13 @@ public sealed class GuildBuyGiftToMembersView : ViewBase<GuildBuyGiftToMembersVi
     {
         if (TextHelpers.RemoveRichText(TextHelpers.RemoveEmojis(Note!.Text)) == Note.Text)
         {
+            if (ProfanityFilterHelpers.HandleProfanity(Note.Text) || !RunStart.CheckOnline())
+                return false;
+
+            // A purchase may end after a restart, and still goes with its note.
             S.PlayerModel.GuildModel.GiftsModel.Note = Note.Text.Replace("\"", "");
-            return !ProfanityFilterHelpers.HandleProfanity(Note.Text) && RunStart.CheckOnline();
+            S.ModelCommandManager.Execute(new EmptyCommand(), updateUiBinders: false);
+            return true;
         }
 
         GuildHelpers.Say("Popup.EnterName.NoEmoji");

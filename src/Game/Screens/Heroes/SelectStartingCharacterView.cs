@@ -17,6 +17,7 @@ public sealed class SelectStartingCharacterView : ViewBase<EmptyViewModel>
     public override void OnClose()
     {
         S.PlayerModel.BlackboardModel.SetToggle(WasAsked, true);
+        S.ModelCommandManager.Execute(new EmptyCommand());
         base.OnClose();
     }
 

@@ -85,7 +85,7 @@ public static class LeagueUiHelpers
         }
         catch (Exception error) when (error is not OperationCanceledException)
         {
-            Log.Error($"LeagueUiHelpers: the check of the league '{league.Id}' has failed", error);
+            S.Log.Error($"LeagueUiHelpers: the check of the league '{league.Id}' has failed: {error}");
         }
 
         return hasEnded;

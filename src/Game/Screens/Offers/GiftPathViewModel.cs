@@ -19,6 +19,8 @@ public sealed class GiftPathViewModel : OfferViewModel
 
     public bool HasOffers => Current is not null;
 
+    public string OverText => Texts.Get(_path.GetVisibleGiftPathDatas() is [] ? "Popup.GiftPath.Empty" : "Popup.GiftPath.Done");
+
     public long TimeLeft => GetTimeLeft(_path.Duration);
 
     public Sprite? BackgroundSprite => _path.Background is { Length: > 0 } name ? AssetRepositoryConverters.GetIcon(name) : null;

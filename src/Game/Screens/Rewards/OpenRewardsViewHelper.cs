@@ -39,6 +39,14 @@ public static class OpenRewardsViewHelper
         return view;
     }
 
+    /// <summary>The same for what was granted in many steps. After a restart it is still there to be shown.</summary>
+    public static void ShowSum(RewardListModel rewards, bool showIndividualRewards = false)
+    {
+        S.PlayerModel.GachaModel.LastGachaResult = rewards;
+        S.ModelCommandManager.Execute(new EmptyCommand());
+        ShowRewards(showIndividualRewards: showIndividualRewards);
+    }
+
     /// <summary>The currencies fly from the control that was pressed last.</summary>
     public static OpenRewardsView? ShowRewardsAtCurrentSelectedObject(bool showRewardsView = true, Action? callback = null,
         bool showIndividualRewards = false) => ShowRewards(showRewardsView, Ui.Selected, callback, showIndividualRewards);

@@ -162,15 +162,19 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
-    public void Perks_find_gems_by_the_number_of_enemies()
+    public void Perks_find_gems_by_the_number_of_enemies_and_a_restart_finds_the_same()
     {
         _game.Start();
+        Run.CurrentRoomNumber = 1;
         Run.AddTreasureHunter(20);
         Run.AddTreasureHunter(20);
         Assert.Equal(250, Run.TreasureHunterInterval);
-        SmallRun.Do(new AddPerkRewardsCommand(3));
-        SmallRun.Do(new AddPerkRewardsCommand(5));
-        Assert.Equal((3, 50), (Run.CurrentRoomRewards!.Rewards.Count(reward => reward.Id == "Hard"), Run.TreasureHunterCounter));
+        for (var starts = 0; starts < 2; starts++)
+        {
+            SmallRun.Do(new StartRoomCommand());
+            SmallRun.Do(new AddPerkRewardsCommand(8));
+            Assert.Equal((3, 50), (Run.CurrentRoomRewards!.Rewards.Count(reward => reward.Id == "Hard"), Run.TreasureHunterCounter));
+        }
     }
 
     [Fact]

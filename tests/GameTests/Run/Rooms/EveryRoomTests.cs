@@ -1,5 +1,6 @@
 using Drovane.GameTests.Run.Flow;
 using Drovane.Run;
+using Drovane.Run.Hazards;
 using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Rooms;
@@ -44,6 +45,22 @@ public sealed class EveryRoomTests
             }
         }
         Assert.Empty(game.World.Errors);
+    }
+
+    [Fact]
+    public void Who_stands_on_a_wheel_against_a_ledge_goes_over_it_to_the_door()
+    {
+        using var game = new TestRun();
+        game.Start(5);
+        var room = game.Enter("World_5_B5");
+        game.World.Until(() =>
+        {
+            room.DebugKillAllEnemies();
+            return room.IsLevelCompleted;
+        });
+        Scenes.First<LethalWhenMoving>()!.Position = new(4.4f, -6.5f);
+        DrovaneLevelManager.Player!.Position = new(4.6f, -5.3f);
+        game.World.Until(() => TestRun.Room != room, seconds: 20);
     }
 
     // If moving well is not enough to live for a wave, a room is unfair.

@@ -153,22 +153,31 @@ public sealed class AddPerkRewardsCommand(int enemyCountInRoom) : IModelCommand
 
         run.EnemiesSpawnedInRoom += enemyCountInRoom;
         var rewards = run.CurrentRoomRewards ??= new RewardListModel();
+        // Each gem lies by itself, coins lie with the others.
+        foreach (var find in (run.PerkFinds ??= Search(run)).Rewards)
+            rewards.AddReward(find.Copy(), combineSameRewards: find.Id != nameof(CurrencyType.Hard));
+        return ModelCommandErrorType.Ok;
+    }
+
+    private RewardListModel Search(CoreGameModel run)
+    {
+        var finds = new RewardListModel();
         if (run.IsTreasureHunterPerk && run.TreasureHunterInterval >= ShortestTreasureInterval)
             for (run.TreasureHunterCounter += enemyCountInRoom * TreasureCountPerEnemy;
                  run.TreasureHunterCounter >= run.TreasureHunterInterval;
                  run.TreasureHunterCounter -= run.TreasureHunterInterval)
-                rewards.AddReward(new RewardItemModel(nameof(CurrencyType.Hard), -1, 1), combineSameRewards: false);
+                finds.AddReward(new RewardItemModel(nameof(CurrencyType.Hard), -1, 1), combineSameRewards: false);
 
         if (run.LuckyCatchModel is { } luckyCatch)
         {
             luckyCatch.RollForLuckyCatch();
             if (luckyCatch.IsLuckyCatchReward)
-                rewards.AddReward(luckyCatch.CurrentReward, combineSameRewards: true);
+                finds.AddReward(luckyCatch.CurrentReward, combineSameRewards: false);
             luckyCatch.SetRewardClaimed();
         }
 
         if (run.PetCorePerkModel is { IsHoundRewardPerk: true } pet)
             pet.RollForHoundRewards();
-        return ModelCommandErrorType.Ok;
+        return finds;
     }
 }

@@ -60,7 +60,7 @@ public sealed class StartRoomCommand : IModelCommand
     private static void Draw(PlayerModel player, CoreGameModel run, RoomConfigurationData? row)
     {
         PrepareServants(run);
-        run.CageRewards = null;
+        run.CageRewards = run.PerkFinds = null;
         run.CurrentRoomRewards = run.DrawnRoomRewards = new();
         if (row is not null)
             new RoomRewards(player, run, row).Roll();

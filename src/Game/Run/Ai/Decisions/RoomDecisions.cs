@@ -150,7 +150,7 @@ public sealed class AIDecisionDetectActiveArenaPerk : AIDecision
         foreach (var root in Object.Scene?.Roots ?? [])
             root.GetAllBelow(_spawners, inactive: true);
         if (_spawners.Count == 0)
-            Log.Warning("[AIDecisionDetectActiveArenaPerk] No arena perk spawner found!");
+            S.Log.Warning("[AIDecisionDetectActiveArenaPerk] No arena perk spawner found!");
     }
 
     protected internal override bool Decide()

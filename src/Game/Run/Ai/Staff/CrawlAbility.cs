@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
 
 namespace Drovane.Run.Ai;
 
@@ -23,9 +24,6 @@ public sealed class CrawlAbility : CharacterAbility
     [Authored("Units a second.")] public float Speed { get; set; } = 1.2f;
 
     [Authored("Stands still.")] public bool Rests { get; set; }
-
-    /// <summary>How many times faster it goes for now.</summary>
-    public float Haste { get; set; } = 1f;
 
     /// <summary>The product of everything that makes the fighter faster or slower now. Only the fighter sets it.</summary>
     public float SpeedMultiplier { get; set; } = 1f;
@@ -57,7 +55,7 @@ public sealed class CrawlAbility : CharacterAbility
         else if (_turned < 1f)
             _turned = MathF.Min(_turned + Time.Delta / _turnSeconds, 1f);
         else
-            Crawl(Speed * Haste * SpeedMultiplier * Time.Delta);
+            Crawl(Speed * SpeedMultiplier * Time.Delta);
         Place();
     }
 
@@ -97,7 +95,7 @@ public sealed class CrawlAbility : CharacterAbility
 
     private void TurnTo(Vector2 foot, Vector2 up)
     {
-        _turnSeconds = MathF.Max(Vector2.Distance(foot, _foot), _halfWidth) / MathF.Max(Speed * Haste, 0.1f);
+        _turnSeconds = MathF.Max(Vector2.Distance(foot, _foot), _halfWidth) / MathF.Max(Speed * SpeedMultiplier, 0.1f);
         _fromFoot = _foot;
         _fromUp = _up;
         _foot = foot;
@@ -139,7 +137,7 @@ public sealed class AIActionCrawl : AIAction
     }
 
     protected internal override void PerformAction() =>
-        _crawl?.Haste = DrovaneLevelManager.Instance is { IsTooQuiet: true } ? Haste * HasteWhenTooQuiet : Haste;
+        SetPace(PaceReason.Quiet, DrovaneLevelManager.Instance is { IsTooQuiet: true } ? HasteWhenTooQuiet : 1f);
 
     protected internal override void OnExitState()
     {
@@ -149,7 +147,8 @@ public sealed class AIActionCrawl : AIAction
 
     private void Rest(bool rests)
     {
-        if (_crawl is not null)
-            (_crawl.Rests, _crawl.Haste) = (rests, rests ? 1f : Haste);
+        _crawl?.Rests = rests;
+        SetPace(PaceReason.Mood, rests ? 1f : Haste);
+        SetPace(PaceReason.Quiet, 1f);
     }
 }

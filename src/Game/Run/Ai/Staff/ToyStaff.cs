@@ -13,7 +13,7 @@ public sealed class AIActionHurry : AIAction
     protected internal override void OnEnterState()
     {
         base.OnEnterState();
-        SetPace(Pace);
+        SetPace(PaceReason.Mood, Pace);
     }
 
     protected internal override void PerformAction() { }
@@ -21,10 +21,8 @@ public sealed class AIActionHurry : AIAction
     protected internal override void OnExitState()
     {
         base.OnExitState();
-        SetPace(1f);
+        SetPace(PaceReason.Mood, 1f);
     }
-
-    private void SetPace(float pace) => (Character as DrovaneCharacter)?.SetPace(PaceReason.Mood, pace);
 }
 
 /// <summary>Follows the path of its body while its state lasts. AIDecisionPathComplete tells when it is at the end.</summary>

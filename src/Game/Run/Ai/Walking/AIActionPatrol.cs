@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
 
 namespace Drovane.Run.Ai;
 
@@ -35,7 +36,8 @@ public class AIActionPatrol : AIWalkAction
     protected internal override void PerformAction()
     {
         var room = DrovaneLevelManager.Instance;
-        Walk.Haste = room is { IsTooQuiet: true } && Walk.MovementSpeed > 0f ? MathF.Max(HurrySpeed / Walk.MovementSpeed, 1f) : 1f;
+        SetPace(PaceReason.Quiet,
+            room is { IsTooQuiet: true } && Walk.MovementSpeed > 0f ? MathF.Max(HurrySpeed / Walk.MovementSpeed, 1f) : 1f);
         if (Controller.State.IsGrounded)
             ComeOut(room);
         if (IsWallAhead(_direction)
@@ -47,7 +49,7 @@ public class AIActionPatrol : AIWalkAction
     protected internal override void OnExitState()
     {
         base.OnExitState();
-        Walk?.Haste = 1f;
+        SetPace(PaceReason.Quiet, 1f);
     }
 
     private void ComeOut(DrovaneLevelManager? room)

@@ -113,7 +113,7 @@ public class AIActionWarp : AIAction
         if (DrovaneLevelManager.Instance is { EnemyBounds: { IsEmpty: false } bounds })
             return bounds;
 
-        Log.Error("Trying to use warp without Enemy Bounds");
+        S.Log.Error("Trying to use warp without Enemy Bounds");
         return Box.Empty;
     }
 
@@ -193,7 +193,7 @@ public sealed class AIActionRecallWarp : AIActionWarp
         if (DrovaneLevelManager.Instance is { LevelBounds: { IsEmpty: false } bounds })
             return bounds;
 
-        Log.Error("Trying to use warp without Level Bounds");
+        S.Log.Error("Trying to use warp without Level Bounds");
         return Box.Empty;
     }
 

@@ -16,8 +16,8 @@ public sealed class EquipmentItemDetailsViewModel : ViewModelBase
         _wardrobe = wardrobe;
         EquipmentItemViewModel = cell;
         Effects = EquipmentFacts.GetEffects(Item.EquipmentData!, Item.Rarity);
-        if (!Preview)
-            S.PlayerModel.NewItemsModel.Remove(EquipmentModel.NewItemsType, $"{Item.Uid}");
+        if (!Preview && S.PlayerModel.NewItemsModel.IsNewItem(EquipmentModel.NewItemsType, $"{Item.Uid}"))
+            S.ModelCommandManager.Execute(new MarkItemsViewedCommand(EquipmentModel.NewItemsType, $"{Item.Uid}"), updateUiBinders: false);
     }
 
     public EquipmentItemViewModel EquipmentItemViewModel { get; }

@@ -47,7 +47,7 @@ public sealed class Greeting(MainMenuView menu, IViewBase? closedView = null)
             }
             catch (Exception error)
             {
-                Log.Error($"Greeting: the step '{steps[i].Name}' has failed", error);
+                S.Log.Error($"Greeting: the step '{steps[i].Name}' has failed: {error}");
                 Ui.InputOn = true;
             }
         }

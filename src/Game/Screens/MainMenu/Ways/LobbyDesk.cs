@@ -14,6 +14,10 @@ public static class LobbyDesk
     private const float HoleWidth = 126f;
     private const float FrameWidth = 62f;
 
+    // From the middle of the sheet to the hero, and from the window's edge past the play button.
+    private const float Hero = -40f;
+    private const float PlayWidth = 448f;
+
     public static IReadOnlyList<LobbyWay> All { get; } =
     [
         new("DailyGift", "Glyphs/Gift")
@@ -115,6 +119,9 @@ public static class LobbyDesk
     private static LiveOpsModel Offers => S.PlayerModel.LiveOpsModel;
 
     public static float GetWidth(int holes) => Math.Min(holes, MostHolesSeen) * HoleWidth + FrameWidth;
+
+    /// <summary>It stands below the hero, as far as the play button leaves room for it.</summary>
+    public static float GetX(float width) => MathF.Min(Hero, Screen.CanvasSize.X / 2f - PlayWidth - width / 2f);
 
     private static string CalendarOfferLabel()
     {

@@ -213,10 +213,7 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
 
     private static void ShowMajorRewards(RewardListModel rewards)
     {
-        if (!rewards.HasRewards)
-            return;
-
-        S.PlayerModel.GachaModel.LastGachaResult = rewards;
-        OpenRewardsViewHelper.ShowRewards(showIndividualRewards: true);
+        if (rewards.HasRewards)
+            OpenRewardsViewHelper.ShowSum(rewards, showIndividualRewards: true);
     }
 }

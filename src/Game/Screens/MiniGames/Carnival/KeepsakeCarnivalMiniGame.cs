@@ -49,9 +49,7 @@ public sealed class KeepsakeCarnivalMiniGame : ViewBase<KeepsakeCarnivalViewMode
             all.AddRewards(S.PlayerModel.GachaModel.LastGachaResult, combineSameRewards: false);
         }
 
-        S.PlayerModel.GachaModel.LastGachaResult = all;
-        S.ModelCommandManager.Execute(new EmptyCommand());
-        OpenRewardsViewHelper.ShowRewards(showIndividualRewards: true);
+        OpenRewardsViewHelper.ShowSum(all, showIndividualRewards: true);
     }
 
     public void OnMainReward() => OpenRewardsViewHelper.ShowRewards(showIndividualRewards: true);

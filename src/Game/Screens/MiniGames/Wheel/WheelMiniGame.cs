@@ -87,9 +87,7 @@ public sealed class WheelMiniGame : Widget, IMiniGameEvent
         var won = new RewardListModel();
         won.AddRewards(S.PlayerModel.GachaModel.LastGachaResult, combineSameRewards: true);
         won.AddRewards(WheelRules.SpinAll(_cycle), combineSameRewards: true);
-        S.PlayerModel.GachaModel.LastGachaResult = won;
-        S.ModelCommandManager.Execute(new EmptyCommand());
-        OpenRewardsViewHelper.ShowRewards();
+        OpenRewardsViewHelper.ShowSum(won);
         Game.Update(MiniGameEventModelType.MiniGame);
         GetAbove<IViewBase>()?.UpdateBindings();
     }

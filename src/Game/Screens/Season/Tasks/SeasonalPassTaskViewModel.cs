@@ -111,7 +111,7 @@ public sealed class SeasonalPassTaskViewModel : ViewModelBase
         TaskId = taskId;
         _row = Achievements.GetAchievementData(taskId);
         if (_row is null)
-            Log.Error($"SeasonalPassTaskViewModel: cannot find achievement with id '{taskId}'");
+            S.Log.Error($"SeasonalPassTaskViewModel: cannot find achievement with id '{taskId}'");
 
         Name = _row?.NameWithExtraData() ?? "";
         Rewards = _row is { GachaBox: not "" } ? S.PlayerModel.GachaModel.GetGachaRewards(_row.GachaBox).CreateSummaryViewModels() : [];

@@ -30,7 +30,7 @@ public sealed class TaskCompletedHudViewModel : ViewModelBase
         if (S.PlayerModel.AchievementManagerModel.GetAchievementData(taskId) is { } row)
             TaskName = row.NameWithExtraData();
         else
-            Log.Error($"TaskCompletedHudViewModel: cannot find achievement with id '{taskId}'");
+            S.Log.Error($"TaskCompletedHudViewModel: cannot find achievement with id '{taskId}'");
     }
 
     public string TaskName { get; } = "";

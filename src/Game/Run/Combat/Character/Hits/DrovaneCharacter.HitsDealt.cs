@@ -141,7 +141,7 @@ public partial class DrovaneCharacter
     private void MarkWeakBoss(DrovaneCharacter enemy, int healthAfter)
     {
         if (IsPlayerWearingHuntersRaiment && enemy.IsBoss && !IsMarkedByHitMark && enemy.Health is { } health
-            && enemy.Object.Layer != DrovaneLayerManager.InvulnerableLayer && enemy.Object.Layer != DrovaneLayerManager.NoCollisionLayer
+            && !DrovaneLayerManager.OutOfReachMask.Has(enemy.Object.Layer)
             && healthAfter < health.MaximumHealth * _hitMarkBossThreshold)
             enemy.IsMarkedByHunterHitMark = true;
     }

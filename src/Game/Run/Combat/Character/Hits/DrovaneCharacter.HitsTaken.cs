@@ -81,9 +81,7 @@ public partial class DrovaneCharacter
     /// <summary>Only its pawns can be hurt.</summary>
     protected virtual bool IsManagerOfPawns => false;
 
-    private static bool IsVulnerable(DrovaneCharacter enemy) => enemy.Exists() && enemy.Object.ActiveInScene
-        && enemy.Object.Layer != DrovaneLayerManager.InvulnerableLayer
-        && enemy.Health is { IsVulnerable: true };
+    private static bool IsVulnerable(DrovaneCharacter enemy) => Foes.CanBeHurt(enemy) && enemy.Health is { IsVulnerable: true };
 
     private void SpawnHotBlood()
     {

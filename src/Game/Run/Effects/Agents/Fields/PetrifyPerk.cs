@@ -40,14 +40,14 @@ public sealed class PetrifyPerk : Component
             Charge(opponent);
         else
             foreach (var enemy in room.Enemies)
-                if (enemy.Health is { Invulnerable: false, TemporaryInvulnerable: false }
+                if (enemy.Health is { IsVulnerable: true }
                     && (_config.ApplyToBossEnemy || !enemy.IsBoss || enemy is Pawns.DrovanePawnCharacter))
                     Charge(enemy);
     }
 
     private void Charge(DrovaneCharacter target)
     {
-        if (target.Object.Layer == DrovaneLayerManager.InvulnerableLayer || target.Object.Layer == DrovaneLayerManager.NoCollisionLayer
+        if (DrovaneLayerManager.OutOfReachMask.Has(target.Object.Layer)
             || DrovaneCharacterPerks.EvaluateUnstoppableCondition(_owner, target))
             return;
 
