@@ -177,11 +177,13 @@ public sealed class RunScreenTests
         Assert.InRange(DrovaneLevelManager.Player!.Health!.CurrentHealth, 1, int.MaxValue);
     }
 
-    [Fact]
-    public void A_run_closed_in_front_of_its_first_fight_waits_there()
+    [Theory]
+    [InlineData("8")]
+    [InlineData("ArenaPvP")]
+    public void A_run_closed_in_front_of_its_first_fight_waits_there(string run)
     {
-        using var game = Begin("8");
-        Assert.Equal((1, 0), (Run.CurrentRoomNumber, Run.LatestRoomStarted));
+        using var game = Begin(run);
+        Assert.Equal(0, Run.LatestRoomStarted);
 
         game.Restart();
 

@@ -124,9 +124,8 @@ public sealed class CoreGameState : GameState
     // A run that comes back in the middle of a fight waits for the player.
     public override IEnumerator<Wait> OnEnter()
     {
-        if (DrovaneLevelManager.Instance is { TotalEnemies: > 0 } room && S.PlayerModel.CoreGameModel is { RoomList.Count: > 1 } run
-            && (_isResumed || (room.DrovaneLevel is { FirstSpawnTriggered: true }
-            && (S.PlayerModel.CurrentWorld, run.CurrentRoomNumber) != (1, 1))))
+        if (DrovaneLevelManager.Instance is { } room && S.PlayerModel.CoreGameModel is { } run
+            && (_isResumed ? IsFightAhead(room, run) : IsFightUnderWay(room, run)))
             DrovaneGameManager.Instance?.OnPauseClicked();
         yield break;
     }
@@ -140,6 +139,14 @@ public sealed class CoreGameState : GameState
             SendEndCoreGameCommand(RunResult);
         yield return Wait.Frame;
     }
+
+    // A first choice of perks stops the time by itself.
+    private static bool IsFightAhead(DrovaneLevelManager room, CoreGameModel run) =>
+        !run.CanCollectStartPerk && (room.TotalEnemies > 0 || room.IsPvpMatchActive);
+
+    private static bool IsFightUnderWay(DrovaneLevelManager room, CoreGameModel run) =>
+        room is { TotalEnemies: > 0, DrovaneLevel.FirstSpawnTriggered: true } && run.RoomList.Count > 1
+            && (S.PlayerModel.CurrentWorld, run.CurrentRoomNumber) != (1, 1);
 
     // The room number has moved on by now, and the server counts from there.
     private static void TellServer()
