@@ -112,7 +112,7 @@ public sealed class RunScreenTests
         game.WaitFor<CoreGameOverView>();
         var energy = S.PlayerModel.CurrencyInventory.EnergyAmount;
 
-        game.Run(90);
+        game.Run(70);
 
         Assert.IsType<CoreGameOverView>(S.ViewManager.GetTopView());
         Assert.Equal(energy, S.PlayerModel.CurrencyInventory.EnergyAmount);

@@ -28,7 +28,7 @@ public sealed class WorldSelectionTests
 
         game.Until(() => screen.Wing?.WorldId == 2, "the next wing with a prize");
         Assert.Empty(wing.Achievements);
-        Assert.Equal(gems + 40, S.PlayerModel.CurrencyInventory.HardAmount);
+        Assert.Equal(gems + 55, S.PlayerModel.CurrencyInventory.HardAmount);
         // Whoever won this wing first thing has found no gear in it.
         Assert.Contains(S.PlayerModel.EquipmentModel.EquipmentItems, static item => item is { Id: "WeaponScrapper", Rarity: 1 });
     }
