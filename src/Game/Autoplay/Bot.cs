@@ -163,7 +163,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     }
 
     // Jumps when walking gets him nowhere. Things that roll are not on the map, and on top of one he may stand against a ledge under which
-    // the map lets him pass. It would send him back from that ledge, so every other time he goes on over it first.
+    // the map lets him pass. It would send him back from that ledge, so on his way out he goes on over it every other time.
     private Move Free(Move move, Vector2 feet, bool isGrounded)
     {
         if (Time.Now < _pastUntil)
@@ -175,7 +175,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             return move;
 
         _past = move with { Jump = true };
-        _goesPast = !_goesPast;
+        _goesPast = !_goesPast && DrovaneLevelManager.Instance is { IsLevelCompleted: true };
         if (_goesPast)
             _pastUntil = Time.Now + SecondsPastIt;
         return _past;
