@@ -40,7 +40,9 @@ internal sealed class Season
             S.ModelCommandManager.Execute(new ClaimTrialRewardCommand(trial.WorldId, (TrialDifficulty)trial.Difficulty, trial.Reward));
     }
 
-    /// <summary>Lessons for those who climb the follies of the other elements, as long as they are cheap and take nothing from the hero.</summary>
+    /// <summary>
+    /// Lessons for those who climb the follies of the other elements, as long as they are cheap and take nothing from the hero.
+    /// </summary>
     public static void TeachTeams()
     {
         var (hero, drink) = (Shopper.Hero, Shopper.Hero.CharacterData?.ElementalType);
@@ -71,8 +73,8 @@ internal sealed class Season
     // Whoever fainted there is patched up for some minutes.
     private Pastime? ClimbChimney() =>
         HasEnergy(StartCoreGameCommand.GetEnergyToStart(PlayerModel.TowerModeWorldId)) && Shopper.Hero.GetTowerWoundedTimeLeft() <= 0
-            ? Begin(new(PlayerModel.TowerModeWorldId, S.LeagueService?.GetLeague(EoCLeague.LeagueId)?.CurrentCycleData), "Chimney", "Chimney",
-                () => Player.EndlessTowerModel.TowerFloor)
+            ? Begin(new(PlayerModel.TowerModeWorldId, S.LeagueService?.GetLeague(EoCLeague.LeagueId)?.CurrentCycleData),
+                "Chimney", "Chimney", () => Player.EndlessTowerModel.TowerFloor)
             : null;
 
     private Pastime? PlayByHouseRules()
@@ -85,7 +87,8 @@ internal sealed class Season
 
         var difficulty = (TrialDifficulty)easiest.Difficulty;
         return Begin(new(easiest.WorldId) { TrialDifficulty = difficulty }, $"House Rules, {difficulty}", GetId(easiest),
-            () => S.GameData.Trials.Count(trial => trial.Difficulty == easiest.Difficulty && GetState(trial) > TrialDifficultyState.Unlocked));
+            () => S.GameData.Trials.Count(trial =>
+                trial.Difficulty == easiest.Difficulty && GetState(trial) > TrialDifficultyState.Unlocked));
     }
 
     private static string GetId(TrialData trial) => $"{trial.WorldId} {trial.Difficulty}";

@@ -20,7 +20,8 @@ internal static class SeasonReport
         Write("strength", runs => runs[^1].Leisure!.Strength / runs[0].Leisure!.Strength);
         Write("hero level", runs => runs[^1].Leisure!.HeroLevel);
         Write("stars", runs => runs[^1].Leisure!.Stars);
-        foreach (var mode in seasons.SelectMany(runs => runs).GroupBy(run => run.Leisure!.Mode).OrderBy(mode => mode.Key, StringComparer.Ordinal))
+        foreach (var mode in seasons.SelectMany(runs => runs).GroupBy(run => run.Leisure!.Mode)
+            .OrderBy(mode => mode.Key, StringComparer.Ordinal))
             Write(mode.Key, runs => GetStep(runs.FindAll(run => run.Leisure!.Mode == mode.Key)),
                 $"{(double)mode.Count() / seasons.Count:0.0}", $"{mode.Average(run => run.Leisure!.IsWon ? 1d : 0d):0 %}");
 

@@ -5,6 +5,11 @@ using Drovane.Desktop;
 using Drovane.Foundation;
 using Drovane.Services;
 
+if (args is ["--help"])
+{
+    Console.WriteLine(CommandLine.Help);
+    return 0;
+}
 var options = CommandLine.Parse(args, out var error);
 if (options is null)
 {

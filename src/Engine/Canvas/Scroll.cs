@@ -27,7 +27,7 @@ public class Scroll : Widget
     private float _barSwell;
     private float _barGrip;
 
-    public Scroll() => (Clip, FocusGroup) = (true, true);
+    public Scroll() => FocusGroup = true;
 
     [Authored("What is moved. Left out: the first child.")]
     public Widget? Content { get; set => Change(ref field, value); }

@@ -74,7 +74,8 @@ public static class WebPictures
                 throw new NotSupportedException("only whole web addresses are loaded");
 
             // The address is foreign text: it must not become part of a path.
-            var file = Folder is null ? null : Path.Combine(Folder, Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address))) + Suffix);
+            var name = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address))) + Suffix;
+            var file = Folder is null ? null : Path.Combine(Folder, name);
             if (File.Exists(file))
                 return await Task.Run(() => Decode(File.ReadAllBytes(file)));
 

@@ -11,7 +11,8 @@ public sealed class Icon : Definition, IDescribes<Sprite>
     private const float MarkShare = 0.205f;
 
     [Authored("The set of swatches for plate and glyph: an element or a rarity. Left out: no plate.")] public string? Plate { get; init; }
-    [Authored("The set of swatches for glyph or drawing, where the plate's doesn't suit or there is none.")] public string? Palette { get; init; }
+    [Authored("The set of swatches for glyph or drawing, where the plate's doesn't suit or there is none.")]
+    public string? Palette { get; init; }
     [Authored("The glyph on it.")] public string? Glyph { get; init; }
     [Authored("Any other drawing on it.")] public Sprite? Drawing { get; init; }
     [Authored("The drawing fills the icon: for large ones, which stand without a plate.")] public bool Fills { get; init; }

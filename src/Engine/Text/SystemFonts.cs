@@ -9,8 +9,10 @@ namespace Drovane.Engine;
 internal static class SystemFonts
 {
     private static readonly string[] LinuxFolders =
-        ["/usr/share/fonts", "/usr/local/share/fonts", Path
-            .Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "fonts")];
+    [
+        "/usr/share/fonts", "/usr/local/share/fonts",
+        Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData), "fonts"),
+    ];
 
     // A folder that may not be read is passed over.
     private static readonly EnumerationOptions AllFolders = new() { RecurseSubdirectories = true };

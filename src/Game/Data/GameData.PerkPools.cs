@@ -44,7 +44,7 @@ public sealed partial class GameData
         var ownPerks = heroIds.Select(GetHeroPerk).ToHashSet();
         return Perks
             .Where(perk => perk.Devil && !ownPerks.Contains(perk.Id)
-            && !(perk.Id.StartsWith("Super", StringComparison.Ordinal) && perk.Type == "Hero perk"))
+                && !(perk.Id.StartsWith("Super", StringComparison.Ordinal) && perk.Type == "Hero perk"))
             .Select(perk => new PerkIdProbabilities(perk.Id, Math.Max(1, GetPerkWeight(perk.Id, worldId, []))))
             .ToList();
     }

@@ -24,7 +24,8 @@ public class ShippedDataTests
 
     [Fact]
     public void No_room_pays_from_more_to_less() => Assert.Empty(Shipped.RoomConfigurations
-        .Where(room => room.CoreXpMin > room.CoreXpMax || room.PlayerXpMin > room.PlayerXpMax || room.SoftCurrencyMin > room.SoftCurrencyMax)
+        .Where(room => room.CoreXpMin > room.CoreXpMax || room.PlayerXpMin > room.PlayerXpMax
+            || room.SoftCurrencyMin > room.SoftCurrencyMax)
         .Select(room => $"world {room.WorldId} room {room.RoomNumber}"));
 
     [Fact]

@@ -210,6 +210,22 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void What_a_hound_has_found_outlasts_a_restart()
+    {
+        using var game = Begin();
+        Run.PetCorePerkModel!.HoundRewards = [new("PetTreat", -1, 2)];
+
+        for (var i = 0; i < 2; i++)
+        {
+            game.Restart();
+            game.Until(() => DrovaneLevelManager.Player is { Running: true });
+            game.Run(1);
+
+            Assert.Single(Run.CurrentRoomRewards!.Rewards, reward => reward.Id == "PetTreat");
+        }
+    }
+
+    [Fact]
     public void A_team_that_goes_home_sends_no_other_hero()
     {
         using var game = Begin("7000");

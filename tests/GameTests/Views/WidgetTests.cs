@@ -82,8 +82,8 @@ public sealed class WidgetTests : IDisposable
             """);
         view.Object.Child("Stars")!.Require<StarRow>().Value = stars;
         Assert.Equal(expected, string.Concat(view.Object.Child("Stars")!.Children.Select(star =>
-            star.Require<Image>().Sprite == Assets.Get<Sprite>("Glyphs/Lock") ? 'E' : star.Require<Image>().Sprite == Assets
-                .Get<Sprite>("Glyphs/Star") ? 'F' : 'S')));
+            star.Require<Image>().Sprite == Assets.Get<Sprite>("Glyphs/Lock") ? 'E'
+            : star.Require<Image>().Sprite == Assets.Get<Sprite>("Glyphs/Star") ? 'F' : 'S')));
     }
 
     [Fact]

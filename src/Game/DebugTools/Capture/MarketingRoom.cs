@@ -131,7 +131,8 @@ public sealed class LevelEditorFrameOverlay : Component
     protected override void OnStart()
     {
         for (var i = 0; i < _bars.Length; i++)
-            _bars[i] = new SceneObject("Bar", Object).Add(new Line { Width = Margin, Color = new(0.1f, 0.9f, 0.1f, Alpha), Sort = "Front" });
+            _bars[i] = new SceneObject("Bar", Object)
+                .Add(new Line { Width = Margin, Color = new(0.1f, 0.9f, 0.1f, Alpha), Sort = "Front" });
     }
 
     // The picture is as high as the camera sees at its furthest.

@@ -73,8 +73,8 @@ public sealed class RunMusic : Component
         Audio.Play(sound);
     }
 
-    // Whether music plays at all is not decided here: a stopped player stays stopped. A boss enters with the first bar of its tune, a wing's
-    // goes on after a rest.
+    // Whether music plays at all is not decided here: a stopped player stays stopped. A boss enters with the first bar of its tune,
+    // a wing's goes on after a rest.
     private void Follow(MusicPlayer music, string tune, bool isEntrance, bool isHushed)
     {
         if (music.Tune == "")

@@ -39,7 +39,7 @@ public static class PerksConverters
     [Converter]
     public static string GetPerkTooltipDescription(string? perkId) => string.IsNullOrEmpty(perkId) ? "" : GetPerkDescription(perkId)
         + (GetPerkStatusEffectDescription(perkId) is { Length: > 0 } effect
-            ? $"<color=#{GameConfig.TooltipSecondaryColor}><br><br>{effect}</color>"
+            ? Texts.Colored(GameConfig.TooltipSecondaryColor, $"<br><br>{effect}")
             : "");
 
     private static string Describe(string textId, PerksData? row) =>

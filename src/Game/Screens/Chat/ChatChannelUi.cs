@@ -33,6 +33,8 @@ public sealed class ChatChannelUi(IGuild guild)
 
     private static ChatService? Service => ServiceLocator.Get<ChatService>();
 
+    public bool IsOnline(string playerId) => _channel?.IsOnline(playerId) == true;
+
     public void OnTryReconnectChat() => StartChat().WrapErrors();
 
     public async Task StartChat()

@@ -24,7 +24,9 @@ public sealed class GuildChatViewModel : ViewModelBase
     public IGuild Guild { get; private set; }
     public ChatChannelUi Chat { get; }
     public GuildInfoPanelViewModel Panel => new(Guild, comingFromPlayerProfile: false);
-    public IEnumerable<GuildPlayerItem> Members => _hasOpened ? Guild.Members.Select(member => new GuildPlayerItem(Guild, member)) : [];
+    public IEnumerable<GuildPlayerItem> Members => _hasOpened
+        ? Guild.Members.Select(member => new GuildPlayerItem(Guild, member) { IsInChat = Chat.IsOnline(member.Id) })
+        : [];
     public string MembersCount => GuildHelpers.MembersCount(Guild);
     public string MembersOnlineText =>
         Texts.Get("Popup.Guilds.OnlineMembers{Num}", Math.Max(1, Math.Max(Guild.NumberMembersOnline, Chat.NumberOnline)));

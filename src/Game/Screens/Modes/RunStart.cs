@@ -18,7 +18,7 @@ internal static class RunStart
     /// <summary>For runs that others will read of. Asked before anything is paid.</summary>
     public static async Task<bool> EnsureNameAsync()
     {
-        await EnterNameView.OpenEnterNameIfNeededAsync(canCloseView: true);
+        await EnterNameView.OpenEnterNameIfNeededAsync();
         return EnterNameView.HasName;
     }
 

@@ -27,8 +27,8 @@ public static class OwnedPerks
         }
         // The skill follows the hero's own perk, which is the first of the run.
         var skillPlace = cells.Count(static cell => cell.IsNegativePerkModifier) + (string.IsNullOrEmpty(ownPerk) ? 0 : 1);
-        if (skillPlace <= cells.Count && S.PlayerModel.CharactersModel
-            .Get(run.CharacterId)?.SkillTreeModel?.GetSkillTaggedLatest() is { } skill)
+        if (skillPlace <= cells.Count
+            && S.PlayerModel.CharactersModel.Get(run.CharacterId)?.SkillTreeModel?.GetSkillTaggedLatest() is { } skill)
             cells.Insert(skillPlace, new(skill));
         return SortPerkItemsWithTrialModifiers(cells, run);
     }

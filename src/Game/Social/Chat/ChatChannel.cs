@@ -33,6 +33,8 @@ public sealed class ChatChannel(string channelId)
 
     public int NumberOnline => _users.Count;
 
+    public bool IsOnline(string userId) => _users.ContainsKey(userId);
+
     /// <summary>As rich text: gold for a member with this season's pass.</summary>
     public static string GetColoredPlayerName(string? playerId, string? playerName) => Texts.Colored(
         S.GuildsService?.PlayerGuild?.GetMemberByPlayerId(playerId) is { IsNamePremium: true } ? "ECC900" : "35B4EE",

@@ -73,7 +73,10 @@ public sealed partial class NakamaGuildsService
         var ownId = S.NakamaService?.UserId ?? "";
         try
         {
-            if (trail.Mark("-CJ2", await StateOf(ownId, guild)) is var state and not GuildPlayerState.JoinRequest)
+            var state = trail.Mark("-CJ2", await StateOf(ownId, guild));
+            if (state == GuildPlayerState.None)
+                guild.RemoveJoinRequest(ownId);
+            if (state != GuildPlayerState.JoinRequest)
                 return state == GuildPlayerState.None ? GuildErrors.Error : trail.Mark("-CJ6", GuildErrors.AlreadyMember);
 
             await trail.Mark("-CJ3", Server.Tell((client, session) => client.LeaveGroupAsync(session, guild.Id)));

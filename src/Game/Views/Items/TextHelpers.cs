@@ -12,11 +12,11 @@ public static partial class TextHelpers
 
     [Converter] public static string StringFormat(string format, float number) => string.Format(format, number.FormatN());
 
-    [Converter] public static string Translate(string textId) => Maybe.Localization?.GetText(textId) ?? "";
+    [Converter] public static string Translate(string textId) => Texts.Get(textId);
 
-    [Converter] public static string Translate(string textId, string text) => Maybe.Localization?.GetText(textId, text) ?? "";
+    [Converter] public static string Translate(string textId, string text) => Texts.Get(textId, text);
 
-    [Converter] public static string Translate(string textId, int number) => Maybe.Localization?.GetText(textId, number) ?? "";
+    [Converter] public static string Translate(string textId, int number) => Texts.Get(textId, number);
 
     /// <summary>In plain digits: long numbers are ids and times.</summary>
     [Converter]

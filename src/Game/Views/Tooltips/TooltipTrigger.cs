@@ -20,7 +20,7 @@ public sealed class TooltipTrigger : Component
 
     public void OpenTooltip()
     {
-        var text = string.IsNullOrEmpty(Key) ? Text : Maybe.Localization?.GetText(Key);
+        var text = string.IsNullOrEmpty(Key) ? Text : Texts.Get(Key);
         if (string.IsNullOrEmpty(text) || (WhenOff && Get<Button>() is not { Can: false }))
             return;
 

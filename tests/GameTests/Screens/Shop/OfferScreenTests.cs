@@ -200,7 +200,7 @@ public sealed class OfferScreenTests
         var safe = Offers.VaultModel.Id;
         game.Restart(TimeSpan.FromDays(14));
         vault = Enter<VaultView>(game, "Vault").Context!;
-        game.Press("OpenSafe");
+        game.Press("OtherButton");
         game.WaitFor<VaultSelectTargetView>();
         game.Press(Key.Enter);
         Confirm(game);

@@ -129,8 +129,8 @@ public sealed class PiggyBankModel
 
     public bool ShouldOpenAuto() => FeatureSwitch.IsUnlocked("PiggyBank") && IsActiveAndHasNotEnded() && _event is { AutoOpen: not "" }
         && CoinsCollected > 0 && CoinsCollected == GetCurrentPiggyBankData()?.Full
-        && (LastOpenTime == 0 || LastOpenTime + ModelTimeHelpers.GetDurationInMilliseconds(_event.AutoOpen) < ModelTimeHelpers
-        .GetTimeNow());
+        && (LastOpenTime == 0
+            || LastOpenTime + ModelTimeHelpers.GetDurationInMilliseconds(_event.AutoOpen) < ModelTimeHelpers.GetTimeNow());
 
     public void ResetPiggyBankEvent()
     {

@@ -53,7 +53,7 @@ public sealed class CrawlAbility : CharacterAbility
         if (!_isOnGround)
             FindGround();
         else if (_turned < 1f)
-            _turned = MathF.Min(_turned + Time.Delta / _turnSeconds, 1f);
+            _turned = MathF.Min(_turned + SpeedMultiplier * Time.Delta / _turnSeconds, 1f);
         else
             Crawl(Speed * SpeedMultiplier * Time.Delta);
         Place();
@@ -95,7 +95,7 @@ public sealed class CrawlAbility : CharacterAbility
 
     private void TurnTo(Vector2 foot, Vector2 up)
     {
-        _turnSeconds = MathF.Max(Vector2.Distance(foot, _foot), _halfWidth) / MathF.Max(Speed * SpeedMultiplier, 0.1f);
+        _turnSeconds = MathF.Max(Vector2.Distance(foot, _foot), _halfWidth) / MathF.Max(Speed, 0.1f);
         _fromFoot = _foot;
         _fromUp = _up;
         _foot = foot;

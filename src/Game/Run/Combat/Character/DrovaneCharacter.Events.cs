@@ -44,7 +44,7 @@ public partial class DrovaneCharacter
     private void CelebrateRoom()
     {
         if (Perks.IsBandaidPerk && Health is { } health)
-            Heal(health.MaximumHealth.ApplyPercentage(Perks.BandaidPercentage), prefix: Maybe.Localization?.GetText("Core.Perks.Name.Bandaid"));
+            Heal(health.MaximumHealth.ApplyPercentage(Perks.BandaidPercentage), prefix: Texts.Get("Core.Perks.Name.Bandaid"));
         if (DrovaneLevelManager.Instance is { DrovaneLevel: null or { IsTrapLevel: false } })
             Shields?.ForceSetInvulnerable();
         Perks.Decoy?.Disable();
@@ -57,8 +57,7 @@ public partial class DrovaneCharacter
         }
         if (Perks.IsLuckyCatch && CurrentRun?.LuckyCatchModel is { IsLuckyCatchReward: true })
         {
-            ShowCoreGameTextMsg(Services.CoreGameFloatingTextType.GenericText, Maybe.Localization?.GetText("LuckyCatchPerk.DropCoins") ?? "",
-                Position, Object);
+            ShowCoreGameTextMsg(Services.CoreGameFloatingTextType.GenericText, Texts.Get("LuckyCatchPerk.DropCoins"), Position, Object);
             Audio.Play("CatchpocketGloves");
         }
     }

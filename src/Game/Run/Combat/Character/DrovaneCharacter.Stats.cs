@@ -11,7 +11,7 @@ public partial class DrovaneCharacter
 
     private float _minTimeBetweenShots;
     private float _timeBetweenWeaponUses = 1f;
-    private readonly float[] _paces = [1f, 1f, 1f, 1f, 1f, 1f];
+    private readonly float[] _paces = Array.ConvertAll(Enum.GetValues<PaceReason>(), static _ => 1f);
 
     /// <summary>Only heroes have their health from their stats.</summary>
     public void UpdateMaximumHealth(bool updateBar)

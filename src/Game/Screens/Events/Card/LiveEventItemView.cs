@@ -5,6 +5,7 @@ using Drovane.Model.Run;
 using Drovane.Run.Flow;
 using Drovane.Screens.Buying;
 using Drovane.Screens.Leagues;
+using Drovane.Screens.Modes;
 using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Events;
@@ -146,14 +147,8 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
         return question is { Choice: ConfirmationChoice.Positive };
     }
 
-    private static async Task<bool> HasNameIfNeededAsync(LiveEventData row)
-    {
-        if (row.Leaderboard == "")
-            return true;
-
-        await EnterNameView.OpenEnterNameIfNeededAsync(canCloseView: true);
-        return EnterNameView.HasName;
-    }
+    private static async Task<bool> HasNameIfNeededAsync(LiveEventData row) =>
+        row.Leaderboard == "" || await RunStart.EnsureNameAsync();
 
     private async Task<ModelCommandErrorType> StartAsync(Func<LiveEventData, Task<ModelCommandErrorType>> start)
     {

@@ -85,10 +85,13 @@ public sealed class GuildInfoViewModel(IGuild guild, bool comingFromPlayerProfil
     {
         var error = await GuildHelpers.BehindLoadingAsync(() => GuildHelpers.Service.CancelJoinRequest(guild));
         UiBinder.UpdateAllBinders();
-        if (error is not null)
+        if (error is null)
+            return;
+
+        // Somebody may have answered meanwhile, and the news say what.
+        if (HasSentRequest)
             await GuildHelpers.UntilClosed(GuildHelpers.ShowError(error));
-        if (error == GuildErrors.AlreadyMember)
-            GuildHelpers.AskForNews();
+        GuildHelpers.AskForNews();
     }
 
     private async Task OpenRequestsAsync()

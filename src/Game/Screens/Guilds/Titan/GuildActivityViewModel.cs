@@ -40,6 +40,17 @@ public sealed class GuildActivityViewModel : ViewModelBase
         ViewModels.ForEach(static card => card.Update());
     }
 
+    /// <summary>Others have hunted since the guild was loaded.</summary>
+    public async Task LoadAsync()
+    {
+        await GuildHelpers.Service.GetUpdatedPlayerGuildAsync();
+        if (View is not { IsOpen: true } view || GuildChestInfo is not { } chest)
+            return;
+
+        ReadChest(chest);
+        view.UpdateBindings();
+    }
+
     private void UpdateEvents()
     {
         var chosen = Selected?.Id;

@@ -19,7 +19,8 @@ public static class LobbyTutorials
         ("Upgrades", static _ => FeatureSwitch.IsUnlocked("Upgrades")),
         (Equipment, static player => player.CanDropEquipment()),
         // Who has bought a level needs no telling how, and may have no tea left.
-        ("SummonGate", static player => FeatureSwitch.IsUnlocked("Characters") && !player.CharactersModel.Items.Exists(hero => hero.Level > 1)),
+        ("SummonGate", static player => FeatureSwitch.IsUnlocked("Characters")
+            && !player.CharactersModel.Items.Exists(static hero => hero.Level > 1)),
         ("LiveEvents", static _ => FeatureSwitch.IsUnlocked("LiveEvents")),
         ("ETower", static player => FeatureSwitch.IsUnlocked("ElementalTowers")
             && player.ElementalTowersModel.AreElementalCastlesUnlocked()),

@@ -216,8 +216,8 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
     public float PityCounterProgress => Row.PityCounter < 1 ? 0f : 1f - (float)ShopItemModel.NumberToPity / Row.PityCounter;
 
     public bool CanGetFreeBonus => ShopItemModel.AlreadyCollected is { } collected
-        ? !collected.Contains("bonus") && ShopItemModel.NumberTimesBought >= ShopGetAllToGetBonusGetBonusCommand
-        .GetNumberToBuyToGetBonus(Row)
+        ? !collected.Contains("bonus")
+            && ShopItemModel.NumberTimesBought >= ShopGetAllToGetBonusGetBonusCommand.GetNumberToBuyToGetBonus(Row)
         : Row.Type == "GetLockedSkinAsBonus" && ShopItemModel.NumberTimesBought >= ShopItemModel.FreeSkinNumberToGetBonus
             && !ShopItemModel.IsSkinsCollectionComplete;
 

@@ -176,13 +176,13 @@ public sealed class GuildNakama : IGuild
         JoinRequests = [.. people.Except(Members).Reverse()];
         foreach (var member in Members)
             member.IsNamePremium = Metadata.GetSeasonalPassPaidState(member.Id) != SeasonalPassPaidState.NotPaid;
-        NumberMembersOnline = Members.Count(member => member.Online);
         NumberMembers = Members.Count;
         NumberThem();
     }
 
     private void NumberThem()
     {
+        NumberMembersOnline = Members.Count(member => member.Online);
         for (var i = 0; i < Members.Count; i++)
             Members[i].Position = i + 1;
     }

@@ -1,6 +1,5 @@
 using Drovane.Model.Run;
 using Drovane.Run.Combat;
-using Drovane.Run.Perks;
 
 namespace Drovane.Run.Effects;
 
@@ -47,8 +46,7 @@ public sealed class PetrifyPerk : Component
 
     private void Charge(DrovaneCharacter target)
     {
-        if (DrovaneLayerManager.OutOfReachMask.Has(target.Object.Layer)
-            || DrovaneCharacterPerks.EvaluateUnstoppableCondition(_owner, target))
+        if (DrovaneLayerManager.OutOfReachMask.Has(target.Object.Layer) || target.IsShruggingOff)
             return;
 
         var points = Math.Min(_owner.ProjectileBaseDamage.ApplyPercentage(_config.DamageMultiplierPercent),
