@@ -33,7 +33,7 @@ public sealed class WardrobeTests
         OpenWardrobe(game);
         game.Press("Piece");
         // Many shots, but weak ones.
-        Assert.Contains(TestGame.Texts, text => text.StartsWith("Strength of a shot -", StringComparison.Ordinal));
+        Assert.Contains("Shots a second: 7, each 57% weaker", TestGame.Texts);
         game.WaitFor<EquipmentItemDetailsView>();
         game.Press(Key.Enter);
         Assert.True(Gear.IsEquipped(1));

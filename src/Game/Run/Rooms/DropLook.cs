@@ -35,7 +35,7 @@ internal readonly record struct DropLook(Sprite? Icon, Sprite? Background = null
         ? CharactersConverters.GetSkinName(wearer, skin, includeSkinPrefix: true)
         : "";
 
-    private static string Count(string name, int amount) => amount == 1 ? name : $"{name} x {amount}";
+    private static string Count(string name, int amount) => amount == 1 ? name : $"{name} × {amount}";
 
     public static string GetName(string id) => S.Localization.GetTextWithDefaultValue("Generic.Currency." + id, "");
 }

@@ -29,7 +29,8 @@ public static class EquipmentFacts
 
     /// <summary>The value beside the main one. Null where it has none worth a line.</summary>
     public static string? GetSecondStat(EquipmentData row) =>
-        row.Id != "GearCamoCloak" && row.BaseEffectValues is [_, not 0 and var value, ..]
+        row.Type == EquipmentType.Weapon ? GetTempo(row)
+        : row.Id != "GearCamoCloak" && row.BaseEffectValues is [_, not 0 and var value, ..]
         && DrovaneStatsCalculator.GetStatName(row, 1) is { Length: > 0 } name
             ? StatModifier.GetStatDescription(row.BaseEffects[1], value, row.BaseEffectOperations[1], row.BaseEffectTargets[1], name)
             : null;
@@ -53,6 +54,22 @@ public static class EquipmentFacts
             .Select(rarity => GetRarityEffect(row, rarity) is { } facts ? facts with { IsLocked = rarity > reachedRarity } : null)
             .OfType<PerkFacts>(),
     ];
+
+    /// <summary>That each shot is weak says little without how many there are.</summary>
+    private static string GetTempo(EquipmentData row)
+    {
+        var shots = $"{GetBaseValue(row, StatModifier.ModifierTypes.AttackSpeed) / 1000f:0.#}";
+        var strength = GetBaseValue(row, StatModifier.ModifierTypes.WeaponProjectileType) / 100;
+        return strength switch
+        {
+            0 => Texts.Get("Equipment.Tempo{Shots}", shots),
+            < 0 => Texts.Get("Equipment.Tempo.Weaker{Shots}{Percent}", shots, -strength),
+            _ => Texts.Get("Equipment.Tempo.Stronger{Shots}{Percent}", shots, strength),
+        };
+    }
+
+    private static int GetBaseValue(EquipmentData row, StatModifier.ModifierTypes effect) =>
+        row.BaseEffectValues.ElementAtOrDefault(row.BaseEffects.IndexOf(effect));
 
     private static bool HasVisiblePerk(string id) =>
         S.GameData.GetPerk(id) is { Type: not "Disabled" } && PerksConverters.PerkNameExists(id);
