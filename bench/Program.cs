@@ -75,11 +75,8 @@ if (args is ["hour", ..])
     WorldReport.PrintHour(args[1..]);
     return 0;
 }
-if (args is ["month", _, _, _, ..])
-{
-    MonthReport.Print(args[1..]);
-    return 0;
-}
+if (args is ["month", ..])
+    return MonthReport.Print(args[1..]);
 
 BenchScene[] scenes =
 [
