@@ -54,6 +54,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private float _reach;
     private double _lastHit;
     private long _foesHealth;
+    private long _mostHealth;
     private double _boldUntil;
     private Vector2 _cameTo;
     private double _cameAt;
@@ -97,6 +98,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
             _next = null;
             _on = null;
             _lastHit = Time.Now;
+            _mostHealth = 0;
             _lookForErrandAt = Time.Now;
             _foresight = new Foresight(_map, _dangers);
         }
@@ -140,7 +142,9 @@ public sealed class Bot(BotSkill skill) : IInputSource
     {
         // In the arena there is no staff, only the other hero.
         var foesHealth = hero.Opponent?.Health?.TotalHealth ?? _room!.EnemyHealth;
-        if (Math.Abs(foesHealth - _foesHealth) > _foesHealth / NoticeableShare)
+        // Of what is left a puddle always takes a noticeable share, and never all of it.
+        _mostHealth = Math.Max(_mostHealth, foesHealth);
+        if (Math.Abs(foesHealth - _foesHealth) > _mostHealth / NoticeableShare)
             (_foesHealth, _lastHit) = (foesHealth, Time.Now);
         else if (Time.Now - _lastHit > Patience)
             _boldUntil = Time.Now + Boldness;

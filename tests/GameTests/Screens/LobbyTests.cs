@@ -98,6 +98,18 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void New_gear_does_not_hide_that_the_hero_can_be_improved()
+    {
+        using var game = InLobby("W2 Single Weapon");
+        S.PlayerModel.AddItem("Soft", 500, rarity: 0);
+        S.PlayerModel.AddItem("ChLvlUpCurFire", 99, rarity: 0);
+        S.PlayerModel.AddItem("WeaponUzi", 1, rarity: 0);
+        Lobby.Context!.Update();
+        Assert.True(Lobby.Context.Entries.Shown[1].IsWaiting);
+        Assert.True(Lobby.Context.Entries.Shown[0].Improves);
+    }
+
+    [Fact]
     public void The_desk_fills_slowly()
     {
         using var game = InLobby("W2 Single Weapon");

@@ -12,6 +12,7 @@ public sealed class RespawnableLevelObject : Component
     private Health _health = null!;
     private Collider _collider = null!;
     private Vector2 _size;
+    private Vector2 _middle;
 
     [Authored("What breaks and comes back.", Required = true)] public SceneObject TargetObject { get; init; } = null!;
 
@@ -26,7 +27,7 @@ public sealed class RespawnableLevelObject : Component
     [Authored("Heard with it.")] public string RespawnSfx { get; init; } = "";
 
     public bool CanRespawnObstacle() =>
-        !Physics.CastBox(TargetObject.Position, _size, TargetObject.Rotation, Vector2.UnitY, Reach, ContactMask, out _inTheWay[0]);
+        !Physics.CastBox(TargetObject.Position + _middle, _size, TargetObject.Rotation, Vector2.UnitY, Reach, ContactMask, out _inTheWay[0]);
 
     protected override void OnCreated()
     {
@@ -37,7 +38,8 @@ public sealed class RespawnableLevelObject : Component
         _health.OnDeath += ComeBackLater;
     }
 
-    protected override void OnStart() => _size = _collider.Bounds.Size;
+    // Some stand on their place, others have it in their middle.
+    protected override void OnStart() => (_size, _middle) = (_collider.Bounds.Size, _collider.Bounds.Center - TargetObject.Position);
 
     protected override void OnDestroyed() => _health.OnDeath -= ComeBackLater;
 

@@ -43,7 +43,8 @@ internal sealed class DecoyInfluence(DrovaneCharacter fighter)
         if (fighter.IsHero)
             StandIn = Latest?.Get<DrovaneCharacter>();
         else if (fighter.Brain is { } brain && IsPartOf(brain.Target, decoy))
-            brain.Target = Latest?.Object ?? _targetBefore;
+            // Who came while it stood knows nobody else, and most look round only once.
+            brain.Target = Latest?.Object ?? _targetBefore.OrNull() ?? decoy.Owner.OrNull()?.Object;
     }
 
     /// <summary>Makes the enemy aim at the decoy again, whatever else it has noticed in this frame.</summary>

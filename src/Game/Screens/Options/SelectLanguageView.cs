@@ -8,7 +8,8 @@ public sealed class SelectLanguageViewModel : ViewModelBase
 
 public sealed class LanguageChoice(LanguageDefinition language)
 {
-    public string Name => language.DisplayName;
+    /// <summary>Some languages write themselves small, but not at the head of a button.</summary>
+    public string Name => char.ToUpperInvariant(language.DisplayName[0]) + language.DisplayName[1..];
 
     public bool IsCurrent => S.Localization.GetCurrentLanguage() == language.Code;
 

@@ -20,7 +20,7 @@ public sealed class SettingsViewModel : ViewModelBase
 
     public bool ShowLanguageButton => S.Localization.NumberLanguagesAvailable > 1;
 
-    public string CurrentLanguage => S.Localization.GetCurrentLanguageDefinition()?.DisplayName ?? "";
+    public string CurrentLanguage => S.Localization.GetCurrentLanguageDefinition() is { } language ? new LanguageChoice(language).Name : "";
 
     public string PlayerName => S.PlayerModel.PlayerName ?? "";
 

@@ -41,7 +41,8 @@ public sealed class PauseGameView : ViewBase<PauseGameViewModel>
         if (DrovaneLevelManager.Instance is { IsLastRoomCompleted: true })
             OnClickConfirmHome();
         else
-            S.ViewManager.Open<LeaveRunView>(new ConfirmationViewModel())?.SetCallbacks(OnClickConfirmHome, null);
+            S.ViewManager.Open<LeaveRunView>(new ConfirmationViewModel { Text = Context!.CostOfLeaving })
+                ?.SetCallbacks(OnClickConfirmHome, null);
     }
 
     public void OnClickConfirmHome()

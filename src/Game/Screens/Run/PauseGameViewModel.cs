@@ -51,6 +51,10 @@ public sealed class PauseGameViewModel : ViewModelBase
 
     public string LootTitle => Texts.Get(Loot.Count > 0 ? "Popup.GameOver.Loot.Title" : "Popup.GameOver.NoLoot.Title");
 
+    public string CostOfLeaving => Texts.Get(Maybe.PlayerModel?.CoreGameModel is { IsArenaPvpMatch: true }
+        ? "Popup.Pause.GoHomeConfirmation.Match"
+        : "Popup.Pause.GoHomeConfirmation.Text");
+
     public bool MusicOn => S.AudioManager.MusicOn;
 
     public bool SfxOn => S.AudioManager.SfxOn;

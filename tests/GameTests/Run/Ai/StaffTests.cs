@@ -119,16 +119,18 @@ public sealed class StaffTests : IDisposable
     [InlineData(9f, 9f, 3f)]
     // Not on the very edge, from which it would fall.
     [InlineData(7.1f, 7.6f, 3f)]
-    public void A_leap_lands_on_its_mark_whatever_is_in_the_way(float target, float x, float floor)
+    // It is still coming down from a ledge as the mark appears.
+    [InlineData(6f, 6f, 0f, 8f)]
+    public void A_leap_lands_on_its_mark_whatever_is_in_the_way(float target, float x, float floor, float from = 0.5f)
     {
         AiRoom.Block(2f, 1.5f, 2f, 1f);
         AiRoom.Block(7f, 2f, 4f, 1f);
         var brain = AiRoom.Fighter(Walker, """
-            <AIState Name="Idle"><AITransition To="Leap"><AIDecisionGrounded/></AITransition></AIState>
+            <AIState Name="Idle"><AITransition To="Leap"><AIDecisionTimeInState Seconds="0.1"/></AITransition></AIState>
             <AIState Name="Leap"><AIActionLeap Mark="Tests/Mark" Height="5"/>
               <AITransition To="End"><AIDecisionDone/></AITransition></AIState>
             <AIState Name="End"/>
-            """);
+            """, y: from);
         brain.Target = AiRoom.Dummy(target);
         _room.World.Until(() => brain.CurrentState?.Name == "End", 4d);
         _room.Run(0.3f);

@@ -42,11 +42,12 @@ public sealed class BreakablesTests : IDisposable
     public void A_broken_block_comes_back_when_its_place_is_free()
     {
         var o = new SceneObject("Corner") { Position = new(5f, 5f) };
-        var block = AiRoom.Block(4.5f, 4.5f, 1f, 1f);
-        block.SetParent(o);
+        // It stands on its place, and the hero's feet reach into its top.
+        var block = new SceneObject("Block", o) { Layer = Layers.Index("Platforms") };
+        block.Add(new BoxCollider { Solid = true, Size = new(1.4f), Offset = new(0f, 0.7f) });
         var health = block.Add(new LevelObjectHealth { InitialHealth = 1, MaximumHealth = 1 });
         o.Add(new RespawnableLevelObject { TargetObject = block, ContactMask = LayerMask.Of("Player") });
-        var hero = AiRoom.Dummy(5f, 5f);
+        var hero = AiRoom.Dummy(5f, 6.8f);
         _room.Run(0.1f);
         health.Damage(1, null);
         _room.Run(2f);

@@ -98,8 +98,12 @@ public sealed class HelperTests : IDisposable
 
         Assert.True(_room.State.Decoy!.Object.Active);
         Assert.Equal(_room.State.Decoy.Object, onlooker.Brain!.Target);
+        // Somebody who comes now has never seen the hero.
+        var newcomer = _room.AddEnemy(14f);
+        newcomer.Object.Add(new Drovane.Run.Ai.AIBrain()).Target = _room.State.Decoy.Object;
         _room.World.Run(5.2);
         Assert.Equal((false, _room.Hero.Object), (_room.State.Decoy.Object.Active, onlooker.Brain.Target));
+        Assert.Equal(_room.Hero.Object, newcomer.Brain!.Target);
     }
 
     [Fact]

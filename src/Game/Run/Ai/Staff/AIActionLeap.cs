@@ -19,7 +19,7 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
     private static readonly LayerMask Solids = LayerMask.Of("Platforms, MovingPlatforms");
 
     private WarnMark? _mark;
-    private LeapArc _arc;
+    private Vector2 _landing;
     private Vector2 _start;
     private bool _hasLeapt;
     private bool _isOverAll;
@@ -52,14 +52,13 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
     {
         base.OnEnterState();
         _hasLeapt = false;
-        var landing = FindLanding();
-        var way = landing - Controller.Bottom;
-        _arc = new(way, MathF.Max(Height, way.Y + ClearHeight));
-        if (way.X != 0f)
-            Character.Face(way.X < 0f ? Facing.Left : Facing.Right);
+        _landing = FindLanding();
+        var way = _landing.X - Controller.Bottom.X;
+        if (way != 0f)
+            Character.Face(way < 0f ? Facing.Left : Facing.Right);
         Character.Animator?.SetBool("DashCharge", true);
         _mark?.Waiter = Brain;
-        _mark?.Show(landing, Radius, WarnSeconds + _arc.Seconds(Controller.Parameters));
+        _mark?.Show(_landing, Radius, WarnSeconds + FindArc().Seconds(Controller.Parameters));
     }
 
     protected internal override void PerformAction()
@@ -82,13 +81,12 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
     // Also while it is stunned: it would fall out of the room.
     protected override void OnUpdate(float seconds)
     {
-        var floor = _start.Y + _arc.Way.Y;
-        if (!_isOverAll || Controller.Speed.Y >= 0f || Controller.Bottom.Y > floor + LandingHeight)
+        if (!_isOverAll || Controller.Speed.Y >= 0f || Controller.Bottom.Y > _landing.Y + LandingHeight)
             return;
 
         if (Fits(Controller.Bottom))
             ComeDown();
-        else if (Controller.Bottom.Y < floor + Margin)
+        else if (Controller.Bottom.Y < _landing.Y + Margin)
         {
             // Something came into its place meanwhile, or a blow threw it off its way. The edge of the enemies' part may hold it up there.
             Position += _start - Controller.Bottom;
@@ -108,10 +106,18 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
         _hasLeapt = true;
         _isOverAll = true;
         _start = Controller.Bottom;
+        var arc = FindArc();
         Character.Animator?.SetBool("DashCharge", false);
         Controller.CollisionsOff();
-        Walk.LetFly(_arc.Seconds(Controller.Parameters));
-        Controller.SetForce(_arc.StartSpeed(Controller.Parameters));
+        Walk.LetFly(arc.Seconds(Controller.Parameters));
+        Controller.SetForce(arc.StartSpeed(Controller.Parameters));
+    }
+
+    // From where it is now: since the mark appeared it may have come down from a ledge.
+    private LeapArc FindArc()
+    {
+        var way = _landing - Controller.Bottom;
+        return new(way, MathF.Max(Height, way.Y + ClearHeight));
     }
 
     private void ComeDown()

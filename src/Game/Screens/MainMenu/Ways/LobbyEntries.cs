@@ -19,8 +19,7 @@ public static class LobbyEntries
             Open = static () => LoadoutView.Open(LoadoutView.CharactersTabIndex),
             Count = static () => S.PlayerModel.CharactersModel.GetNumberCharacterUnlockableAndStarUpgradable(),
             Dot = static () => S.PlayerModel.CharactersModel.CurrentCharacter is { CanLearnNewSkill: true },
-            Improves = static () => !EquipmentNewNotification
-                && S.PlayerModel.CharactersModel.CurrentCharacter is { CanUpgradeOrPromoteWithSoftNoCurrencyExchange: true },
+            Improves = static () => S.PlayerModel.CharactersModel.CurrentCharacter is { CanUpgradeOrPromoteWithSoftNoCurrencyExchange: true },
         },
         new("Gear", "Glyphs/Gown")
         {
@@ -41,7 +40,7 @@ public static class LobbyEntries
             Feature = "Pets",
             Open = static () => LoadoutView.Open(LoadoutView.PetsTabIndex),
             Dot = PetViewHelpers.IsPetUnlockOrStarUpgradeAvailable,
-            Improves = static () => !EquipmentNewNotification && PetViewHelpers.IsPetUpgradeOrNewSkillAvailableForCurrentlySelectedPet(),
+            Improves = PetViewHelpers.IsPetUpgradeOrNewSkillAvailableForCurrentlySelectedPet,
         },
         new("Upgrades", "Glyphs/Hammer")
         {

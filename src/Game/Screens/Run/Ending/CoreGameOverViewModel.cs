@@ -62,6 +62,12 @@ public sealed class CoreGameOverViewModel : RunEndViewModel
         ? Texts.Get("Popup.GameOver.Loot.Defeat.Gambit{Currency}", Texts.Get("Generic.Currency." + CurrencyType.Gambit))
         : "";
 
+    /// <summary>What was lost with the run; or, after the last wing, where to go next.</summary>
+    public string Note => IsGambitLost ? LootDefeatInfoText
+        : WorldCompleted && !CoreGameModel.IsTrialPlayed && Maybe.PlayerModel is { IsStoryModePlayed: true, PlayedWorld: var world }
+            ? Texts.Find($"Worlds.{world}.Next") ?? ""
+            : "";
+
     public override string LootTitle => Score.IsTitanEvent ? Texts.Get("Popup.GameOver.TitanDefeated")
         : Score.IsHordeModeEvent ? Texts.Get("Popup.GameOver.HordeLoot")
         : base.LootTitle;
