@@ -155,6 +155,13 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
         if (_eventStarted)
             return ModelCommandErrorType.Error;
 
+        // Countdowns miss the hours that the machine has slept.
+        if (Card is { HasEnded: true } ended)
+        {
+            NotificationViewHelpers.OpenGeneric("Generic.Info", "Generic.EventEnded")?.AddCloseListeners(ended.OnEventActiveTimerEnd);
+            return ModelCommandErrorType.Error;
+        }
+
         _eventStarted = true;
         try
         {
