@@ -17,8 +17,8 @@ public partial class DrovaneLevelManager
     public bool IsLastRoomCompleted => IsLevelCompleted && CurrentRun is { } run && run.CurrentRoomNumber >= run.RoomList.Count
         && S.PlayerModel.LiveEventsModel.PlayedEventData is not { Endless: true };
 
-    private string ClearedTextId => EnemiesKilled.Exists(RoomCues.IsGreat)
-        ? CurrentRun is { } run && run.CurrentRoomNumber + 1 >= run.RoomList.Count ? "Core.LastRoomCleared" : "Core.GateCleared"
+    private string ClearedTextId => EnemiesKilled.Exists(static enemy => enemy.IsBoss) ? "Core.LastRoomCleared"
+        : EnemiesKilled.Exists(RoomCues.IsGreat) ? "Core.GateCleared"
         : "Core.RoomCleared";
 
     /// <summary>The match of an arena is over.</summary>

@@ -67,6 +67,18 @@ public sealed class OptionsTests : IDisposable
     }
 
     [Fact]
+    public void An_invented_name_is_not_blamed_for_the_one_before()
+    {
+        using var game = new TestGame();
+        game.Open<EnterNameView>(new EnterNameViewModel());
+        game.Type("Al\r");
+        game.Run(0.5);
+        Assert.Contains("Three letters or more, please", TestGame.Texts);
+        game.Press("Random");
+        Assert.DoesNotContain("Three letters or more, please", TestGame.Texts);
+    }
+
+    [Fact]
     public void Chat_keeps_all_but_the_rude_words()
     {
         using var game = new TestGame();

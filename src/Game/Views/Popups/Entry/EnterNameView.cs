@@ -45,6 +45,7 @@ public sealed class EnterNameView : ViewBase<EnterNameViewModel>
         InputField!.Text = $"{Rng.Pick(model.RandomNameParts1!)} {Rng.Pick(model.RandomNameParts2!)}";
         InputField.MoveCaretToEnd();
         _randomName = InputField.Text;
+        ForgetFault();
     }
 
     public void OnOkClicked()
@@ -57,6 +58,17 @@ public sealed class EnterNameView : ViewBase<EnterNameViewModel>
     {
         base.OnCreated();
         InputField!.Entered += OnOkClicked;
+        InputField.Changed += _ => ForgetFault();
+    }
+
+    // What was wrong with the last name says nothing about this one.
+    private void ForgetFault()
+    {
+        if (Context is not { Fault: not "" } model)
+            return;
+
+        model.Fault = "";
+        UpdateBindings();
     }
 
     private async Task AcceptAsync(string typed)
