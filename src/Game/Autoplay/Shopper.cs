@@ -103,7 +103,7 @@ public static class Shopper
         ? free
         : Model.EquipmentModel.GetSlotIndex(item.EquipmentType, needsToBeFree: false);
 
-    // What costs no coins first, then the cheapest.
+    // What costs no coins first, then what costs least.
     private static IEnumerable<IModelCommand> GetImprovements()
     {
         var (heroes, pets, gear) = (Model.CharactersModel, Model.PetCharactersModel, Model.EquipmentModel);
@@ -141,8 +141,9 @@ public static class Shopper
         List<(int Price, IModelCommand Command)> paid = [];
         if (Model.UpgradesModel.CanUpgradeWithSoft)
             paid.Add((Model.UpgradesModel.CurrentPrice, new LevelUpUpgradeCommandInit()));
+        // Everybody looks at the hero first, and lets gear wait for him.
         if (Hero.CanUpgradeOrPromoteWithSoftNoCurrencyExchange)
-            paid.Add((Hero.UpgradePrice, new UpgradeCharacterCommand(Hero.Id, false)));
+            paid.Add((Hero.UpgradePrice / 2, new UpgradeCharacterCommand(Hero.Id, false)));
         if (pets.Items.FirstOrDefault() is { CanUpgradeOrPromoteWithSoft: true } firstPet)
             paid.Add((firstPet.UpgradePrice, new UpgradePetCommand(firstPet.Id, false)));
         foreach (var item in gear.EquipmentItems.Where(item => gear.IsEquipped(item.Uid) && item.CanUpgradeWithSoftCurrency))
