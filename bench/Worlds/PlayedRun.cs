@@ -47,6 +47,7 @@ internal sealed class PlayedRun
     private readonly Dictionary<DrovaneCharacter, (int Health, double Since)> _staff = [];
     private DrovaneLevelManager? _room;
     private double _enteredAt;
+    private int _wave;
     private double _silence;
     private Health? _health;
     private (string Source, int Health)? _hit;
@@ -133,6 +134,8 @@ internal sealed class PlayedRun
             _staff.Clear();
             Rooms.Add(new(Rooms.Count, model.CurrentRoomLevel ?? ""));
         }
+        if (room.DrovaneLevel is { IsEndlessWaves: true, CurrentWave: var wave } && wave != _wave)
+            (_wave, _enteredAt) = (wave, Time.Real);
         if (health != _health)
         {
             _health = health;
