@@ -14,6 +14,7 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     private const int Plates = 3;
     private const int LeastForOthers = 7;
     private const int TutorialWorld = 0;
+    private const string Soup = "Heal";
 
     private static readonly string[] FirstPerkBuckets = ["A", "B"];
 
@@ -46,6 +47,9 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
             Perks = FindPool(FindBuckets());
         RemoveUseless();
         AddSuperPerk(refused);
+        // After a very long run somebody may hold everything there is.
+        if (Perks.Count == 0)
+            Perks.Add(new(Soup, 1));
         if (!excludeCurrent)
             ForceFirstPerks();
         FavourElements();

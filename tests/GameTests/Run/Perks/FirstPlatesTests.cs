@@ -43,6 +43,20 @@ public sealed class FirstPlatesTests
         Assert.InRange(refusals, 1, 299);
     }
 
+    [Fact]
+    public void Whoever_holds_everything_is_served_soup()
+    {
+        using var game = new TestRun();
+        game.Start(1);
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        TestRun.Run!.Perks = [.. S.GameData.Perks.SelectMany(static perk => Enumerable.Repeat(perk.Id, perk.MaxAmount))];
+        var offer = new PerkOffer(PerkSources.LevelUp, usesTags: false, DrovaneLevelManager.Player);
+
+        offer.Draw(excludeCurrent: false);
+
+        Assert.Equal(["Heal", "Heal", "Heal"], Enumerable.Range(0, 3).Select(offer.GetPerkId));
+    }
+
     private static string[] Serve(int world, int seed)
     {
         using var game = new TestRun(seed);
