@@ -29,6 +29,10 @@ public sealed class StartChestView : ViewBase<StartChestViewModel>
 
     private void OnAdWatched(bool completed)
     {
+        // Whoever leaves a tea break and presses again at once begins another before the offer is gone.
+        if (!S.PlayerModel.StartChestAdAvailable)
+            return;
+
         if (completed)
             GrantReward();
         S.PlayerModel.StartChestAdAvailable = false;
