@@ -30,10 +30,7 @@ public sealed class StartChestView : ViewBase<StartChestViewModel>
     private void OnAdWatched(bool completed)
     {
         // Whoever leaves a tea break and presses again at once begins another before the offer is gone.
-        if (!S.PlayerModel.StartChestAdAvailable)
-            return;
-
-        if (completed)
+        if (completed && S.PlayerModel.StartChestAdAvailable)
             GrantReward();
         S.PlayerModel.StartChestAdAvailable = false;
         Close();
