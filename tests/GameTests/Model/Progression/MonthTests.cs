@@ -11,7 +11,7 @@ public sealed class MonthTests
 
     private static readonly Promise[] Book =
     [
-        new(1, 2, 8, 2, 3_500), new(7, 8, 29, 6, 12_000), new(14, 11, 50, 10, 32_000), new(18, 12, 62, 14, 36_000),
+        new(1, 2, 12, 2, 3_500), new(7, 8, 29, 6, 12_000), new(14, 11, 50, 10, 32_000), new(18, 12, 62, 14, 36_000),
             new(30, 13, 77, 20, 60_000),
     ];
 
