@@ -77,11 +77,9 @@ public sealed class PerkSlotMachine : Component
 
         _context.CanSelectAll = false;
         BeginChoice();
+        GrantAllAfter(0);
         for (var plate = 0; plate < Plates; plate++)
-        {
-            Grant(_offer.GetPerkId(plate), plate == 0 ? _source : PerkSources.Enlightement);
             _onPerkChosen?.Invoke(_offer.GetPerkId(plate));
-        }
         Model.EnlightenedPerkUsed = true;
         EndChoice();
     }
@@ -220,9 +218,12 @@ public sealed class PerkSlotMachine : Component
     {
         Grant(_offer.GetPerkId(plate), _source);
         for (var other = 0; other < Plates; other++)
-            if (other != plate)
+            if (other != plate && HasRoomFor(_offer.GetPerkId(other)))
                 Grant(_offer.GetPerkId(other), PerkSources.Enlightement);
     }
+
+    // Where few are left to serve, several reels may show the last of a kind.
+    private static bool HasRoomFor(string perkId) => Model.Perks.Count(id => id == perkId) < S.GameData.GetPerk(perkId)?.MaxAmount;
 
     private void GrantEach()
     {
