@@ -173,7 +173,7 @@ public sealed class PerkSlotMachine : Component
 
         _context.WheelsStopped = true;
         if (Model.IsPerkRerollAllowed && !_context.RerolledOnce && S.GameData.GetConfig("Popup.Reroll.Enabled", true))
-            (_context.RerollActive, _context.RerolledOnce) = (FeatureSwitch.IsUnlocked("PerkReroll"), true);
+            (_context.RerollActive, _context.RerolledOnce) = (_offer.HasOthers && FeatureSwitch.IsUnlocked("PerkReroll"), true);
         _context.CanSelectAll = SourcesForAll.Contains(_source) && !Model.EnlightenedPerkUsed
             && DrovaneLevelManager.Player is { Perks.IsEnlightenedPerk: true };
         UpdateBindings();
