@@ -17,7 +17,7 @@ public class Canvas : Widget
     [Authored("The way on: Enter on a chosen cell leads here. Left out in a view: the button of that name.")]
     public Widget? MainButton { get; init; }
 
-    [Authored("The way on while the main button is hidden. Left out in a view: the button of that name.")]
+    [Authored("The way on while the main button is hidden, or what holds several such. Left out in a view: the button of that name.")]
     public Widget? OtherButton { get; init; }
 
     [Authored("Where the keys begin: a control, or a list with its chosen cell. Left out: the main button.")]

@@ -79,9 +79,10 @@ internal sealed class FocusKeys
             Ui.Press(selected);
     }
 
-    private static Widget? WayOn(Canvas canvas) =>
-        canvas.MainButton is { } main && FocusPaths.CanReach(main) ? main
-        : canvas.OtherButton is { } other && FocusPaths.CanReach(other) ? other : null;
+    private static Widget? WayOn(Canvas canvas) => Reachable(canvas.MainButton) ?? Reachable(canvas.OtherButton);
+
+    private static Widget? Reachable(Widget? way) =>
+        way is not null && FocusPaths.Entry(way) is { } button && FocusPaths.CanReach(button) ? button : null;
 
     // Held keys repeat, as they do when typing; but not the one with which the hero ran into a screen.
     private bool IsDue(ReadOnlySpan<Key> keys)

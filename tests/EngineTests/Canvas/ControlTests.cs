@@ -56,6 +56,15 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_countdown_knows_how_long_the_machine_has_slept()
+    {
+        var left = _sheet.Put(new Countdown { Value = 7_200_000 });
+        _sheet.World.Clock.UtcNow += TimeSpan.FromHours(1);
+        _sheet.World.Step();
+        Assert.Equal("00:59:59", left.Shown);
+    }
+
+    [Fact]
     public void A_countdown_runs_in_real_time_and_ends_once()
     {
         Time.Scale = 0f;

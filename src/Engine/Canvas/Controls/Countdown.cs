@@ -1,6 +1,6 @@
 namespace Drovane.Engine;
 
-/// <summary>Time left, in real time: it runs on during a pause and while it is not shown.</summary>
+/// <summary>Time left, by the clock: it runs on during a pause, while it is not shown and while the machine sleeps.</summary>
 public sealed class Countdown : Label, IRemembers
 {
     private double _end;
@@ -45,13 +45,15 @@ public sealed class Countdown : Label, IRemembers
     public event Action? Zero;
 
     /// <summary>Milliseconds left now.</summary>
-    public long TimeLeft => Math.Max(0L, (long)Math.Round((_end - Time.Clock.RealSeconds) * 1000d));
+    public long TimeLeft => Math.Max(0L, (long)Math.Round(_end - Now));
+
+    private static double Now => Time.Clock.UtcNow.Ticks / (double)TimeSpan.TicksPerMillisecond;
 
     /// <summary>Begins again with the value it began with.</summary>
     public void Restart()
     {
         Paused = false;
-        _end = Time.Clock.RealSeconds + _begunWith / 1000d;
+        _end = Now + _begunWith;
         // Begun anew before it saw itself reach 0, it still reports that end.
         _isRunning |= _begunWith > 0;
         ShowLeft();

@@ -28,6 +28,9 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     /// <summary>For each reel the place of its perk in the pool.</summary>
     public int[] Results { get; private set; } = new int[Plates];
 
+    /// <summary>Another spin could serve something else.</summary>
+    public bool HasOthers => Perks.Exists(perk => Enumerable.Range(0, Plates).All(plate => GetPerkId(plate) != perk.Id));
+
     public string GetPerkId(int plate) => Results[plate] < Perks.Count ? Perks[Results[plate]].Id : "";
 
     /// <param name="excludeCurrent">Other perks than those on offer, as long as there are enough.</param>

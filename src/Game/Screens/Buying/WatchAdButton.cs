@@ -65,6 +65,9 @@ public sealed class WatchAdButton : Button
 
     private void Watch()
     {
+        // An offer that is already leaving would have the player wait for nothing.
+        if (Canvas is IViewBase { IsClosing: true })
+            return;
         if (Time.Real < _nextClickTime || string.IsNullOrEmpty(AdPlacement) || Get<DisabledButton>()?.IsDisabled() == true)
             return;
 

@@ -22,7 +22,7 @@ public sealed class CalendarOffersView : OfferView<CalendarOffersViewModel>
 
     private static void MarkSeen() => S.ModelCommandManager.Execute(new CalendarOffersOpenCommand(Calendar.CurrentDay));
 
-    // Countdowns miss the hours that the machine has slept. What the player is just being asked or shown comes to its end first.
+    // What the player is just being asked or shown comes to its end first.
     private IEnumerator<Wait> FollowDays()
     {
         while (true)

@@ -29,8 +29,7 @@ public sealed class StartChestView : ViewBase<StartChestViewModel>
 
     private void OnAdWatched(bool completed)
     {
-        // Whoever leaves a tea break and presses again at once begins another before the offer is gone.
-        if (completed && S.PlayerModel.StartChestAdAvailable)
+        if (completed)
             GrantReward();
         S.PlayerModel.StartChestAdAvailable = false;
         Close();

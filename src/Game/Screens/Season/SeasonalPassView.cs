@@ -88,7 +88,7 @@ public sealed class SeasonalPassView : ViewBase<SeasonalPassViewModel>
         model.SetCustomCurrencyHud(CurrencyType.SeasonalPassToken);
     }
 
-    // Countdowns miss the hours that the machine has slept, and a task left uncollected holds the new day back.
+    // A task left uncollected holds the new day back.
     private IEnumerator<Wait> FollowCalendar()
     {
         while (true)

@@ -16,7 +16,8 @@ public static class EquipmentConverters
 
     [Converter] public static string GetEquipmentRarity(int rarity) => RarityConverters.GetRarityText(rarity);
 
-    public static string GetEquipmentNameWithRarity(string id, int rarity) => $"{GetEquipmentName(id)} ({GetEquipmentRarity(rarity)})";
+    public static string GetEquipmentNameWithRarity(string id, int rarity) =>
+        Texts.Get("Equipment.WithRarity{Name}{Rarity}", GetEquipmentName(id), GetEquipmentRarity(rarity));
 
     [Converter] public static Sprite? GetEquipmentIcon(string id) => Find(id);
 

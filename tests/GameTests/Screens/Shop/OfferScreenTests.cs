@@ -183,6 +183,8 @@ public sealed class OfferScreenTests
         var vault = Enter<VaultView>(game, "Vault").Context!;
         game.Press(Key.Enter);
         Assert.True(vault.SelectedOfferVaultViewModel!.ShowDot, "the keys begin at what is free");
+        game.Press(Key.Down, Key.Enter, Key.Enter);
+        Assert.IsType<WatchAdButton>(Ui.Selected);
         var gems = Amount(CurrencyType.Hard);
         while (vault is { IsLocked: true, SelectedOfferVaultViewModel.Purchase: var offer })
         {

@@ -32,8 +32,9 @@ public sealed class FuseViewModel : ViewModelBase
         ? new(new(0, kept.Id, kept.Rarity + 1) { Level = FuseItems.Max(static cell => cell.Equipment.Level) }) { HideLevel = true }
         : null;
 
-    public string OutcomeName =>
-        Outcome is { } outcome ? EquipmentConverters.GetEquipmentNameWithRarity(outcome.Equipment.Id, outcome.Equipment.Rarity) : "";
+    public string OutcomeName => Outcome is null ? "" : EquipmentConverters.GetEquipmentName(Outcome.Equipment.Id);
+
+    public string OutcomeRarity => Outcome is null ? "" : RarityConverters.GetRarityText(Outcome.Equipment.Rarity);
 
     public string Comparison => Kept is { } kept && Outcome is { Equipment: var better }
         ? $"{Compare(EquipmentFacts.GetMainStat, kept, better)}      {Compare(EquipmentFacts.GetMaxLevel, kept, better)}"

@@ -155,7 +155,7 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
         if (_eventStarted)
             return ModelCommandErrorType.Error;
 
-        // Countdowns miss the hours that the machine has slept.
+        // It may have ended while something else lay above it.
         if (Card is { HasEnded: true } ended)
         {
             NotificationViewHelpers.OpenGeneric("Generic.Info", "Generic.EventEnded")?.AddCloseListeners(ended.OnEventActiveTimerEnd);

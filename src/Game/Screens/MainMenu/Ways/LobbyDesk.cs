@@ -9,8 +9,10 @@ namespace Drovane.Screens.MainMenu;
 /// <summary>The pigeonholes of the desk: gifts and offers, each there only while it runs.</summary>
 public static class LobbyDesk
 {
+    private const int MostHoles = 11;
+
     // Half a hole shows that there are more.
-    private const float MostHolesSeen = 10.5f;
+    private const float HolesOfMore = 10.5f;
     private const float HoleWidth = 126f;
     private const float FrameWidth = 62f;
 
@@ -118,7 +120,7 @@ public static class LobbyDesk
 
     private static LiveOpsModel Offers => S.PlayerModel.LiveOpsModel;
 
-    public static float GetWidth(int holes) => Math.Min(holes, MostHolesSeen) * HoleWidth + FrameWidth;
+    public static float GetWidth(int holes) => (holes > MostHoles ? HolesOfMore : holes) * HoleWidth + FrameWidth;
 
     /// <summary>It stands below the hero, as far as the play button leaves room for it.</summary>
     public static float GetX(float width) => MathF.Min(Hero, Screen.CanvasSize.X / 2f - PlayWidth - width / 2f);

@@ -77,11 +77,9 @@ public sealed class PerkSlotMachine : Component
 
         _context.CanSelectAll = false;
         BeginChoice();
+        GrantAllAfter(0);
         for (var plate = 0; plate < Plates; plate++)
-        {
-            Grant(_offer.GetPerkId(plate), plate == 0 ? _source : PerkSources.Enlightement);
             _onPerkChosen?.Invoke(_offer.GetPerkId(plate));
-        }
         Model.EnlightenedPerkUsed = true;
         EndChoice();
     }
@@ -175,7 +173,7 @@ public sealed class PerkSlotMachine : Component
 
         _context.WheelsStopped = true;
         if (Model.IsPerkRerollAllowed && !_context.RerolledOnce && S.GameData.GetConfig("Popup.Reroll.Enabled", true))
-            (_context.RerollActive, _context.RerolledOnce) = (FeatureSwitch.IsUnlocked("PerkReroll"), true);
+            (_context.RerollActive, _context.RerolledOnce) = (_offer.HasOthers && FeatureSwitch.IsUnlocked("PerkReroll"), true);
         _context.CanSelectAll = SourcesForAll.Contains(_source) && !Model.EnlightenedPerkUsed
             && DrovaneLevelManager.Player is { Perks.IsEnlightenedPerk: true };
         UpdateBindings();
@@ -220,9 +218,12 @@ public sealed class PerkSlotMachine : Component
     {
         Grant(_offer.GetPerkId(plate), _source);
         for (var other = 0; other < Plates; other++)
-            if (other != plate)
+            if (other != plate && HasRoomFor(_offer.GetPerkId(other)))
                 Grant(_offer.GetPerkId(other), PerkSources.Enlightement);
     }
+
+    // Where few are left to serve, several reels may show the last of a kind.
+    private static bool HasRoomFor(string perkId) => Model.Perks.Count(id => id == perkId) < S.GameData.GetPerk(perkId)?.MaxAmount;
 
     private void GrantEach()
     {
