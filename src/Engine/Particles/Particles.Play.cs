@@ -147,6 +147,7 @@ public sealed partial class Particles
                     Add();
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Add()
     {
         if (_count >= Max)
@@ -186,6 +187,7 @@ public sealed partial class Particles
         return (int)count;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private (Vector2 At, Vector2 Direction) Begin()
     {
         var right = Toward(Pick(new(-Spread, Spread)));

@@ -86,7 +86,7 @@ internal readonly struct Sweep
         {
             Collider = collider,
             Centre = From + Direction * distance,
-            IsRay = Half == Vector2.Zero,
+            IsWide = Half != Vector2.Zero,
             Normal = normal,
             Distance = distance,
             Fraction = Length > 0f ? distance / Length : 0f,
