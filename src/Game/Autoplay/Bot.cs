@@ -33,6 +33,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const double Patience = 4d;
     private const double SecondsAtAWall = 0.5d;
     private const double SecondsPastIt = 1.2d;
+    private const double SecondsOnTheSpot = 4d;
+    private const float Headway = 1f;
     // What a pet or a puddle does to somebody behind a ledge takes minutes.
     private const int NoticeableShare = 40;
     private const double Boldness = 6d;
@@ -61,6 +63,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private Move _past;
     private double _pastUntil;
     private bool _goesPast;
+    private Vector2 _keptAt;
+    private double _keptSince;
     private bool _heldJump;
     private bool _mayJump;
 
@@ -115,7 +119,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         // On the ground a new jump needs a new press; in the air a press would count for the landing.
         _mayJump = isGrounded != _heldJump;
         // Over a spring there is nothing to stand on; it goes on from where it came.
-        _on = _map.Below(feet) ?? _on;
+        _on = _map.Below(feet) ?? _on ?? _map.Nearest(feet);
         if (_on is not { } on)
             return;
 
@@ -123,7 +127,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         if (Time.Now >= _lookForErrandAt)
             (_errand, _lookForErrandAt) = (FindErrand(room), Time.Now + SecondsBetweenErrands);
         if (_errand is { } errand)
-            Hold(Free(Walk(feet, isGrounded, on, _map.Below(errand), errand.X), feet, isGrounded));
+            Hold(GetAway(Free(Walk(feet, isGrounded, on, _map.Below(errand), errand.X), feet, isGrounded), feet, errand));
         else if (!StandsStill)
             Fight(hero, feet, isGrounded, on);
     }
@@ -154,7 +158,9 @@ public sealed class Bot(BotSkill skill) : IInputSource
             (_goal, _chosenAt) = (Choose(hero, on, feet), Time.Now);
 
         _dangers.Look(feet);
-        Hold(_foresight!.Correct(Walk(feet, isGrounded, on, _goal?.Ledge, _goal?.X ?? feet.X), feet, hero.Controller.Speed.Y, isGrounded));
+        var move = Walk(feet, isGrounded, on, _goal?.Ledge, _goal?.X ?? feet.X);
+        Hold(GetAway(_foresight!.Correct(move, feet, hero.Controller.Speed.Y, isGrounded), feet,
+            _goal is { } goal ? new(goal.X, goal.Ledge.Y) : feet));
     }
 
     private Move Walk(Vector2 feet, bool isGrounded, Ledge on, Ledge? to, float x)
@@ -183,6 +189,15 @@ public sealed class Bot(BotSkill skill) : IInputSource
         if (_goesPast)
             _pastUntil = Time.Now + SecondsPastIt;
         return _past;
+    }
+
+    // With sticky hands he may hang beside the ledge that he wants to get on, and steer neither way. Whatever keeps him: he tries both sides.
+    private Move GetAway(Move move, Vector2 feet, Vector2 goal)
+    {
+        if (MathF.Abs(feet.X - _keptAt.X) > Headway || Vector2.Distance(feet, goal) < Headway)
+            (_keptAt, _keptSince) = (feet, Time.Now);
+        return Time.Now - _keptSince < SecondsOnTheSpot ? move
+            : new((int)(Time.Now / SecondsPastIt) % 2 == 0 ? -1f : 1f, Jump: true, Down: false);
     }
 
     private void Hold(Move move)

@@ -1,5 +1,8 @@
+using Drovane.Autoplay;
 using Drovane.GameTests.Run.Flow;
+using Drovane.Kit;
 using Drovane.Run;
+using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
 using Drovane.Run.Weapons;
 
@@ -48,9 +51,10 @@ public sealed class EveryRoomTests
     }
 
     [Theory]
-    [InlineData("World_5_B5", 4.6f, -5.3f)]
-    [InlineData("World_4_C3", 3.6f, -3.2f)]
-    public void Who_stands_against_a_ledge_or_on_a_wheel_goes_over_it_to_the_door(string id, float x, float y)
+    [InlineData("World_5_B5", 4.6f, -5.3f, false)]   // on a wheel, against a ledge
+    [InlineData("World_4_C3", 3.6f, -3.2f, true)]    // hangs on a wall
+    [InlineData("World_11_C3", 4.2f, -6.37f, false)] // in the place of broken coal, under another one
+    public void The_bot_finds_out_of_any_place_to_the_door(string id, float x, float y, bool hangs)
     {
         using var game = new TestRun();
         game.Start(5);
@@ -62,7 +66,19 @@ public sealed class EveryRoomTests
         });
         if (Scenes.First<LethalWhenMoving>() is { } wheel)
             wheel.Position = new(4.4f, -6.5f);
-        DrovaneLevelManager.Player!.Position = new(x, y);
+        Scenes.Named("Coal3")?.GetBelow<Health>()!.Kill();
+        var hero = DrovaneLevelManager.Player!;
+        hero.Position = new(x, y);
+        if (hangs)
+        {
+            var walk = hero.FindAbility<HorizontalMovement>()!;
+            walk.CanClimbWalls = true;
+            Input.Source = game.World.Input;
+            game.World.Input.Hold("Right");
+            game.World.Until(() => walk.IsClimbing);
+            game.World.Input.ReleaseAll();
+            Input.Source = new Bot();
+        }
         game.World.Until(() => TestRun.Room != room, seconds: 20);
     }
 

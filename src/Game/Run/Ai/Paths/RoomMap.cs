@@ -82,6 +82,9 @@ internal sealed class RoomMap
         return best;
     }
 
+    /// <summary>For whoever stands where the map takes the gap above for too low.</summary>
+    public Ledge? Nearest(Vector2 feet) => _ledges.MinBy(ledge => Vector2.DistanceSquared(feet, new(ledge.Clamp(feet.X), ledge.Y)));
+
     public bool IsInWall(Box body)
     {
         foreach (var wall in _walls)
