@@ -191,7 +191,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         return _past;
     }
 
-    // With sticky hands he may hang beside the ledge that he wants to get on, and steer neither way. Whatever keeps him: he tries both sides.
+    // Where he can climb walls he may hang beside the ledge that he wants to get on, and steer neither way. So he tries both sides.
     private Move GetAway(Move move, Vector2 feet, Vector2 goal)
     {
         if (MathF.Abs(feet.X - _keptAt.X) > Headway || Vector2.Distance(feet, goal) < Headway)
