@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 /// <summary>Runs the steps of life: created, enabled, start, disabled, destroyed, each in its order.</summary>
@@ -17,6 +19,7 @@ internal static class Life
         a.Type.Order != b.Type.Order ? a.Type.Order.CompareTo(b.Type.Order) : a.Age.CompareTo(b.Age);
 
     /// <summary>Creates all components of a tree that became active, then enables all, in the same order.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void SwitchOn(SceneObject root)
     {
         var components = Rent();
@@ -48,6 +51,7 @@ internal static class Life
     }
 
     /// <summary>Ends touches while everything is whole, then disables children before parents, then stops routines.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void SwitchOff(SceneObject root)
     {
         var components = Rent();
@@ -191,6 +195,7 @@ internal static class Life
         }
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void Gather(SceneObject o, List<Component> components, bool markActive)
     {
         if (!o.Active)
@@ -203,6 +208,7 @@ internal static class Life
             Gather(child, components, markActive);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static void GatherActive(SceneObject o, List<Component> components)
     {
         if (!o.ActiveInScene)

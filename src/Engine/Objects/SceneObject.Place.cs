@@ -13,7 +13,7 @@ public sealed partial class SceneObject
     private Vector2 _position;
     private float _rotation;
     private Vector2 _scale;
-    private Vector2 _right;
+    private Vector2 _right = Vector2.UnitX;
 
     /// <summary>Only sorts drawing.</summary>
     public float Depth { get; set; }
@@ -193,11 +193,13 @@ public sealed partial class SceneObject
             child.MarkMoved();
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Locate()
     {
         if (!_moved)
             return;
 
+        var before = _rotation;
         if (Parent is null)
         {
             _position = _localPosition;
@@ -212,7 +214,7 @@ public sealed partial class SceneObject
         }
         if (_rotation == 0f)
             _right = Vector2.UnitX;
-        else
+        else if (_rotation != before)
         {
             var (sin, cos) = MathF.SinCos(_rotation * (MathF.PI / 180f));
             _right = new(cos, sin);

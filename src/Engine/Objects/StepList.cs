@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 /// <summary>Components that want one kind of per-frame step, by order number, then age.</summary>
@@ -13,10 +15,11 @@ internal sealed class StepList(string name, Action<Component, float> call)
 
     public int Count => _count - _holes;
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Add(Component component)
     {
         var key = Key(component);
-        var index = Array.BinarySearch(_keys, 0, _count, key);
+        var index = _keys.AsSpan(0, _count).BinarySearch(key);
         if (index >= 0)
         {
             if (_components[index] is null)
@@ -40,9 +43,10 @@ internal sealed class StepList(string name, Action<Component, float> call)
             _cursor++;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Remove(Component component)
     {
-        var index = Array.BinarySearch(_keys, 0, _count, Key(component));
+        var index = _keys.AsSpan(0, _count).BinarySearch(Key(component));
         if (index < 0 || _components[index] is null)
             return;
 
@@ -50,6 +54,7 @@ internal sealed class StepList(string name, Action<Component, float> call)
         _holes++;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Run(float seconds)
     {
         if (_holes > 64 && _holes > _count / 4)

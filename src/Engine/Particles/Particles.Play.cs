@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 // Emission and movement.
@@ -96,6 +98,7 @@ public sealed partial class Particles
             PlayBelow(child);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Move(float seconds)
     {
         var left = 0;
@@ -106,11 +109,14 @@ public sealed partial class Particles
             if (p.Age >= p.Life)
                 continue;
 
-            p.Speed.Y -= p.Gravity * seconds;
-            p.Speed *= MathF.Max(0f, 1f - p.Drag * seconds);
-            p.At += p.Speed * ((SpeedOverLife?.At(p.Age / p.Life) ?? 1f) * seconds);
+            var speed = p.Speed - new Vector2(0f, p.Gravity * seconds);
+            speed *= MathF.Max(0f, 1f - p.Drag * seconds);
+            p.Speed = speed;
+            p.At += speed * ((SpeedOverLife?.At(p.Age / p.Life) ?? 1f) * seconds);
             p.Turn += p.Spin * seconds;
-            _particles[left++] = p;
+            if (left < i)
+                _particles[left] = p;
+            left++;
         }
         _count = left;
         if (IsEmitting)
@@ -141,6 +147,7 @@ public sealed partial class Particles
                     Add();
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Add()
     {
         if (_count >= Max)
@@ -180,6 +187,7 @@ public sealed partial class Particles
         return (int)count;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private (Vector2 At, Vector2 Direction) Begin()
     {
         var right = Toward(Pick(new(-Spread, Spread)));

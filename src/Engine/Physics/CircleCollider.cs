@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 /// <summary>A disc; the larger scale of its object counts.</summary>
@@ -29,6 +31,7 @@ public sealed class CircleCollider : Collider
 
     internal override Piece PieceAt(int index) => Piece.Circle(Object.ToWorld(Offset), WorldRadius);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private protected override Box Measure()
     {
         var centre = Object.ToWorld(Offset);

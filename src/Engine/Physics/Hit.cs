@@ -7,8 +7,8 @@ public readonly struct Hit
 
     public SceneObject Object => Collider.Object;
 
-    /// <summary>Where the two met.</summary>
-    public Vector2 Point { get; init; }
+    /// <summary>Where the two met. To be asked before what was hit moves on.</summary>
+    public Vector2 Point => IsWide ? Collider.Nearest(Centre) : Centre;
 
     /// <summary>Away from what was hit; against the cast if that began inside.</summary>
     public Vector2 Normal { get; init; }
@@ -21,4 +21,7 @@ public readonly struct Hit
 
     /// <summary>Where the middle of the circle or box was then.</summary>
     public Vector2 Centre { get; init; }
+
+    /// <summary>The cast was a circle or a box.</summary>
+    internal bool IsWide { get; init; }
 }

@@ -130,6 +130,7 @@ public static partial class Physics
         return found;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private static int All(in Sweep sweep, LayerMask mask, bool solids, SceneObject? but, Span<Hit> hits)
     {
         var count = 0;

@@ -56,6 +56,7 @@ internal struct Piece
     }
 
     /// <summary>All differences between a point of one piece and a point of the other: they meet where this holds (0, 0).</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static Piece Difference(in Piece target, in Piece mover)
     {
         var result = new Piece { Radius = target.Radius + mover.Radius };
@@ -90,6 +91,7 @@ internal struct Piece
     }
 
     /// <summary>Where a ray from (0, 0) enters this piece. Inside means distance 0 and a normal against the ray.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public readonly bool Enter(Vector2 direction, float length, out float distance, out Vector2 normal)
     {
         distance = length;
@@ -112,6 +114,7 @@ internal struct Piece
     }
 
     /// <summary>How deep (0, 0) lies inside; negative outside.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public readonly float Depth()
     {
         var inside = Count > 2;

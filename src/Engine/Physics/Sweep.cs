@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Engine;
 
 /// <summary>A point, circle or box on its way along a line.</summary>
@@ -42,6 +44,7 @@ internal readonly struct Sweep
         Half = _isUprightBox ? _half : Mover.Bounds.Size / 2f;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private Sweep(Vector2 from, Vector2 direction, float length)
     {
         From = from;
@@ -57,6 +60,7 @@ internal readonly struct Sweep
     /// <summary>The upright box around all places that it comes to.</summary>
     public Box Way
     {
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
         get
         {
             var to = From + Direction * Length;
@@ -69,6 +73,7 @@ internal readonly struct Sweep
     private Piece Mover => _right == Vector2.Zero ? Piece.Circle(From, Half.X) : Piece.Box(From, _half, _right);
 
     /// <summary>Whether and where it meets a collider.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public bool Meets(Collider collider, out Hit hit)
     {
         if (!Enter(collider, out var distance, out var normal))
@@ -77,12 +82,11 @@ internal readonly struct Sweep
             return false;
         }
 
-        var centre = From + Direction * distance;
         hit = new Hit
         {
             Collider = collider,
-            Centre = centre,
-            Point = Half == Vector2.Zero ? centre : collider.Nearest(centre),
+            Centre = From + Direction * distance,
+            IsWide = Half != Vector2.Zero,
             Normal = normal,
             Distance = distance,
             Fraction = Length > 0f ? distance / Length : 0f,
@@ -90,6 +94,7 @@ internal readonly struct Sweep
         return true;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private bool Enter(Collider collider, out float distance, out Vector2 normal)
     {
         if (_isUprightBox && collider.IsUprightBox)
@@ -112,6 +117,7 @@ internal readonly struct Sweep
     }
 
     // Most of a room is upright boxes. The rules are those of Piece.Enter, without its corners.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private bool Enter(in Box box, out float distance, out Vector2 normal)
     {
         var min = box.Min - Half - From;

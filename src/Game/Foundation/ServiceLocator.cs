@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Foundation;
 
 /// <summary>The one registry of services, keyed by the type they are asked for. Main thread only.</summary>
@@ -28,6 +30,7 @@ public static class ServiceLocator
 
     public static T? Get<T>() where T : class, IService => (T?)Get(typeof(T));
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static IService? Get(Type serviceType) => Services.GetValueOrDefault(serviceType);
 
     /// <summary>A service by what it can do, for those who must not name its class.</summary>

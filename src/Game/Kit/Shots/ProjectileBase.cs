@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Drovane.Run.Weapons;
 
 namespace Drovane.Kit;
@@ -66,6 +67,7 @@ public class ProjectileBase : PoolableObject
         base.OnUpdate(seconds);
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     protected virtual void Movement(float seconds)
     {
         var share = SpeedMultiplierCurve is not null && LifeTime > 0f ? SpeedMultiplierCurve.At((float)(Time.Now - _since) / LifeTime) : 1f;

@@ -7,7 +7,6 @@ public partial class Health
 {
     private static readonly Color OverHealthColor = new(13f / 255f, 173f / 255f, 1f);
 
-    private FloatingHealthBar? _bar;
     private Animator? _animator;
     private Color _innerBarColor = OverHealthColor;
     private Color _petrifyChargeColor;
@@ -17,6 +16,9 @@ public partial class Health
     [Authored("Appears with each hit that costs health.")] public SceneObject? DamageEffect { get; init; }
 
     [Authored("Sounds with each hit.")] public string DamageSfx { get; init; } = "";
+
+    /// <summary>Over its head; some have none.</summary>
+    public FloatingHealthBar? Bar { get; private set; }
 
     /// <summary>Hits are not shown in its movements.</summary>
     public bool InhibitAnimation { get; set; }
@@ -31,16 +33,16 @@ public partial class Health
 
     public virtual void UpdateHealthBar(bool show)
     {
-        _bar?.Set(CurrentHealth, MaximumHealth, show);
+        Bar?.Set(CurrentHealth, MaximumHealth, show);
         if (_fighter is null)
             return;
 
-        if (_fighter.TryGetHudHealth(_bar is not null, out var value, out var maximum))
+        if (_fighter.TryGetHudHealth(Bar is not null, out var value, out var maximum))
             RunHud.Current.UpdateHealthBar(_fighter, value, maximum);
         if (IsPetrifyChargeOnInnerBar)
             return;
 
-        if (_bar is not null && PerkOwner is { IsColdBloodedHero: true } owner
+        if (Bar is not null && PerkOwner is { IsColdBloodedHero: true } owner
             && owner.Perks.ColdbloodHpThreshold * MaximumHealth > CurrentHealth)
             UpdateInnerHealthBar(0, MaximumHealth, false);
         if (CurrentOverHealth >= 1)
@@ -57,14 +59,14 @@ public partial class Health
     public void OverrideForegroundEffectBarVisibility(bool isVisible)
     {
         _isInnerBarAllowed = isVisible;
-        _bar?.SetInner(CurrentHealth, MaximumHealth, _innerBarColor, isVisible);
+        Bar?.SetInner(CurrentHealth, MaximumHealth, _innerBarColor, isVisible);
         RunHud.Current.AllowForegroundEffectBarEnabled(isVisible);
     }
 
     /// <summary>Marks on the health bar below which health a perk of the other side kills at once.</summary>
     public void InitPerkColorsForHealthBar()
     {
-        if (_bar is null || !_isInnerBarAllowed || PerkOwner is not { } owner)
+        if (Bar is null || !_isInnerBarAllowed || PerkOwner is not { } owner)
             return;
 
         if (owner.IsCarbonizeHero)
@@ -89,8 +91,8 @@ public partial class Health
 
     private void UpdateInnerHealthBar(int value, int maximum, bool show)
     {
-        if (_bar is not null)
-            _bar.SetInner(value, maximum, IsPetrifyChargeOnInnerBar ? _petrifyChargeColor : _innerBarColor, show && _isInnerBarAllowed);
+        if (Bar is not null)
+            Bar.SetInner(value, maximum, IsPetrifyChargeOnInnerBar ? _petrifyChargeColor : _innerBarColor, show && _isInnerBarAllowed);
         else if (_fighter is not null)
         {
             RunHud.Current.AllowForegroundEffectBarEnabled(_isInnerBarAllowed);

@@ -113,7 +113,7 @@ public partial class Health : Component
         _fighter = _character as DrovaneCharacter;
         _controller = Get<Controller>();
         _collider = Get<Collider>();
-        _bar = Get<FloatingHealthBar>();
+        Bar = Get<FloatingHealthBar>();
         _animator = Get<Animator>();
         InitializePools();
     }

@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Drovane.Kit;
 using Drovane.Run;
 using Drovane.Services;
@@ -31,6 +32,7 @@ internal sealed class FightTextLayout
         new((letters + 1) * LetterWidth * fontSize / UnitsPerCell, fontSize / UnitsPerCell + rise);
 
     /// <summary>Adds a hit to the number that has just appeared over the same body, if there is one.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public FloatingText? AddUp(CoreGameFloatingTextType type, SceneObject body, int amount, out int sum)
     {
         for (var i = 0; i < _shown.Count; i++)
@@ -48,9 +50,9 @@ internal sealed class FightTextLayout
     }
 
     /// <summary>Null when every place near by is taken.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Box? FindPlace(Vector2 position, SceneObject? body, Vector2 size)
     {
-        _shown.RemoveAll(static entry => !entry.Text.Object.Active);
         NoteTaken();
         var view = Camera.Main?.Bounds ?? new(default, Screen.CanvasSize);
         var top = view.Bottom + view.Height * UnderTheDisplays;
@@ -80,16 +82,20 @@ internal sealed class FightTextLayout
     private static Box GetOutline(Character fighter)
     {
         var body = fighter.Controller.Bounds.Grown(Margin);
-        var bar = fighter.Get<FloatingHealthBar>() is { } health ? fighter.Position.Y + health.Offset.Y + Margin : body.Top;
+        var bar = fighter.Health?.Bar is { } own ? fighter.Position.Y + own.Offset.Y + Margin : body.Top;
         return new(body.Left, body.Bottom, body.Right, MathF.Max(body.Top + body.Height * Headgear, bar));
     }
 
     /// <summary>Once for all places that are tried: in a crowd those are many.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void NoteTaken()
     {
         _taken.Clear();
         foreach (var entry in _shown)
-            _taken.Add(entry.Area);
+            if (entry.Text.Object.Active)
+                _taken.Add(entry.Area);
+        if (_taken.Count < _shown.Count)
+            _shown.RemoveAll(static entry => !entry.Text.Object.Active);
         if (DrovaneLevelManager.Instance is not { } room)
             return;
 
@@ -100,6 +106,7 @@ internal sealed class FightTextLayout
             _taken.Add(GetOutline(hero));
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private bool IsFree(in Box area)
     {
         foreach (var taken in _taken)

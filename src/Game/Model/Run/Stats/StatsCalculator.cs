@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Drovane.Data;
 using static Drovane.Model.Run.StatModifier;
 
@@ -65,6 +66,7 @@ public class StatsCalculator
     }
 
     /// <summary>Several chances together: more than the greatest, but never all of them added.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public int CombinePercentageAsymptotic(ModifierTypes modifier, TargetTypes targetType, int additionalPercent = 0)
     {
         var (count, sum, largest) = additionalPercent > 0 ? (1, additionalPercent, additionalPercent) : (0, 0, int.MinValue);
@@ -125,6 +127,7 @@ public class StatsCalculator
 
     protected void Clear() => _statModifiers.Clear();
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private int Sum(ModifierTypes statType, OperationTypes opType, TargetTypes target, bool mustMatchTarget)
     {
         var sum = 0;

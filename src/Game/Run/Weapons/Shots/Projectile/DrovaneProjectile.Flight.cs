@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Drovane.Run.Weapons;
 
 // Flight.
@@ -52,6 +54,7 @@ public partial class DrovaneProjectile
     /// <summary>Pushes its way towards another, by at most that many radians a second.</summary>
     public void Deflect(Vector2 way, float strength) => TurnTo(way, strength * Time.Delta);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     protected override void Movement(float seconds)
     {
         var from = Position;
@@ -77,6 +80,7 @@ public partial class DrovaneProjectile
     /// <summary>One frame further on its way.</summary>
     protected virtual void Advance(float seconds) => base.Movement(seconds);
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     internal void TurnTo(Vector2 way, float mostRadians)
     {
         var wanted = UtilsMath.Unit(way);
@@ -99,6 +103,7 @@ public partial class DrovaneProjectile
         Object.LocalScale = size;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Steer(float seconds)
     {
         if (IsGravity)

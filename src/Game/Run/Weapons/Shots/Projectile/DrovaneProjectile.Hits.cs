@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Weapons;
@@ -50,6 +51,7 @@ public partial class DrovaneProjectile
         };
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private void Sweep(Vector2 from, Vector2 to)
     {
         if (DamageOnTouch is not { } touch || !IsSwept)
@@ -68,6 +70,7 @@ public partial class DrovaneProjectile
     }
 
     // True when it bounced and has some way left in this frame.
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     private bool MeetAll(DrovaneDamageOnTouch touch, int count, LayerMask swallowed, ref Vector2 from, ref Vector2 to)
     {
         for (var i = 0; i < count; i++)
