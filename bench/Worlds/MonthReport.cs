@@ -38,7 +38,7 @@ internal static class MonthReport
             return 0;
 
         var played = months.ConvertAll(month => month.Runs.FindAll(run => run.After is not null));
-        Console.WriteLine($"{played.Count} {player} players, {minutes} minutes a day, {days} days");
+        Console.WriteLine($"{player} players: {played.Count}, {minutes} minutes a day, for {days} days at most");
         PrintWings(played);
         PrintDays(played);
         PrintNews(played);
@@ -91,7 +91,7 @@ internal static class MonthReport
             var (staff, guest) = (tries[0][^1].After!.Staff, tries.Average(runs => runs[^1].After!.Strength));
             if (wing == 1)
                 (firstStaff, firstGuest) = (staff, guest);
-            Console.WriteLine($"{wing,4}  {wins.Count,6}  {Mean(wins, win => win.Day),4:0.0}  {Mean(wins, win => win.Hours),5:0.0}  "
+            Console.WriteLine($"{wing,4}  {wins.Count,6}  {Mean(wins, win => win.Day),4:0.0;;-}  {Mean(wins, win => win.Hours),5:0.0;;-}  "
                 + $"{tries.Average(runs => runs.Count),4:0.0}  {tries.Select(runs => runs.Count).Order().ElementAt(tries.Count / 2),4}  "
                 + $"{tries.Max(runs => runs.Count),4}  "
                 + $"{staff / firstStaff,5:0.0}  {guest / firstGuest,5:0.0}");
@@ -134,5 +134,5 @@ internal static class MonthReport
     }
 
     private static double Mean(IEnumerable<Standing> standings, Func<Standing, double> value) =>
-        standings.Select(value).DefaultIfEmpty(double.NaN).Average();
+        standings.Select(value).DefaultIfEmpty(0d).Average();
 }
