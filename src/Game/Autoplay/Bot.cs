@@ -32,9 +32,9 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const double SecondsBetweenErrands = 0.1d;
     private const double Patience = 4d;
     private const double SecondsAtAWall = 0.5d;
-    private const double SecondsPastIt = 1.2d;
     private const double SecondsOnTheSpot = 4d;
-    private const float Headway = 1f;
+    private const double SecondsOnOneSide = 1.2d;
+    private const float Headway = 3f;
     // What a pet or a puddle does to somebody behind a ledge takes minutes.
     private const int NoticeableShare = 40;
     private const double Boldness = 6d;
@@ -60,10 +60,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private double _boldUntil;
     private Vector2 _cameTo;
     private double _cameAt;
-    private Move _past;
-    private double _pastUntil;
-    private bool _goesPast;
-    private Vector2 _keptAt;
+    private float _keptAt;
     private double _keptSince;
     private bool _heldJump;
     private bool _mayJump;
@@ -127,7 +124,7 @@ public sealed class Bot(BotSkill skill) : IInputSource
         if (Time.Now >= _lookForErrandAt)
             (_errand, _lookForErrandAt) = (FindErrand(room), Time.Now + SecondsBetweenErrands);
         if (_errand is { } errand)
-            Hold(GetAway(Free(Walk(feet, isGrounded, on, _map.Below(errand), errand.X), feet, isGrounded), feet, errand));
+            Hold(GetAway(JumpAtWall(Walk(feet, isGrounded, on, _map.Below(errand), errand.X), feet, isGrounded), feet));
         else if (!StandsStill)
             Fight(hero, feet, isGrounded, on);
     }
@@ -155,12 +152,11 @@ public sealed class Bot(BotSkill skill) : IInputSource
         // The other hero shoots at where one stands.
         var secondsHere = IsInVain || hero.Opponent is not null ? SecondsInVain : SecondsInOnePlace;
         if (_goal is null || (isGrounded && Time.Now - _chosenAt >= secondsHere))
-            (_goal, _chosenAt) = (Choose(hero, on, feet), Time.Now);
+            (_goal, _chosenAt, _keptSince) = (Choose(hero, on, feet), Time.Now, Time.Now);
 
         _dangers.Look(feet);
         var move = Walk(feet, isGrounded, on, _goal?.Ledge, _goal?.X ?? feet.X);
-        Hold(GetAway(_foresight!.Correct(move, feet, hero.Controller.Speed.Y, isGrounded), feet,
-            _goal is { } goal ? new(goal.X, goal.Ledge.Y) : feet));
+        Hold(GetAway(_foresight!.Correct(move, feet, hero.Controller.Speed.Y, isGrounded), feet));
     }
 
     private Move Walk(Vector2 feet, bool isGrounded, Ledge on, Ledge? to, float x)
@@ -172,32 +168,22 @@ public sealed class Bot(BotSkill skill) : IInputSource
             : new(MathF.Abs(x - feet.X) < 0.3f ? 0f : Route.Towards(feet.X, x), Jump: false, Down: false);
     }
 
-    // Jumps when walking gets him nowhere. Things that roll are not on the map, and on top of one he may stand against a ledge under which
-    // the map lets him pass. It would send him back from that ledge, so on his way out he goes on over it every other time.
-    private Move Free(Move move, Vector2 feet, bool isGrounded)
+    // Things that roll are not on the map: he jumps when walking gets him nowhere.
+    private Move JumpAtWall(Move move, Vector2 feet, bool isGrounded)
     {
-        if (Time.Now < _pastUntil)
-            return _past;
-
         if (move.X == 0f || !isGrounded || Vector2.DistanceSquared(feet, _cameTo) > 0.01f)
             (_cameTo, _cameAt) = (feet, Time.Now);
-        if (Time.Now - _cameAt <= SecondsAtAWall)
-            return move;
-
-        _past = move with { Jump = true };
-        _goesPast = !_goesPast && DrovaneLevelManager.Instance is { IsLevelCompleted: true };
-        if (_goesPast)
-            _pastUntil = Time.Now + SecondsPastIt;
-        return _past;
+        return Time.Now - _cameAt <= SecondsAtAWall ? move : move with { Jump = true };
     }
 
-    // With sticky hands he may hang beside the ledge that he wants to get on, and steer neither way. Whatever keeps him: he tries both sides.
-    private Move GetAway(Move move, Vector2 feet, Vector2 goal)
+    // From the top of such a thing he may climb a ledge, and the map sends him back down again and again. With sticky hands he may hang
+    // beside the ledge he wants to get on, and steer neither way. Whatever keeps him, he tries both sides.
+    private Move GetAway(Move move, Vector2 feet)
     {
-        if (MathF.Abs(feet.X - _keptAt.X) > Headway || Vector2.Distance(feet, goal) < Headway)
-            (_keptAt, _keptSince) = (feet, Time.Now);
+        if (MathF.Abs(feet.X - _keptAt) > Headway)
+            (_keptAt, _keptSince) = (feet.X, Time.Now);
         return Time.Now - _keptSince < SecondsOnTheSpot ? move
-            : new((int)(Time.Now / SecondsPastIt) % 2 == 0 ? -1f : 1f, Jump: true, Down: false);
+            : new((int)(Time.Now / SecondsOnOneSide) % 2 == 0 ? -1f : 1f, Jump: true, Down: false);
     }
 
     private void Hold(Move move)
