@@ -1,6 +1,6 @@
 namespace Drovane.Engine;
 
-/// <summary>Time left, by the clock: it runs on during a pause, while it is not shown and, unless told otherwise, while the machine sleeps.</summary>
+/// <summary>Time left, by the clock: it runs on during a pause, while it is not shown and while the machine sleeps.</summary>
 public sealed class Countdown : Label, IRemembers
 {
     private double _end;

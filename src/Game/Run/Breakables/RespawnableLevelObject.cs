@@ -27,7 +27,8 @@ public sealed class RespawnableLevelObject : Component
     [Authored("Heard with it.")] public string RespawnSfx { get; init; } = "";
 
     public bool CanRespawnObstacle() =>
-        !Physics.CastBox(TargetObject.Position + _middle, _size, TargetObject.Rotation, Vector2.UnitY, Reach, ContactMask, out _inTheWay[0]);
+        !Physics.CastBox(TargetObject.Position + _middle, _size, TargetObject.Rotation, Vector2.UnitY, Reach, ContactMask,
+            out _inTheWay[0]);
 
     protected override void OnCreated()
     {

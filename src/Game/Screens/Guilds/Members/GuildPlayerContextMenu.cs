@@ -10,7 +10,8 @@ public sealed class GuildPlayerMenuModel(IGuild guild, IGuildPlayer member, bool
 {
     public string Name => member.Name;
     public Sprite? Face => GuildHelpers.FaceOf(guild, member.Id);
-    public string LastSeen => (member.Online || member.LastSeen == "" ? Texts.Get("Format.Time.Ago.JustNow") : member.LastSeen).WithSmallInitial();
+    public string LastSeen =>
+        (member.Online || member.LastSeen == "" ? Texts.Get("Format.Time.Ago.JustNow") : member.LastSeen).WithSmallInitial();
     public bool CanPromote => Role == GuildPlayerState.Member ? MayManage : Role == GuildPlayerState.Admin && HasSuperRights;
     public bool CanKick => Role == GuildPlayerState.Superadmin ? HasSuperRights : MayManage;
     public bool CanDemote =>
