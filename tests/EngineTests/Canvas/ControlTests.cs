@@ -59,9 +59,10 @@ public sealed class ControlTests : IDisposable
     public void A_countdown_knows_how_long_the_machine_has_slept()
     {
         var left = _sheet.Put(new Countdown { Value = 7_200_000 });
-        _sheet.World.Clock.UtcNow += TimeSpan.FromHours(1);
+        var question = _sheet.Put(new Countdown { WaitsAsleep = true, Value = 10_000 });
+        _sheet.World.Clock.Advance(3600d);
         _sheet.World.Step();
-        Assert.Equal("00:59:59", left.Shown);
+        Assert.Equal(("00:59:59", "00:00:09"), (left.Shown, question.Shown));
     }
 
     [Fact]

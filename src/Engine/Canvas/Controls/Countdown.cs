@@ -35,7 +35,7 @@ public sealed class Countdown : Label, IRemembers
     [Authored("The shown time stands still, the time itself runs on.")]
     public bool Paused { get; set; }
 
-    [Authored("It waits while the machine sleeps: for what is asked of the player at this moment.")]
+    [Authored("It waits while the machine sleeps or the window is minimised: for what is asked of the player at this moment.")]
     public bool WaitsAsleep { get; set; }
 
     [Authored("Shows the part that is left, such as a ring.")]
@@ -50,7 +50,7 @@ public sealed class Countdown : Label, IRemembers
     /// <summary>Milliseconds left now.</summary>
     public long TimeLeft => Math.Max(0L, (long)Math.Round(_end - Now));
 
-    private double Now => WaitsAsleep ? Time.Clock.RealSeconds * 1000d : Time.Clock.UtcNow.Ticks / (double)TimeSpan.TicksPerMillisecond;
+    private double Now => WaitsAsleep ? Time.Real * 1000d : Time.Clock.UtcNow.Ticks / (double)TimeSpan.TicksPerMillisecond;
 
     /// <summary>Begins again with the value it began with.</summary>
     public void Restart()

@@ -159,7 +159,8 @@ public sealed partial class ButtonBuy : Button
     /// <summary>Does what a press on the button does.</summary>
     public void Buy()
     {
-        if (IsPriceOnly || Time.Real - _lastClickTime < CooldownDuration)
+        // An offer that is already leaving would take the price for nothing.
+        if (IsPriceOnly || Canvas is IViewBase { IsClosing: true } || Time.Real - _lastClickTime < CooldownDuration)
             return;
 
         _lastClickTime = Time.Real;

@@ -53,8 +53,6 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
         _isWatchingAd = false;
         if (ShopCategories.Length > 0)
             BuyButton!.SetShopCategoriesAvailable(ShopCategories);
-        // A press on an offer that is already leaving would pay for nothing.
-        BuyButton!.PreConditionFunction = () => !IsClosing;
         if (Context!.AdPlacement is { } placement)
             WatchAdButton!.Init(placement, OnAdWatched, showRemainingAdCount: false, showRemainingTimeToNextAd: false,
                 () => _isWatchingAd = true);

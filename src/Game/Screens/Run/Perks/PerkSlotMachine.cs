@@ -213,17 +213,14 @@ public sealed class PerkSlotMachine : Component
         Model.TryEnablePerkReroll();
     }
 
-    // The one that brings the others goes first.
+    // The one that brings the others goes first. Where few are left to serve, several reels may show the last of a kind.
     private void GrantAllAfter(int plate)
     {
         Grant(_offer.GetPerkId(plate), _source);
         for (var other = 0; other < Plates; other++)
-            if (other != plate && HasRoomFor(_offer.GetPerkId(other)))
+            if (other != plate && S.GameData.CanTakePerk(_offer.GetPerkId(other), Model.Perks))
                 Grant(_offer.GetPerkId(other), PerkSources.Enlightement);
     }
-
-    // Where few are left to serve, several reels may show the last of a kind.
-    private static bool HasRoomFor(string perkId) => Model.Perks.Count(id => id == perkId) < S.GameData.GetPerk(perkId)?.MaxAmount;
 
     private void GrantEach()
     {
