@@ -11,6 +11,7 @@ public sealed class RewardDrop : Component
     private const string HealthKit = "HealthKit";
     private const float Pop = 5f;
     private const float BetweenTexts = 0.02f;
+    private const float BesideText = 0.2f;
     private const float FadeSeconds = 0.4f;
     private const float TextSeconds = 2.2f;
     private const float RestingAlpha = 0.65f;
@@ -102,7 +103,7 @@ public sealed class RewardDrop : Component
         {
             _controller.SetForce(default);
             ShowText(true);
-            LiftTextAboveOthers();
+            PlaceText();
         }
         // Soup is for now, the rest can wait until the room is done.
         if (ItemId == HealthKit && DrovaneLevelManager.Player is { } hero)
@@ -134,15 +135,20 @@ public sealed class RewardDrop : Component
             Text.Visible = isShown;
     }
 
-    // A boss drops much in one place.
-    private void LiftTextAboveOthers()
+    // Long names would leave the picture by a wall, and a boss drops much in one place.
+    private void PlaceText()
     {
         if (Text is not { Text.Length: > 0 } own)
             return;
 
+        own.Object.LocalPosition = _textPlace;
+        if (Camera.Main is { Bounds: var view })
+        {
+            var reach = own.Area.Width / 2f + BesideText;
+            own.Position = own.Position with { X = MathF.Max(view.Left + reach, MathF.Min(own.Position.X, view.Right - reach)) };
+        }
         var drops = new List<RewardDrop>();
         Scenes.FindAll(drops);
-        own.Object.LocalPosition = _textPlace;
         while (drops.Find(drop => drop != this && drop.Text is { Visible: true, Text.Length: > 0 } text
             && text.Area.Meets(own.Area)) is { Text: { } below })
             own.Position += new Vector2(0f, below.Area.Top - own.Area.Bottom + BetweenTexts);
