@@ -89,6 +89,18 @@ public sealed class RunClockTests
         Assert.Equal(0f, Time.Scale);
     }
 
+    [Fact]
+    public void Who_looks_elsewhere_while_the_run_loads_finds_it_paused()
+    {
+        using var game = new TestRun();
+        Input.Source = game.World.Input;
+        game.Start(1);
+        Loop.TellFocus(false);
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        game.World.Run(3);
+        Assert.True(S.ViewManager.IsOpen<PauseGameView>());
+    }
+
     private static TestRun Play(int world = 1)
     {
         var game = new TestRun();
