@@ -90,6 +90,22 @@ public sealed class RunClockTests
     }
 
     [Fact]
+    public void Who_falls_as_the_season_ends_gets_one_piece_of_news()
+    {
+        const int castle = 7000;
+        using var game = Play(castle);
+        Input.Source = game.World.Input;
+        game.World.Until(() => Time.Scale > 0f && !S.GameStateManager.IsTransitioning);
+        TestRun.Run!.CurrentTeamCharacter = S.PlayerModel.TeamSelectiomModel.GetCurrentTeam()?.Count - 1 ?? 0;
+        TestRun.Room!.KillPlayer(DrovaneLevelManager.Player!);
+        game.World.Clock.Advance(S.PlayerModel.ElementalTowersModel.GetCastleResetTimeLeft(castle) / 1000d);
+        game.World.Run(8);
+        Assert.True(TestRun.Run!.IsRefunded);
+        Assert.False(S.ViewManager.IsOpen<ContinueGameView>());
+        Assert.False(S.ViewManager.IsOpen<CoreGameOverView>());
+    }
+
+    [Fact]
     public void Who_looks_elsewhere_while_the_run_loads_finds_it_paused()
     {
         using var game = new TestRun();
