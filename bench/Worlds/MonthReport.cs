@@ -9,6 +9,7 @@ internal static class MonthReport
     private static readonly Dictionary<string, (double MinutesADay, string Player)> Kinds = new()
     {
         ["20min"] = (20d, "sensible"),
+        ["45min"] = (45d, "sensible"),
         ["1hour"] = (60d, "sensible"),
         ["3hours"] = (180d, "sensible"),
         ["new"] = (60d, "new"),
@@ -18,7 +19,7 @@ internal static class MonthReport
 
     private const string Help = """
         month KIND SEEDS DAYS [MORE [FOLDER]]
-          KIND       20min, 1hour, 3hours or new
+          KIND       20min, 45min, 1hour, 3hours or new
           SEEDS      a player's, or the first and the last: 1-5
           DAYS       the most that anybody gets for the story
           MORE       days after the last valve

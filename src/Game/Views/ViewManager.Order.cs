@@ -20,6 +20,21 @@ public sealed partial class ViewManager
         UpdatePopupOverlay();
     }
 
+    /// <summary>For a screen that opens by itself: whatever had popped up before would lie below it, unseen.</summary>
+    public void RaisePopupsOver(IViewBase screen)
+    {
+        var popups = _openedViews.TakeWhile(view => view != screen).Where(static view => view.ViewType == ViewType.Popup).ToList();
+        if (popups is not [.., var last])
+            return;
+
+        _openedViews.RemoveAll(popups.Contains);
+        _openedViews.AddRange(popups);
+        screen.OnFocusLost(last);
+        Arrange();
+        OnViewFocusedListener?.Invoke(last);
+        last.OnFocus(screen);
+    }
+
     private void Arrange()
     {
         UpdateDrawOrder();

@@ -86,6 +86,19 @@ public sealed class ViewManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_popup_that_came_before_a_screen_can_be_raised_over_it()
+    {
+        var popup = Views.Open<ToyPopup>()!;
+        var main = Views.Open<ToyMain>()!;
+        Views.RaisePopupsOver(main);
+        Assert.Same(popup, Views.GetTopView());
+        Assert.True(popup.Order > main.Order);
+
+        popup.Close();
+        Assert.Same(main, Views.GetTopView());
+    }
+
+    [Fact]
     public void A_view_that_is_covered_while_it_closes_is_closed()
     {
         TestScreens.Layout<ToyMain>(content: Slow);

@@ -166,7 +166,7 @@ public sealed class GameTemplateLoader : IService
         S.Analytics.Error(LoadingError, $"RC={ReloadCounter}-LSC={LoadStepCounter}-to={_timedOut}").Send(includePlayerState: false);
     }
 
-    // The device's id is all it takes to sign in, so only a short digest of it leaves the machine.
+    // A short digest tells two devices apart, so their ids stay on the machine.
     private string SupportOrigin()
     {
         var device = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Machine.DeviceId)))[..8];

@@ -18,7 +18,8 @@ public sealed class MainMenuState : GameState
         lobby.Update();
         yield return Wait.Frame;
 
-        S.ViewManager.Open<MainMenuView>(lobby);
+        if (S.ViewManager.Open<MainMenuView>(lobby) is { } view)
+            S.ViewManager.RaisePopupsOver(view);
         yield return Wait.Frame;
 
         UiBinder.UpdateAllBinders();

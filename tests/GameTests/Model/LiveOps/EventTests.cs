@@ -198,6 +198,22 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void A_milestone_on_screen_stays_itself_while_the_calendar_is_brought_up_to_date()
+    {
+        AddDetail("Reward", "10", "Soft:5");
+        AddDetail("Reward", "20", "Soft:6");
+        AddEvent(row => row.Leaderboard = "EnemiesKilled");
+        Events.UpdateActiveEvents();
+        _calendar.Model.LeaguesModel.GetLeagueModel(Id, createIfNotFound: true)!.Score = 25;
+        var shown = Party.LiveEventModelDetails!.Details.OfType<LiveEventRewardData>().ToList();
+
+        Calendar.Succeeds(new LiveEventRewardCollectedCommand(Id, shown[0], 0));
+        Events.UpdateActiveEvents();
+        Calendar.Succeeds(new LiveEventRewardCollectedCommand(Id, shown[1], 0));
+        Assert.Equal((11, 0), (_calendar.Coins, Party.LiveEventModelDetails.GetNumberRewardsCollectable(Party)));
+    }
+
+    [Fact]
     public void The_wheel_gives_what_it_showed_and_its_treasure_once()
     {
         AddDetail("Wheel", "Hard:50", "1", "Once");

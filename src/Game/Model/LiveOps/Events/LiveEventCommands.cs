@@ -173,7 +173,7 @@ public sealed class LiveEventRewardCollectedCommand(string eventId, LiveEventRew
         if (!LiveEventModelDetails.LiveEventRewardCompleted(liveEvent, RewardData))
             return Refuse($"/ {RewardData.Target} has not been completed");
         if (details.IsLiveEventRewardCollected(RewardData, Tier))
-            return Refuse($"already collected, rewardIndex {details.GetRewardIndex(RewardData)}");
+            return Refuse($"already collected, rewardIndex {RewardData.Index}");
 
         var player = S.PlayerModel;
         details.MarkCollected(RewardData, Tier);

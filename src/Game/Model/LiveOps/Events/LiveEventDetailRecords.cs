@@ -19,6 +19,9 @@ public abstract class BaseDetailData(LiveEventModelDetails owner, LiveEventDetai
 /// <summary>A milestone: what is given, free and paid, for a score.</summary>
 public sealed class LiveEventRewardData(LiveEventModelDetails owner, LiveEventDetailData row) : BaseDetailData(owner, row)
 {
+    /// <summary>Its place among the milestones. A screen may keep it while all of them are read anew.</summary>
+    public int Index { get; } = owner.Details.OfType<LiveEventRewardData>().Count();
+
     public long Target { get; } = long.Parse(row.Detail, NumberStyles.Integer, CultureInfo.InvariantCulture);
 
     public string RewardGacha { get; } = row.Detail2;

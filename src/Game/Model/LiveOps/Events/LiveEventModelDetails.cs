@@ -50,10 +50,8 @@ public sealed class LiveEventModelDetails
             (PaidTiers ??= []).Add(tier);
     }
 
-    public int GetRewardIndex(LiveEventRewardData reward) => Math.Max(0, Details.OfType<LiveEventRewardData>().ToList().IndexOf(reward));
-
     public bool IsLiveEventRewardCollected(LiveEventRewardData reward, int tier) =>
-        LiveEventRewardsCollectedIndicesTiers?.GetValueOrDefault(tier)?.Contains(GetRewardIndex(reward)) == true;
+        LiveEventRewardsCollectedIndicesTiers?.GetValueOrDefault(tier)?.Contains(reward.Index) == true;
 
     /// <summary>The event's score has reached it.</summary>
     public static bool LiveEventRewardCompleted(LiveEventModel liveEventModel, LiveEventRewardData reward) =>
@@ -106,7 +104,7 @@ public sealed class LiveEventModelDetails
         var collected = LiveEventRewardsCollectedIndicesTiers ??= [];
         if (!collected.TryGetValue(tier, out var indices))
             collected[tier] = indices = [];
-        indices.Add(GetRewardIndex(reward));
+        indices.Add(reward.Index);
     }
 
     // The rows of the event, read into what they mean. They are read anew after every load.
