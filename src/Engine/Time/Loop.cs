@@ -8,6 +8,9 @@ public static class Loop
 
     private static float _physicsDue;
 
+    /// <summary>The window has the player's keys.</summary>
+    public static bool IsFocused { get; private set; } = true;
+
     /// <summary>Runs one step. Drawing comes between the late updates and the end of the frame and changes nothing.</summary>
     public static void Step(Action? draw = null)
     {
@@ -74,7 +77,11 @@ public static class Loop
 
     public static void TellPause(bool paused) => Tell("OnAppPause", c => c.CallAppPause(paused));
 
-    public static void TellFocus(bool focused) => Tell("OnAppFocus", c => c.CallAppFocus(focused));
+    public static void TellFocus(bool focused)
+    {
+        IsFocused = focused;
+        Tell("OnAppFocus", c => c.CallAppFocus(focused));
+    }
 
     public static void TellQuit() => Tell("OnAppQuit", static c => c.CallAppQuit());
 
@@ -90,6 +97,7 @@ public static class Loop
     internal static void Reset()
     {
         _physicsDue = 0f;
+        IsFocused = true;
         Waits.Clear();
         Motion.Reset();
         Time.Scale = 1f;

@@ -66,6 +66,18 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void A_question_waits_while_the_player_looks_at_another_window()
+    {
+        var question = _sheet.Put(new Countdown { WaitsAsleep = true, Value = 10_000 });
+        Loop.TellFocus(false);
+        _sheet.World.Run(20);
+        Assert.InRange(question.TimeLeft, 9_900, 10_000);
+        Loop.TellFocus(true);
+        _sheet.World.Run(11);
+        Assert.Equal(0, question.TimeLeft);
+    }
+
+    [Fact]
     public void A_countdown_runs_in_real_time_and_ends_once()
     {
         Time.Scale = 0f;

@@ -260,7 +260,7 @@ public sealed class GuildScreenTests
 
         game.Press("Claim");
 
-        Assert.True(S.PlayerModel.GuildModel.ActivityPlayerRewards.IsCollected("Titan1"));
+        Assert.True(S.PlayerModel.GuildModel.ActivityPlayerRewards.IsCollected(GuildActivityPlayerRewards.RowsOf("Titan")[0]));
         Assert.Equal(coins + 500, S.PlayerModel.CurrencyInventory.SoftAmount);
         Assert.Null(TestGame.Find("Claim"));
     }

@@ -1,4 +1,5 @@
 using Drovane.Model;
+using Drovane.Model.Progression;
 using Drovane.Screens.Catalogue;
 using Drovane.Screens.Keepsakes;
 using Drovane.Screens.Upgrades;
@@ -28,7 +29,7 @@ public sealed class RenovationTests
     public void A_draw_cut_off_by_closing_the_game_is_finished_in_the_lobby()
     {
         using var game = new TestGame("World 8", prepare: () => S.PlayerModel.UpgradesModel.UpgradeModels.ForEach(item => item.Level = 0));
-        S.ModelCommandManager.Execute(new Drovane.Model.Progression.LevelUpUpgradeCommandInit());
+        S.ModelCommandManager.Execute(new LevelUpUpgradeCommandInit());
 
         game.Restart();
         game.WaitFor<UpgradeLeveledUpView>();
@@ -55,6 +56,18 @@ public sealed class RenovationTests
         game.Press("Buttons/MainButton");
         game.Run(1);
         Assert.Equal((0, points), (upgrade.MasteryLevel, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.MasteryPoint)));
+    }
+
+    [Fact]
+    public void Mastery_keeps_its_promise_while_a_boost_lifts_all_upgrades()
+    {
+        using var game = new TestGame("World 8", prepare: () => Give(nameof(CurrencyType.MasteryPoint), 20));
+        S.ModelCommandManager.Execute(new BuyUpgradesBoostCommand());
+        var mastery = new UpgradeMasteryViewModel(S.PlayerModel.UpgradesModel.GetUpgrade("Damage")!);
+        mastery.UpgradeItem.Level = 3;
+        var promised = mastery.Next;
+        S.ModelCommandManager.Execute(mastery.Command);
+        Assert.Equal(promised, mastery.UpgradeItemViewModel.StatWithBoost);
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed class Countdown : Label, IRemembers
     [Authored("The shown time stands still, the time itself runs on.")]
     public bool Paused { get; set; }
 
-    [Authored("It waits while the machine sleeps or the window is minimised: for what is asked of the player at this moment.")]
+    [Authored("It waits while the player is away or in another window: for what is asked of him at this moment.")]
     public bool WaitsAsleep { get; set; }
 
     [Authored("Shows the part that is left, such as a ring.")]
@@ -69,6 +69,8 @@ public sealed class Countdown : Label, IRemembers
         if (!_isRunning || Paused)
             return;
 
+        if (WaitsAsleep && !Loop.IsFocused)
+            _end += Time.RealDelta * 1000d;
         ShowLeft();
         if (TimeLeft > 0)
             return;

@@ -6,6 +6,8 @@ namespace Drovane.Model.Run;
 /// <summary>Lookups in the game data whose answer depends on the player and the run under way.</summary>
 public static class RunLookups
 {
+    private const int PerksInAnOffer = 3;
+
     private static LiveEventData? PlayedEvent => S.PlayerModel.LiveEventsModel.PlayedEventData;
 
     /// <summary>The perks that may be offered now, with what the player's keepsakes add to their weights.</summary>
@@ -14,6 +16,20 @@ public static class RunLookups
         string? gambitBucket) =>
         data.GetPerkPool(worldId, currentPerks, restrictToAngelPerks, restrictToLevelUpPerks, perksInventoryModel, inBuckets, gambitBucket,
             superPerkBonus: Math.Max(0, S.PlayerModel.KeepsakesModel.GetSuperPerkWeightIncrease()));
+
+    /// <summary>The perks that a new level may bring. Who holds "Magic" gets better ones alone, as long as there are enough.</summary>
+    public static List<PerkIdProbabilities> GetLevelUpPerks(this GameData data, int worldId, List<string> currentPerks,
+        string[]? inBuckets)
+    {
+        if (!currentPerks.Contains("Magic") || data.GetPerk("Magic") is not { } magic)
+            return Find(inBuckets);
+
+        var better = Find([.. magic.EffectsStats.Select(static bucket => $"{(char)('A' + bucket - 1)}")]);
+        return better.Count(static perk => perk.Weight > 0) >= PerksInAnOffer ? better : Find(inBuckets);
+
+        List<PerkIdProbabilities> Find(string[]? buckets) => data.GetUnlockedPerks(worldId, currentPerks, restrictToAngelPerks: false,
+            restrictToLevelUpPerks: true, S.PlayerModel.PerksInventory, buckets, gambitBucket: null);
+    }
 
     /// <summary>What the devil offers to the heroes of this run.</summary>
     public static List<PerkIdProbabilities> GetDevilPerks(this GameData data, int worldId)

@@ -87,6 +87,7 @@ internal static class FutureMoments
         offers.GamifiedGachaEventModel?.PullBack(now);
         offers.PiggyBankModel.LastOpenTime = Math.Min(offers.PiggyBankModel.LastOpenTime, now);
         PullBack(player.EventPromotionModel.LastOpenedTimes, now);
+        PullBack(player.RareOffersModel.RareOfferTime, now);
     }
 
     private static void PullBack(Dictionary<string, long> moments, long now)

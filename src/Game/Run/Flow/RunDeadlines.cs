@@ -12,7 +12,7 @@ internal sealed class RunDeadlines
 
     private readonly List<Deadline> _deadlines = [];
 
-    public bool ArePassed => _deadlines.Exists(static deadline => Time.Real >= deadline.At);
+    public bool ArePassed => _deadlines.Exists(static deadline => deadline.IsPassed);
 
     /// <summary>At the start of each run.</summary>
     public void Arm()
@@ -38,7 +38,7 @@ internal sealed class RunDeadlines
     {
         foreach (var deadline in _deadlines)
         {
-            if (Time.Real < deadline.At)
+            if (!deadline.IsPassed)
                 continue;
 
             _deadlines.Clear();
@@ -51,7 +51,7 @@ internal sealed class RunDeadlines
     }
 
     private void Add(long millisecondsLeft, Action settle, string title, string text, bool endsEvent) =>
-        _deadlines.Add(new(Time.Real + millisecondsLeft / 1000d, settle, title, text, endsEvent));
+        _deadlines.Add(new((double)ModelTimeHelpers.GetTimeNow() + millisecondsLeft, settle, title, text, endsEvent));
 
     private static void EndLeague()
     {
@@ -70,5 +70,9 @@ internal sealed class RunDeadlines
         S.ModelCommandManager.Execute(new RefundRunCurrenciesCommand(energy, withContinue, key, key == CurrencyType.None ? 0 : 1));
     }
 
-    private sealed record Deadline(double At, Action Settle, string Title, string Text, bool EndsEvent);
+    // By the date, which also goes on while the window is minimised.
+    private sealed record Deadline(double At, Action Settle, string Title, string Text, bool EndsEvent)
+    {
+        public bool IsPassed => ModelTimeHelpers.GetTimeNow() >= At;
+    }
 }

@@ -79,29 +79,19 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
     // The first choice of a day is one of the simple perks.
     private string[]? FindBuckets()
     {
-        if (source != PerkSources.StartPerk)
+        if (source != PerkSources.StartPerk || IsDodgeRun || !ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(
+            S.PlayerModel.FirstPerkTime, S.GameData.GetConfig("FirstPerkTime", "5m")))
             return null;
 
-        string[]? buckets = null;
-        if (!IsDodgeRun && ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(S.PlayerModel.FirstPerkTime,
-            S.GameData.GetConfig("FirstPerkTime", "5m")))
-        {
-            buckets = FirstPerkBuckets;
-            S.ModelCommandManager.Execute(new UseFirstPerkCommand(), updateUiBinders: false);
-        }
-        if (Run.Perks.Contains("Magic") && S.GameData.GetPerk("Magic") is { } magic)
-            buckets = [.. magic.EffectsStats.Where(static value => value != 0).Select(static value => $"{(char)('A' + value - 1)}")];
-        return buckets;
+        S.ModelCommandManager.Execute(new UseFirstPerkCommand(), updateUiBinders: false);
+        return FirstPerkBuckets;
     }
 
     private List<PerkIdProbabilities> FindPool(string[]? buckets)
     {
         var player = S.PlayerModel;
         var world = player.IsStoryModePlayed ? player.GetLastStoryWorldUnlockedId() : player.PlayedWorld;
-        return IsDevil
-            ? S.GameData.GetDevilPerks(world)
-            : S.GameData.GetUnlockedPerks(world, Run.Perks, restrictToAngelPerks: false, restrictToLevelUpPerks: true,
-                player.PerksInventory, buckets, gambitBucket: null);
+        return IsDevil ? S.GameData.GetDevilPerks(world) : S.GameData.GetLevelUpPerks(world, Run.Perks, buckets);
     }
 
     private void RemoveUseless()

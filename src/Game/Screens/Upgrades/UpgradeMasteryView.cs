@@ -18,8 +18,11 @@ public sealed class UpgradeMasteryViewModel(UpgradeItemModel upgradeItem) : View
     public bool CanReset => UpgradeItem.MasteryLevel > 0;
 
     public string Next => UpgradeItem.GetUpgradeMasteryEconomyData() is { } step
-        ? UpgradeItemViewModel.Describe(S.GameData.GetUpgradeData(UpgradeItem.Id, UpgradeItem.Level + step.LevelBoost))
+        ? UpgradeItemViewModel.Describe(S.GameData.GetUpgradeData(UpgradeItem.Id, Level + step.LevelBoost))
         : Texts.Get("Upgrades.Mastered");
+
+    // As what is shown beside it.
+    private int Level => S.PlayerModel.UpgradesModel.IsBoostActive ? UpgradeItem.GetLevelWithBoost() : UpgradeItem.Level;
 
     public void OnResetClick() => S.ViewManager.Open<MasteryResetView>(new MasteryResetViewModel(UpgradeItem));
 }

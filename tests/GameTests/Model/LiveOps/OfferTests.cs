@@ -176,6 +176,23 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
+    public void The_free_half_waits_for_who_comes_back_when_the_next_offer_runs()
+    {
+        foreach (var (id, start) in new[] { ("Pair", Calendar.Midnight), ("Next", "2026-03-10T00:00:00Z") })
+            _calendar.Data.OnePlusOneOfferDatas.Add(new()
+            {
+                Id = id, StartDate = start, Duration = "2d", PaidRewards = "Hard:10", FreeRewards = "Soft:10", Iap = id, RepeatAfter = "20d",
+            });
+        var offer = Offers.OnePlusOneOfferModel;
+        Assert.True(offer.CanBuy());
+        Calendar.Succeeds(new BuyOnePlusOneOfferCommand("Pair"));
+        _calendar.Wait(68 * 24);
+        Assert.False(offer.CanBuy());
+        Calendar.Succeeds(new ClaimOnePlusOneFreeRewardCommand());
+        Assert.Equal((10, true, "Next"), (_calendar.Coins, offer.CanBuy(), offer.Id));
+    }
+
+    [Fact]
     public void The_path_shows_the_steps_chosen_at_its_start()
     {
         string[] conditions = ["", "PlayerLvl>8", ""];

@@ -3,6 +3,7 @@ using Drovane.Model;
 using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
+using Drovane.Services;
 
 namespace Drovane.GameTests.Model.LiveOps;
 
@@ -34,6 +35,16 @@ public sealed class WrongClockTests : IDisposable
         Assert.True(Model.CurrencyInventory.Energy.IsFull);
     }
 
+    [Fact]
+    public void A_rare_offer_gets_its_chance_after_a_clock_that_was_a_year_ahead()
+    {
+        _game.Player.Add<IStoreService>(new StoreService());
+        Jump(days: 365);
+        Jump(days: -365);
+        Jump(days: 8);
+        Assert.Equal(PlayerModel.DeviceTime, Model.RareOffersModel.RareOfferTime["Fuse"]);
+    }
+
     [Theory]
     [InlineData(1, false)]      // that day is paid already
     [InlineData(365, true)]
@@ -54,6 +65,21 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ClaimDailyCardCommand("DailyFree")));
         Jump(days: 1);
         Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new ClaimDailyCardCommand("DailyFree")));
+    }
+
+    [Fact]
+    public void A_letter_that_was_sent_while_the_clock_was_ahead_keeps_what_is_enclosed()
+    {
+        Jump(days: 1);
+        var letter = new ClientSideInboxItem("Leftover", "", "");
+        letter.AddReward("Soft:100");
+        letter.SetExpiration("7d");
+        Model.InboxModel.AddClientSideInboxItem(letter);
+
+        Jump(days: -1);
+        Assert.Contains(Model.InboxModel.ClientSideInboxItems, item => item.Id == "Leftover");
+        Jump(days: 9);
+        Assert.DoesNotContain(Model.InboxModel.ClientSideInboxItems, item => item.Id == "Leftover");
     }
 
     [Fact]

@@ -61,10 +61,66 @@ public sealed class RunClockTests
         Assert.True(TestRun.Run!.EventEnded);
     }
 
-    private static TestRun Play()
+    [Fact]
+    public void A_party_ends_while_nobody_looks()
+    {
+        using var game = Play();
+        PlayEvent(row => row.Duration = "1h");
+        var deadlines = new RunDeadlines();
+        deadlines.Arm();
+        // No step is made while the window is minimised.
+        game.World.Clock.Advance(3600);
+        Assert.NotNull(deadlines.Check());
+    }
+
+    [Fact]
+    public void A_season_that_ends_between_two_rooms_stops_the_run()
+    {
+        const int castle = 7000;
+        using var game = Play(castle);
+        Input.Source = game.World.Input;
+        game.World.Until(() => Time.Scale > 0f && !S.GameStateManager.IsTransitioning);
+        var move = ServiceLocator.Get<ILevelLoader>()!.GoToNextLevel(firstLevel: false);
+        game.World.Step();
+        game.World.Clock.Advance(S.PlayerModel.ElementalTowersModel.GetCastleResetTimeLeft(castle) / 1000d);
+        game.World.Await(move);
+        game.World.Run(1);
+        Assert.True(TestRun.Run!.IsRefunded);
+        Assert.Equal(0f, Time.Scale);
+    }
+
+    [Fact]
+    public void Who_falls_as_the_season_ends_gets_one_piece_of_news()
+    {
+        const int castle = 7000;
+        using var game = Play(castle);
+        Input.Source = game.World.Input;
+        game.World.Until(() => Time.Scale > 0f && !S.GameStateManager.IsTransitioning);
+        TestRun.Run!.CurrentTeamCharacter = S.PlayerModel.TeamSelectiomModel.GetCurrentTeam()?.Count - 1 ?? 0;
+        TestRun.Room!.KillPlayer(DrovaneLevelManager.Player!);
+        game.World.Clock.Advance(S.PlayerModel.ElementalTowersModel.GetCastleResetTimeLeft(castle) / 1000d);
+        game.World.Run(8);
+        Assert.True(TestRun.Run!.IsRefunded);
+        Assert.False(S.ViewManager.IsOpen<ContinueGameView>());
+        Assert.False(S.ViewManager.IsOpen<CoreGameOverView>());
+    }
+
+    [Fact]
+    public void Who_looks_elsewhere_while_the_run_loads_finds_it_paused()
+    {
+        using var game = new TestRun();
+        Input.Source = game.World.Input;
+        game.Start(1);
+        Loop.TellFocus(false);
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        game.World.Run(3);
+        Assert.True(S.ViewManager.IsOpen<PauseGameView>());
+    }
+
+    private static TestRun Play(int world = 1)
     {
         var game = new TestRun();
-        game.Start(1);
+        game.Start(world);
         game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
         return game;
     }

@@ -57,6 +57,23 @@ public sealed class FirstPlatesTests
         Assert.Equal(["Heal", "Heal", "Heal"], Enumerable.Range(0, 3).Select(offer.GetPerkId));
     }
 
+    [Fact]
+    public void The_chefs_table_keeps_the_simple_tricks_away_from_every_later_offer()
+    {
+        using var game = new TestRun();
+        game.Start(1);
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        S.PlayerModel.PlayerLevelModel.Level = 9;
+        TestRun.Run!.Perks.Add("Magic");
+        for (var i = 0; i < 30; i++)
+        {
+            TestRun.Run.CurrentPerkMachinePerks = null;
+            var offer = new PerkOffer(PerkSources.LevelUp, usesTags: false, DrovaneLevelManager.Player);
+            offer.Draw(excludeCurrent: false);
+            Assert.All(Enumerable.Range(0, 3).Select(offer.GetPerkId), id => Assert.Contains(S.GameData.GetPerk(id)!.Bucket, "CDE"));
+        }
+    }
+
     private static string[] Serve(int world, int seed)
     {
         using var game = new TestRun(seed);

@@ -1,4 +1,6 @@
+using Drovane.GameTests.Run.Ai;
 using Drovane.GameTests.Run.Flow;
+using Drovane.Kit;
 using Drovane.Run.Combat;
 using Drovane.Run.Ai;
 
@@ -49,5 +51,19 @@ public sealed class RoomMapTests
 
         game.World.Run(8);
         Assert.True(map.IsOutdated);
+    }
+
+    [Fact]
+    public void Nobody_jumps_where_a_solid_ledge_hangs_over_him()
+    {
+        using var world = new Headless();
+        AiRoom.Block(0f, -0.5f, 4f, 0.5f, "OneWayPlatforms");
+        AiRoom.Block(2f, 2f, 2f, 1f);
+        AiRoom.Block(4f, 2.5f, 4f, 0.5f, "OneWayPlatforms");
+        var map = new RoomMap();
+        var (below, solid, planks) = (map.Below(new(1f, 0f))!, map.Below(new(3f, 3f))!, map.Below(new(6f, 3f))!);
+
+        Assert.Equal(solid, map.Step(below, planks));
+        Assert.Equal(planks, map.Step(solid, planks));
     }
 }

@@ -75,8 +75,9 @@ public sealed class ClientSideInboxItem
             ValidityDurationInMilliseconds = ModelTimeHelpers.GetDurationInMilliseconds(validityDuration);
     }
 
+    /// <summary>One from a clock that was ahead has not begun yet, and stays.</summary>
     public bool HasExpired() => ValidityDurationInMilliseconds != 0
-        && !ModelTimeHelpers.IsCurrentTimeInRange(CreationTimeMS, ValidityDurationInMilliseconds);
+        && ModelTimeHelpers.HasPassedTimeWithMilli(CreationTimeMS, ValidityDurationInMilliseconds);
 
     // What is itself the id of a text is read in the language of the day, like the message.
     private static string GetText(string? id, List<object?>? parameters)

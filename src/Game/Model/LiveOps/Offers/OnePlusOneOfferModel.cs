@@ -61,8 +61,10 @@ public sealed class OnePlusOneOfferModel
     private OnePlusOneOfferData? ResolveCurrentOffer()
     {
         var start = OfferOccurrence.GetStart(Table);
-        // Nobody loses the free half because the offer is over.
-        if (start == ResolvedStartDate || (start is null && HasFreeRewardToClaim))
+        // Nobody loses the free half because the offer is over, or the next one has begun.
+        if (HasFreeRewardToClaim && Table.Find(row => row.Id == Id) is { } bought)
+            return bought;
+        if (start == ResolvedStartDate)
             return OfferOccurrence.Find(Table, Id, ResolvedStartDate);
         if (start is null)
             return null;

@@ -176,11 +176,17 @@ internal sealed class RoomMap
         if (up <= 0.05f)
             return gap <= 4.2f && (gap > 0f || from.IsPlank || to.Left < from.Left || to.Right > from.Right);
 
+        if (to.IsPlank && gap <= 0.1f && IsCovered(from.Clamp(to.Clamp(from.Middle)), from.Y, to.Y))
+            return false;
+
         // A solid ledge above needs a free edge beside it to come up at.
         var hasEdge = to.IsPlank || gap > 0f
             || (from.Left < to.Left - 0.5f && !to.IsLeftShut) || (from.Right > to.Right + 0.5f && !to.IsRightShut);
         return hasEdge && gap <= 4.2f - up * 0.5f;
     }
+
+    // Where the ledge below ends before the planks begin, one bumps one's head on what is solid beside them.
+    private bool IsCovered(float x, float from, float to) => IsInWall(new(x - 0.25f, from + 0.1f, x + 0.25f, to));
 
     private bool IsWalledOff(Ledge from, Ledge to)
     {

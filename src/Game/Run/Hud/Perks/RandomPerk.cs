@@ -12,8 +12,7 @@ internal static class RandomPerk
     public static string? Draw(DrovaneCharacter owner, List<string> owned)
     {
         var player = S.PlayerModel;
-        var pool = S.GameData.GetUnlockedPerks(player.PlayedWorld, owned, restrictToAngelPerks: false,
-            restrictToLevelUpPerks: true, player.PerksInventory, inBuckets: null, gambitBucket: null);
+        var pool = S.GameData.GetLevelUpPerks(player.PlayedWorld, owned, inBuckets: null);
         if (player.CoreGameModel!.IsArenaPvpMatch && FindSuperPerk(owner) is { } super && !owned.Contains(super.Id))
             pool.Add(super);
         pool.RemoveAll(static perk => perk.Weight <= 0);

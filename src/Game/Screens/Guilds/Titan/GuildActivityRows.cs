@@ -29,7 +29,7 @@ public sealed class GuildActivityRewardItemViewModel(GuildActivityPlayerRewardDa
     public string Reward => row.Reward;
     public float Progress => PortraitViewModel.Share(Score, row.Target);
     public string ProgressText => $"{Math.Min(Score, row.Target)} / {row.Target}";
-    public bool IsCollected => S.PlayerModel.GuildModel.ActivityPlayerRewards.IsCollected(row.Id);
+    public bool IsCollected => S.PlayerModel.GuildModel.ActivityPlayerRewards.IsCollected(row);
     public bool CanCollect => Score >= row.Target && !IsCollected;
 
     private long Score => S.PlayerModel.LiveEventsModel.Events.Get(row.EventId)?.GuildMilestoneScore ?? 0;
