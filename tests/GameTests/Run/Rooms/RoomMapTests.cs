@@ -1,6 +1,5 @@
 using Drovane.GameTests.Run.Ai;
 using Drovane.GameTests.Run.Flow;
-using Drovane.Kit;
 using Drovane.Run.Combat;
 using Drovane.Run.Ai;
 
