@@ -133,7 +133,9 @@ public class ShippedDataTests
             .Concat(Shipped.ShopItems.SelectMany(item => new[]
                 { "Popup.Shop.Name." + item.TextId, "Popup.Shop.Description." + item.TextId }))
             .Concat(Shipped.Achievements.Select(achievement => achievement.TextId))
-            .Concat(Shipped.LiveEvents.Select(liveEvent => "Event.Name." + liveEvent.TextId));
+            .Concat(Shipped.LiveEvents.Select(liveEvent => "Event.Name." + liveEvent.TextId))
+            .Concat(Shipped.LiveEvents.Where(liveEvent => liveEvent.Leaderboard == "Meta")
+                .Select(liveEvent => "Popup.League.Generic.NoRanking.Meta." + liveEvent.LeaderboardOption));
         Assert.All(ids, id => Assert.Contains(id, Texts.Keys));
     }
 

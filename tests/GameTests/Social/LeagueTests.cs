@@ -71,6 +71,20 @@ public sealed class LeagueTests
     }
 
     [Fact]
+    public void A_score_that_never_reached_an_events_board_is_not_sent_to_the_next_one()
+    {
+        using var game = Start();
+        var row = S.GameData.LiveEvents.First(row => row is { Leaderboard: "EnemiesKilled", RepeatAfter: not "" });
+        game.Restart(TimeSpan.FromMilliseconds(Math.Max(0, S.PlayerModel.LiveEventsModel.GetTimeLeftToOpen(row)) + 1000));
+        S.ModelCommandManager.Execute(new SaveLeagueScoreForPostingLaterCommand(row.Id, 77));
+
+        game.Restart(TimeSpan.FromMilliseconds(ModelTimeHelpers.GetDurationInMilliseconds(row.RepeatAfter)));
+        game.WaitFor<MainMenuView>();
+        game.Run(5);
+        Assert.False(S.LeagueService!.GetEventLeague(row.Id)!.HasStartedLeagueMode);
+    }
+
+    [Fact]
     public void A_score_that_the_server_refuses_for_the_clock_is_kept_and_sent_later()
     {
         using var game = Start();

@@ -33,7 +33,7 @@ public static class MiniGameCycleCollector
 
         // The last ticket may be paid and not yet played out.
         var tickets = game.GetNumberTimesCanPlayMiniGame();
-        if (tickets > 0 || game.HasUnfinishedThrow || game.WheelModel.LastLuckyWheelReward is not null)
+        if (tickets > 0 || game.OwesPrize)
             summary.AddRewards(Games[cycle.MiniGame](game, tickets), combineSameRewards: true);
 
         foreach (var row in S.GameData.MiniGameEventMilestoneRewards.Where(row => row.Id == cycle.MilestonesId))

@@ -47,7 +47,11 @@ public sealed partial class MiniGameEventModel
     public bool HasCollectedEverything() => MiniGameEventData is not { } cycle
         || (TasksModel.GetNumberRewardsToCollect() == 0 && MilestonesModel.NumberClaimableRewards() == 0
             && (cycle.GamifiedGacha
-                || (GetNumberTimesCanPlayMiniGame() < 1 && WheelModel.LastLuckyWheelReward is null && !HasUnfinishedThrow)));
+                || (GetNumberTimesCanPlayMiniGame() < 1 && !OwesPrize)));
+
+    /// <summary>A spin, a throw or a full line of bingo was cut off before it paid.</summary>
+    [JsonIgnore]
+    public bool OwesPrize => WheelModel.LastLuckyWheelReward is not null || BingoModel.ArmedLineIndices.Count > 0 || HasUnfinishedThrow;
 
     /// <summary>The game closed before the token had come to rest.</summary>
     [JsonIgnore]

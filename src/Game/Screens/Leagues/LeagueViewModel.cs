@@ -169,7 +169,7 @@ public sealed class LeagueViewModel : ViewModelBase
     {
         { HasMetaEvent: true, LiveEventData.LeaderboardOption: var option } => Texts.Find("Popup.League.Generic.NoRanking.Meta." + option)
             ?? (CurrencyTypes.TryParse(option, out var currency)
-                ? Texts.Get("Popup.League.Generic.NoRanking.Meta{Item}", CurrencyConverter.GetCurrencyName(currency).ToLowerInvariant())
+                ? Texts.Get("Popup.League.Generic.NoRanking.Meta{Item}", CurrencyConverter.GetCurrencyName(currency))
                 : null),
         { IsGauntlet: true } => Texts.Get("Popup.League.Generic.NoRanking.Meta.Gauntlet"),
         _ => Texts.Find($"Popup.League.{LeagueId}.NoRanking"),

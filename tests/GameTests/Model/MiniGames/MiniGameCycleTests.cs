@@ -39,6 +39,7 @@ public sealed class MiniGameCycleTests : IDisposable
     [InlineData("a milestone", 1, false)]
     [InlineData("a prize of the wheel", 1, false)]
     [InlineData("a throw", 1, false)]
+    [InlineData("a full row", 1, false)]
     [InlineData("a milestone of the stall", 2, true)]
     public void A_game_stays_until_all_is_collected(string left, int next, bool stallStays)
     {
@@ -54,6 +55,8 @@ public sealed class MiniGameCycleTests : IDisposable
             Offers.GamifiedGachaEventModel!.MilestonesModel.AddProgress(3);
         else if (left == "a prize of the wheel")
             Game.WheelModel.LastLuckyWheelReward = "Soft:1";
+        else if (left == "a full row")
+            Game.BingoModel.ArmedLineIndices.Add(0);
         else if (left == "a throw")
             _calendar.Model.BoardGameModel!.IsPlayerMoving = true;
 

@@ -51,6 +51,14 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void Where_no_element_has_an_edge_the_present_hero_is_recommended_by_name()
+    {
+        using var game = Start();
+        var heroes = new GuildSelectCharacterViewModel(S.GameData.GetLiveEvent("NozzleFair")!, canSelectGuildCharacter: false);
+        Assert.EndsWith(CharactersConverters.GetCharacterName(S.PlayerModel.CurrentCharacter), heroes.RecommendedCharactersText);
+    }
+
+    [Fact]
     public void The_word_from_the_letter_opens_the_staff_party()
     {
         using var game = Start("2026-01-19T12:00:00Z");

@@ -33,6 +33,22 @@ public sealed class DiggingAndWheelTests
     }
 
     [Fact]
+    public void A_hasty_player_finds_the_spoon_as_it_was()
+    {
+        using var game = Start(DiggingDay, tickets: 60, out var view);
+        var bed = view.GetBelow<DiggingGridView>()!;
+        var rest = bed.Spoon!.Object.LocalRotation;
+        for (var tile = 0; tile < 6; tile++)
+        {
+            game.Press(bed.Tiles!.Cell(tile)!.Require<Widget>());
+            game.Run(0.1);
+        }
+
+        game.Run(3);
+        Assert.Equal(rest, bed.Spoon.Object.LocalRotation, 0.1f);
+    }
+
+    [Fact]
     public void Digging_on_ends_with_the_bed_and_closing_the_game_meanwhile_costs_nothing()
     {
         using var game = Start(DiggingDay, tickets: 60, out var view);

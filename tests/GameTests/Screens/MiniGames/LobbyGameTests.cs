@@ -135,6 +135,35 @@ public sealed class LobbyGameTests
         Assert.False(card.IsClaimed(0));
     }
 
+    [Theory]
+    [InlineData("TasksTag", "GameTag")]
+    [InlineData("Escape", null)]
+    public void A_full_row_pays_when_the_player_comes_back_from_elsewhere(string away, string? back)
+    {
+        using var game = OpenGame(BingoWeek, CurrencyType.BingoTicket, 1);
+        for (var cell = 1; cell < Event.BingoModel.TotalCells; cell++)
+            Event.BingoModel.ClaimCell(cell);
+        game.Press("MainButton");
+        game.Run(1);
+        LeaveAndReturn(game, away, back);
+
+        game.WaitFor<OpenRewardsView>();
+        Assert.Empty(Event.BingoModel.ArmedLineIndices);
+    }
+
+    [Theory]
+    [InlineData("TasksTag", "GameTag")]
+    [InlineData("Escape", null)]
+    public void A_walk_that_was_left_pays_before_the_players_eyes(string away, string? back)
+    {
+        using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, 3);
+        game.Press("MainButton");
+        game.Run(0.5);
+        LeaveAndReturn(game, away, back);
+
+        Assert.Same(game.WaitFor<OpenRewardsView>(), S.ViewManager.GetTopView());
+    }
+
     [Fact]
     public void Spent_energy_earns_dice_and_a_gold_one_goes_as_far_as_it_is_told()
     {
@@ -239,6 +268,21 @@ public sealed class LobbyGameTests
         S.PlayerModel.AddItem(ticket.ToString(), tickets, -1);
         Reopen(game);
         return game;
+    }
+
+    private static void LeaveAndReturn(TestGame game, string away, string? back)
+    {
+        if (back is null)
+        {
+            game.Press(Key.Escape);
+            game.WaitUntilClosed<MiniGameEventView>();
+            Reopen(game);
+            return;
+        }
+
+        game.Press(away);
+        game.Run(1);
+        game.Press(back);
     }
 
     private static void Reopen(TestGame game) => game.Open<MiniGameEventView>(new MiniGameEventViewModel());

@@ -54,6 +54,8 @@ public sealed partial class LiveEventModel
             InitMode(row);
         InitCollectedRewards();
         AllRewardsCollected = true;
+        // A score that never arrived was made for the last occurrence's board.
+        S.PlayerModel.LeagueScoreToPost?.Remove(Id);
     }
 
     public void Update()

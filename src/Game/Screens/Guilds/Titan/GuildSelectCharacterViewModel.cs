@@ -124,7 +124,7 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
         OwnHeroes.RemoveAll(RecommendedHeroes.Contains);
         RecommendedCharactersText = Texts.Get("Popup.GuildSelectHero.Recommended",
             element != ElementalTypes.None ? CharactersConverters.GetElementalName(element)
-            : isFree || heroId is null ? ""
+            : heroId is null ? ""
             : CharactersConverters.GetCharacterName(heroId));
     }
 

@@ -56,9 +56,7 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
         Card.EnsureInitialized(Cycle.Id, Cycle.MiniGameRewardsId);
         buttonBuy.Init(Texts.Get(PullButtonTextId), Cycle.Currency, 1, () => Task.FromResult(DoPull()), OnPullSuccess);
         buttonBuy.Origin = "bingo_mini_game_event";
-        var owed = BingoHelper.ClaimArmedLines(Card, fast: false);
-        Board!.Refresh();
-        ShowMajorRewards(owed);
+        PayFullLines();
     }
 
     public void BindersUpdated()
@@ -74,8 +72,23 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
             Run(PullMany());
     }
 
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        // Back from another tab. Before the screen stands, its rewards would open beneath it.
+        if (_buttonBuy is not null && GetAbove<IViewBase>() is { IsOpen: true })
+            PayFullLines();
+    }
+
     /// <summary>A press beside the buttons hurries the draw on.</summary>
     protected override void OnClick(PointerEvent e) => _pace = Hurry;
+
+    private void PayFullLines()
+    {
+        var owed = BingoHelper.ClaimArmedLines(Card, fast: false);
+        Board!.Refresh();
+        ShowMajorRewards(owed);
+    }
 
     private ModelCommandErrorType DoPull()
     {

@@ -76,8 +76,9 @@ public sealed class BoardGame : Widget
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        // By now the table may be bare, or another game's.
-        if (_played is not null && !IsCleared)
+        // By now the table may be bare, or another game's. A screen that opens anew calls Init: before it stands, the prize would be
+        // shown beneath it.
+        if (_played is not null && !IsCleared && GetAbove<IViewBase>() is { IsOpen: true })
             Resume();
     }
 

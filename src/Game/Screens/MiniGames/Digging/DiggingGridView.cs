@@ -19,6 +19,7 @@ public sealed class DiggingGridView : ViewBase<DiggingGridViewModel>
 
     private float _zoom = 1f;
     private Vector2? _rest;
+    private float? _restTurn;
     private bool _isStriking;
     private bool _isHiding;
 
@@ -135,7 +136,8 @@ public sealed class DiggingGridView : ViewBase<DiggingGridViewModel>
         _isStriking = true;
         _rest = cell.Position;
         var spoon = Spoon!.Object;
-        var rest = spoon.LocalRotation;
+        // The last strike may still be swinging back.
+        var rest = _restTurn ??= spoon.LocalRotation;
         _ = Tween.Move(spoon, cell.Position, ReachSeconds).Ease(Ease.OutQuad);
         await Wait.Real(ReachSeconds);
         S.AudioManager.PlaySound("MiniGameDiggingDig");
