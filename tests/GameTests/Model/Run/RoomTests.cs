@@ -124,6 +124,20 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void What_was_left_under_one_floorboard_does_not_lie_under_the_next()
+    {
+        _game.Start();
+        SmallRun.Do(new StartRoomCommand());
+        Run.HiddenTreasureReward = new("Heal", -1, 0);
+        SmallRun.Do(new StartRoomCommand());        // the game was closed in this room
+        Assert.NotNull(Run.HiddenTreasureReward);
+
+        SmallRun.Do(new CompleteRoomCommand());
+        SmallRun.Do(new StartRoomCommand());
+        Assert.Null(Run.HiddenTreasureReward);
+    }
+
+    [Fact]
     public void The_merchant_sells_what_the_room_brought()
     {
         _game.Player.Box("Cart", "Trader", 1);

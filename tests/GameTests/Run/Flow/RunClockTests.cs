@@ -4,6 +4,7 @@ using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Flow;
+using Drovane.Screens.MainMenu;
 using Drovane.Screens.Run;
 
 namespace Drovane.GameTests.Run.Flow;
@@ -59,6 +60,28 @@ public sealed class RunClockTests
         Assert.Null(deadlines.Check());
         Assert.Equal(before + 5, player.CurrencyInventory.EnergyAmount);
         Assert.True(TestRun.Run!.EventEnded);
+    }
+
+    [Fact]
+    public void A_climb_does_not_go_on_in_the_next_season()
+    {
+        static int Keys() => S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.EKeyFire);
+
+        using var game = new TestGame("World 8", today: "2026-03-22", start: "7000",
+            prepare: static () => S.PlayerModel.ElementalTowersModel.GetOrCreateTowerModel(7000).CurrentFloor = 12);
+        game.WaitFor<CoreSelectStartPerkView>();
+        game.Press("Take");
+        game.WaitUntilClosed<CoreSelectStartPerkView>();
+        var keys = Keys();
+
+        game.Restart(after: TimeSpan.FromDays(2));
+        game.WaitFor<NotificationView>();
+        Assert.Contains("The folly is being done up for a new season. You get back what you paid at the door.", TestGame.Texts);
+        game.Press(Key.Enter);
+        game.Until(() => S.ViewManager.IsOpen<MainMenuView>() && S.PlayerModel.CoreGameModel is null);
+
+        Assert.Equal(keys + 1, Keys());
+        Assert.Empty(S.PlayerModel.ElementalTowersModel.GetTowerModel(7000)!.RewardFloorsCollected);
     }
 
     [Fact]

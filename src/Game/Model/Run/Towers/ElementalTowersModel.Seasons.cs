@@ -15,7 +15,7 @@ public sealed partial class ElementalTowersModel : ICalendarPart, IBlackboardSta
     public void Update()
     {
         foreach (var row in S.GameData.ElementalTowers)
-            if (IsSeasonalCastle(row.Id))
+            if (IsSeasonalCastle(row.Id) && !IsClimbed(row.Id))
                 GetOrCreateTowerModel(row.Id).ProcessSeasonalReset(row);
         foreach (var tower in Towers.Values)
             if (tower.TeamMembers is { } team && tower.CurrentTeamMemberIndex >= team.Count)
@@ -32,9 +32,11 @@ public sealed partial class ElementalTowersModel : ICalendarPart, IBlackboardSta
 
     public bool IsTowerCompleted(int worldId) => GetTowerModel(worldId)?.IsCompleted(GetTowerData(worldId)) ?? false;
 
-    /// <summary>In milliseconds; 0 for a castle without seasons.</summary>
+    /// <summary>In milliseconds; 0 for a castle without seasons, and for one whose new season waits for a climb to end.</summary>
     public long GetCastleResetTimeLeft(int worldId) =>
-        IsSeasonalCastle(worldId) ? ElementalTowerModel.GetTimeLeft(GetTowerData(worldId)) : 0;
+        IsSeasonalCastle(worldId) && GetTowerData(worldId) is var row && GetTowerModel(worldId)?.IsSeasonOver(row) != true
+            ? ElementalTowerModel.GetTimeLeft(row)
+            : 0;
 
     /// <summary>The story has come far enough, and some key was found once.</summary>
     public bool AreElementalCastlesUnlocked() =>
@@ -47,6 +49,10 @@ public sealed partial class ElementalTowersModel : ICalendarPart, IBlackboardSta
     public static bool CanCharacterEnterTower(int worldId, string characterId) =>
         GetRequiredCharacterElement(worldId) is var element && (element == ElementalTypes.None
             || (S.GameData.GetCharacter(characterId) is { } hero && (hero.ElementalType == element || hero.Tier == "Farming")));
+
+    // A run keeps the season that it began in, though the game was closed meanwhile.
+    private static bool IsClimbed(int worldId) =>
+        Maybe.PlayerModel is { CoreGameModel.IsEndCoreGameCommandSent: false, PlayedWorld: var played } && played == worldId;
 }
 
 public sealed partial class ElementalTowerModel
@@ -70,6 +76,9 @@ public sealed partial class ElementalTowerModel
 
     public static long GetTimeLeft(ElementalTowerData? towerData) =>
         GetEndTime(towerData) is var end && end == long.MaxValue ? end : Math.Max(ModelTimeHelpers.TimeLeftUntill(end), 0);
+
+    public bool IsSeasonOver(ElementalTowerData? towerData) =>
+        SeasonStartTime != 0 && GetCurrentCycleStartTime(towerData) is not 0 and var start && start != SeasonStartTime;
 
     /// <summary>A castle met for the first time only remembers its season.</summary>
     public void ProcessSeasonalReset(ElementalTowerData towerData)
