@@ -61,6 +61,16 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void An_emptied_list_has_nothing_to_scroll()
+    {
+        var list = List(new() { Items = Enumerable.Range(0, 60) });
+        Assert.True(list.CanScroll);
+        list.Items = Array.Empty<int>();
+        _sheet.Step();
+        Assert.False(list.CanScroll);
+    }
+
+    [Fact]
     public void The_wheel_moves_a_long_list_and_its_cells_follow()
     {
         var list = List(new() { Items = Enumerable.Range(0, 1000) });

@@ -33,7 +33,11 @@ public sealed partial class ItemList
     internal override void ArrangeChildren()
     {
         if (_items.Count == 0)
+        {
+            // Else the bar of what was shown before would stay.
+            SetLength(0f);
             return;
+        }
 
         var keeps = _anchor.Index < 0 && HasGaps ? AnchorAt(At) : _anchor;
         var length = Build(Across ? Rect.Height : Rect.Width);
