@@ -146,11 +146,13 @@ public sealed class OfferScreenTests
         game.Start(1);
         S.PlayerModel.PlayerLevelModel.Level = FeatureSwitch.GetLevelFeatureUnlocksAt("PiggyBank");
         Assert.True(Offers.PiggyBankModel.IsActive);
+        S.GameData.PiggyBankDatas.ForEach(static row => row.Probability = 1);
         game.ClearRooms(9);
 
         DrovaneLevelManager.Player!.Health!.Damage(100_000, null, ignoreInvulnerability: true);
         game.World.Until(() => TestRun.IsInMenu, seconds: 20);
-        Assert.InRange(Offers.PiggyBankModel.CoinsCollected, 1, 6);
+        // No run puts in more.
+        Assert.Equal(6, Offers.PiggyBankModel.CoinsCollected);
         Assert.Empty(game.World.Errors);
     }
 
