@@ -166,7 +166,7 @@ public sealed class GameTemplateLoader : IService
         S.Analytics.Error(LoadingError, $"RC={ReloadCounter}-LSC={LoadStepCounter}-to={_timedOut}").Send(includePlayerState: false);
     }
 
-    // A short digest tells two devices apart, so their ids stay on the machine.
+    // A short digest is enough to tell two devices apart.
     private string SupportOrigin()
     {
         var device = Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(Machine.DeviceId)))[..8];
