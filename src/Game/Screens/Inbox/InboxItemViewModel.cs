@@ -109,8 +109,12 @@ public sealed class InboxItemViewModel : ViewModelBase, IInboxMessage
     public void OnClick()
     {
         if (string.IsNullOrEmpty(OpenUrl))
+        {
             S.ViewManager.Open<InboxMessageView>(new InboxMessageViewModel(this));
-        else
-            new LinkOpener().OpenUrl(OpenUrl);
+            return;
+        }
+
+        S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(Id));
+        new LinkOpener().OpenUrl(OpenUrl);
     }
 }

@@ -59,6 +59,20 @@ public sealed class InboxScreenTests
     }
 
     [Fact]
+    public void The_next_letter_comes_after_one_that_led_to_the_web()
+    {
+        using var game = new TestGame("World 8");
+        game.Store("inbox", "web", new { Subject = "News", OpenUrl = "https://example.com", Date = ModelTimeHelpers.GetTimeNow() },
+            userId: null);
+        OpenInbox(game);
+
+        game.Press("MainButton");
+        game.Press("MainButton");
+
+        game.WaitFor<InboxMessageView>();
+    }
+
+    [Fact]
     public void A_letter_that_was_seen_and_has_expired_leaves_no_mark_behind()
     {
         using var game = new TestGame("World 8");
