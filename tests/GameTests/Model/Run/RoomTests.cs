@@ -187,11 +187,13 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(expected, Run.TimeInRun);
     }
 
-    [Fact]
-    public void Perks_find_gems_by_the_number_of_enemies_and_a_restart_finds_the_same()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Perks_find_gems_by_the_number_of_enemies_and_a_restart_finds_the_same(int room)
     {
         _game.Start();
-        Run.CurrentRoomNumber = 1;
+        Run.CurrentRoomNumber = room;
         Run.AddTreasureHunter(20);
         Run.AddTreasureHunter(20);
         Assert.Equal(250, Run.TreasureHunterInterval);
