@@ -87,6 +87,18 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_jump_in_a_long_list_takes_its_cells_along()
+    {
+        var list = List(new() { Items = Enumerable.Range(0, 1000), Gradual = true });
+        foreach (var offset in new[] { 0.9f, 0.5f })
+        {
+            list.Offset = offset;
+            _sheet.Step();
+            Assert.InRange(list.Cell(list.First)!.Widget!.Area.Top, 300f, 370f);
+        }
+    }
+
+    [Fact]
     public void A_gliding_list_may_shrink()
     {
         var list = List(new() { Items = Enumerable.Range(0, 200), Gradual = true });

@@ -64,8 +64,11 @@ public sealed partial class ItemList
         // Whoever has moved away from the end is not taken back there.
         _wasAtEnd = KeepEnd && At >= Range - 1f;
         PlacePinned();
-        if (HasGaps && LacksCells())
-            FillView(all: false);
+        if (!HasGaps || !LacksCells())
+            return;
+
+        FillView(all: false);
+        MarkLayout();
     }
 
     private float GoalFor(int index, float viewAt, float itemAt)
