@@ -9,8 +9,8 @@ public sealed partial class GameData
 
     private readonly Dictionary<string, Array> _cache = [];
 
-    /// <summary>Counts the sets of tables that were read, from 1.</summary>
-    [JsonIgnore] public int Edition { get; } = Interlocked.Increment(ref _editions);
+    /// <summary>A new number for each set of tables that is read, and whenever settings have changed.</summary>
+    [JsonIgnore] public int Edition { get; private set; } = Interlocked.Increment(ref _editions);
 
     /// <summary>Which variant of the game data this is.</summary>
     [JsonIgnore] public string Id => GetConfig("Sheet.Id", "Control");
@@ -41,8 +41,12 @@ public sealed partial class GameData
         return values;
     }
 
-    /// <summary>For who has changed a setting: lists are read anew.</summary>
-    internal void ForgetLists() => _cache.Clear();
+    /// <summary>For who has changed a setting: all that was remembered is read anew.</summary>
+    internal void ForgetSettings()
+    {
+        _cache.Clear();
+        Edition = Interlocked.Increment(ref _editions);
+    }
 
     /// <summary>A setting such as 3d, 12h, 90m or 10s.</summary>
     public long GetConfigDurationMilliseconds(string id, string defaultDuration) =>

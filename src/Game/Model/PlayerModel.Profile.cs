@@ -42,7 +42,7 @@ public sealed partial class PlayerModel
                 Condition.EvaluateObjectProperty(this, row.ConditionProperty, row.ConditionOperator, row.ConditionValue)))
                 foreach (var row in segment.Where(row => row.DataProperty != "" && row.DataValue != ""))
                     SetGameData(row.DataProperty, row.DataValue);
-        S.GameData.ForgetLists();
+        S.GameData.ForgetSettings();
     }
 
     /// <summary>Shows other players who this is.</summary>

@@ -70,6 +70,28 @@ public sealed class GuildScreenTests
         Assert.Empty(S.PlayerModel.GuildModel.GiftsModel.Given);
     }
 
+    [Fact]
+    public void A_gift_out_of_sight_is_counted_on_the_chats_edge_which_leads_there()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        JoinTheStaff(game);
+        S.GuildsService!.CreateGift(GuildGiftsModel.GuildGift, null);
+        game.Until(() => TestGame.Find("Collect") is not null, "the gift");
+        for (var i = 0; i < 3; i++)
+        {
+            game.Press("Draft");
+            game.Type(string.Join(' ', Enumerable.Repeat("Tea?", 50)));
+            game.Press("Send");
+        }
+        game.Until(() => !IsGiftInSight() && TestGame.Find("GiftsAbove") is not null, "the gift to scroll away");
+
+        game.Press("GiftsAbove");
+
+        game.Until(IsGiftInSight, "the gift");
+
+        static bool IsGiftInSight() => TestGame.Find("Collect") is { } collect && Reach.PointOn(collect) is not null;
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

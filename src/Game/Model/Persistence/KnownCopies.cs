@@ -12,6 +12,9 @@ internal static class KnownCopies
     // The last one may not have arrived, and then the server still has the one before.
     private const int Remembered = 2;
 
+    // Every start makes a few, and a look into the lobby is nothing to ask about.
+    private const int CommandsOfALook = 20;
+
     /// <summary>This device has never exchanged a save with the account, or only by a game that didn't take note.</summary>
     public static bool AreNone => Versions.Length == 0;
 
@@ -21,6 +24,10 @@ internal static class KnownCopies
         Maybe.PlayerPrefs?.GetString(Preference).Split(' ') is [var account, .. var versions] && account == Account ? versions : [];
 
     public static bool Has(long version) => Versions.Contains($"{version}");
+
+    /// <summary>This device has played on, and the server doesn't know.</summary>
+    public static bool ArePlayedOn(long commandCount) =>
+        !AreNone && commandCount > Versions.Max(static version => long.TryParse(version, out var known) ? known : 0) + CommandsOfALook;
 
     public static void Add(long version)
     {

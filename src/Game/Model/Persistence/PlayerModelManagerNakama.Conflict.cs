@@ -53,7 +53,7 @@ public sealed partial class PlayerModelManagerNakama
             return true;
         }
 
-        var isNewer = isMarked || version > player.CommandCount;
+        var isNewer = isMarked || (version > player.CommandCount && !KnownCopies.ArePlayedOn(player.CommandCount));
         Log.Warning($"PlayerModelManagerNakama: another device has played {version} commands, this one {player.CommandCount}");
         SettleAsync(isNewer ? DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync : () => LetPlayerChoose(version)).WrapErrors();
         return false;

@@ -100,6 +100,14 @@ public sealed partial class PlayerModelManagerNakama
             ?? throw new InvalidDataException("PlayerModelManagerNakama: the server names a player model but has none");
         _modelFound = await ParseOrSetAside(json);
         IsClientVersionOutdated = _modelFound is not null && IsFromNewerGame(_modelFound);
+        if (_modelFound is not null && !IsClientVersionOutdated && !isExternallyModified && !KnownCopies.Has(version)
+            && KnownCopies.ArePlayedOn(localVersion))
+        {
+            // Both have played on. The player is asked in the lobby, before the first upload.
+            _modelFound = null;
+            return;
+        }
+
         // Whichever game goes on, this copy is looked at, and may be replaced.
         KnownCopies.Add(version);
         _versionFound = version;

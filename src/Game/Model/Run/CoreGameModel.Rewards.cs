@@ -16,8 +16,8 @@ public sealed partial class CoreGameModel
     /// <summary>Locked up in the room's cage, and drawn once as well.</summary>
     public RewardListModel? CageRewards { get; set; }
 
-    /// <summary>What perks found as its staff came, and drawn once, too.</summary>
-    public RewardListModel? PerkFinds { get; set; }
+    /// <summary>Perks look for something once, as its staff comes.</summary>
+    public bool HavePerksSearched { get; set; }
 
     public RewardListModel? ETowerFloorRewards { get; set; }
 

@@ -99,7 +99,7 @@ public sealed partial class CoreGameModel
     // Where time is the enemy, closing the game buys none.
     private static bool KeepsClockWhenRestored() => S.PlayerModel.IsTowerModePlayed
         ? S.PlayerModel.EndlessTowerModel.CanEnableCataclysmModifier()
-        : PlayedEvent is { Category: Titan or DamageCountdownEventModel.Category };
+        : PlayedEvent is { MaxTimeInRun: not "" };
 
     private static Random CreateRandom() => new(Rng.Seed());
 }

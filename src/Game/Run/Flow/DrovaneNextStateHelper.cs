@@ -83,9 +83,13 @@ public static class DrovaneNextStateHelper
         return result == ModelCommandErrorType.Ok ? RunScene : MenuScene;
     }
 
-    // Where time is the score, nobody may stop the clock by closing the game. Who has come to the end of the run has his time.
+    // What was paid back can't be played on, though a titan's trophies stay. And where time is the score, nobody may stop the clock by
+    // closing the game. Who has come to the end of the run has his time.
     private static bool IsLeftAlone(CoreGameModel run)
     {
+        if (run is { IsRefunded: true, IsTitanMode: false })
+            return true;
+
         var events = S.PlayerModel.LiveEventsModel;
         return events.PlayedEventId is not null && (events.PlayedEventData is not { } row
             || (row.Leaderboard is "Time" or "TimeProgress" && !GauntletHelpers.IsGauntletEvent(row)

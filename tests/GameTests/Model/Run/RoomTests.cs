@@ -175,11 +175,25 @@ public sealed class RoomTests : IDisposable
         Assert.Same(waiting, _game.Model.GachaModel.LastGachaResult);
     }
 
-    [Fact]
-    public void Perks_find_gems_by_the_number_of_enemies_and_a_restart_finds_the_same()
+    [Theory]
+    [InlineData("BunnyTrack", "100s", 70_000)]
+    [InlineData("Hero", "", 0)]
+    public void Closing_the_game_buys_no_time_where_it_is_short(string category, string most, long expected)
+    {
+        _game.AddEvent(new() { Id = "Race", Category = category, WorldId = 1, MaxTimeInRun = most });
+        _game.Start(start => start.LiveEventId = "Race");
+        Run.TimeInRun = 70_000;
+        Run.RestoreCoreGame();
+        Assert.Equal(expected, Run.TimeInRun);
+    }
+
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    public void Perks_find_gems_by_the_number_of_enemies_and_a_restart_finds_the_same(int room)
     {
         _game.Start();
-        Run.CurrentRoomNumber = 1;
+        Run.CurrentRoomNumber = room;
         Run.AddTreasureHunter(20);
         Run.AddTreasureHunter(20);
         Assert.Equal(250, Run.TreasureHunterInterval);

@@ -144,6 +144,11 @@ public sealed class ModeRunTests
         game.Until(() => Run!.IsRefunded, "the end of the round", seconds: 60);
 
         Assert.Equal(before, (wallet.EnergyAmount, wallet.GetAmount(key)));
+
+        // What was paid back can't be played on.
+        game.Restart();
+        game.WaitFor<MainMenuView>();
+        Assert.Null(Run);
     }
 
     [Theory]

@@ -152,10 +152,16 @@ public sealed class AddPerkRewardsCommand(int enemyCountInRoom) : IModelCommand
             return ModelCommandErrorType.Ok;
 
         run.EnemiesSpawnedInRoom += enemyCountInRoom;
-        var rewards = run.CurrentRoomRewards ??= new RewardListModel();
+        // After a restart, what was found lies among the room's rewards already.
+        if (run.HavePerksSearched)
+            return ModelCommandErrorType.Ok;
+
+        run.HavePerksSearched = true;
+        run.CurrentRoomRewards ??= new RewardListModel();
         // Each gem lies by itself, coins lie with the others.
-        foreach (var find in (run.PerkFinds ??= Search(run)).Rewards)
-            rewards.AddReward(find.Copy(), combineSameRewards: find.Id != nameof(CurrencyType.Hard));
+        foreach (var find in Search(run).Rewards)
+            foreach (var rewards in new[] { run.CurrentRoomRewards, run.DrawnRoomRewards })
+                rewards?.AddReward(find.Copy(), combineSameRewards: find.Id != nameof(CurrencyType.Hard));
         return ModelCommandErrorType.Ok;
     }
 

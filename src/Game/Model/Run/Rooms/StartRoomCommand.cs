@@ -60,7 +60,8 @@ public sealed class StartRoomCommand : IModelCommand
     private static void Draw(PlayerModel player, CoreGameModel run, RoomConfigurationData? row)
     {
         PrepareServants(run);
-        run.CageRewards = run.PerkFinds = null;
+        run.CageRewards = null;
+        run.HavePerksSearched = false;
         run.CurrentRoomRewards = run.DrawnRoomRewards = new();
         if (row is not null)
             new RoomRewards(player, run, row).Roll();
