@@ -28,13 +28,14 @@ public sealed class LobbyGameTests
     private static MiniGameEventModel Event => S.PlayerModel.LiveOpsModel.MiniGameEventModel!;
 
     [Theory]
-    [InlineData(0.1)]
-    [InlineData(1.1)]
-    [InlineData(1.9)]
-    [InlineData(6)]
-    public void A_game_closed_during_a_throw_gives_what_the_die_has_decided_once(double seconds)
+    [InlineData(0.1, 3)]
+    [InlineData(1.1, 3)]
+    [InlineData(1.9, 3)]
+    [InlineData(6, 3)]
+    [InlineData(1.1, 1)]
+    public void A_game_closed_during_a_throw_gives_what_the_die_has_decided_once(double seconds, int dice)
     {
-        using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, 3);
+        using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, dice);
         var reward = new Dictionary<int, string>();
         foreach (var row in BoardGameRules.GetRewards("Corridor").Skip(1))
             reward[row.SquareId] = row.RewardItem;
@@ -49,7 +50,7 @@ public sealed class LobbyGameTests
 
         Assert.Equal((target, false), (Board.PlayerBoardPositionIndex, Board.IsPlayerMoving));
         Assert.Equal([target], Board.CollectedRewardIndices);
-        Assert.Equal((2, 1), (Amount(CurrencyType.BoardGameDice), Event.NumberActionsDone));
+        Assert.Equal((dice - 1, 1), (Amount(CurrencyType.BoardGameDice), Event.NumberActionsDone));
         Assert.Equal(before[target] + new RewardItemModel(reward[target]).Amount, Owned(reward[target]));
     }
 
