@@ -190,9 +190,13 @@ public sealed class LobbyGameTests
         Ui.Focus(popup.FirstFocus!);
         game.Press(Key.Enter);
         game.Until(() => popup.Context!.IsThrown, "the die to rest");
-        game.Press(Key.Enter);
+        var coins = Amount(CurrencyType.Soft);
+        // In haste, who sets off twice gets there once.
+        game.Press(Key.Enter, Key.Enter);
         game.Until(static () => !Board.IsPlayerMoving, "the walk");
-        Assert.Equal((5, 0), (Board.PlayerBoardPositionIndex, Amount(CurrencyType.BoardGameGoldDice)));
+        game.Run(1);
+        Assert.Equal((5, 0, coins + 400), (Board.PlayerBoardPositionIndex, Amount(CurrencyType.BoardGameGoldDice),
+            Amount(CurrencyType.Soft)));
     }
 
     [Fact]
