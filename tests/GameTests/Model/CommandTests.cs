@@ -93,6 +93,21 @@ public sealed class CommandTests : IDisposable
     }
 
     [Theory]
+    [InlineData(6, false)]
+    [InlineData(8, true)]
+    public void A_gift_for_a_return_still_waits_when_the_player_leaves_before_he_has_it(int daysAway, bool isDue)
+    {
+        _player.Config("WelcomeBackGift.Time", "7d");
+        new GoToPauseCommand().Execute();
+        _player.Clock.UtcNow += TimeSpan.FromDays(daysAway);
+        new GoToPauseCommand().Execute();
+        Assert.Equal(isDue, ClaimWelcomeBackGift.IsDue);
+
+        new ClaimWelcomeBackGift("Soft:5").Execute();
+        Assert.False(ClaimWelcomeBackGift.IsDue);
+    }
+
+    [Theory]
     [InlineData(true, 2, 3, true)]
     [InlineData(true, 3, 3, false)]
     [InlineData(false, 3, 3, true)]

@@ -71,6 +71,8 @@ public sealed class ConditionTests : IDisposable
         _player.Config("Offer", "Cheap");
         _player.Config("Prices", "20;40");
         Assert.Equal([20, 40], _player.GameData.GetConfigArray<int>("Prices", ""));
+        var offer = new ConfigValue<string>("Offer", "");
+        Assert.Equal("Cheap", offer.Value);
         _player.GameData.Segmentation.AddRange(
         [
             Row("Payer", "Spent", ">", "10", "ConfigItems[Id=Offer].Value", "Dear"),
@@ -80,7 +82,7 @@ public sealed class ConditionTests : IDisposable
             Row("Broken", "NoSuchThing", "==", "10", "ConfigItems[Id=Offer].Value", "Broken"),
         ]);
         _player.Model.ApplySegmentation();
-        Assert.Equal("Dear", _player.GameData.GetConfig("Offer", ""));
+        Assert.Equal(("Dear", "Dear"), (_player.GameData.GetConfig("Offer", ""), offer.Value));
         Assert.Equal([5], _player.GameData.GetConfigArray<int>("Prices", ""));
 
         static SegmentationData Row(string id, string property, string op, string value, string path, string data) => new()

@@ -71,10 +71,9 @@ public sealed class ServerSaveTests
     {
         using var game = new SavedGame();
         var (server, manager) = Start(game);
-        manager.PlayerModel!.CommandCount = 118;
-        manager.Save();
-        manager.Flush();
-        game.Until(() => server.Calls.Contains("Forced"));
+        manager.PlayerModel!.CommandCount = 117;
+        Change(manager, game, isCritical: true);
+        game.Until(() => server.Version == 118);
         server.Put(new PlayerModel { CommandCount = 120, PlayerName = "Elsewhere", CurrentCharacter = "Player", ModelVersion = "5.1.0" });
         Assert.Equal("Elsewhere", Restart(game).PlayerModel!.PlayerName);
 
@@ -82,6 +81,33 @@ public sealed class ServerSaveTests
         Assert.Equal("Elsewhere", Restart(game).PlayerModel!.PlayerName);
         server.IsExternallyModified = true;
         Assert.Equal("Older", Restart(game).PlayerModel!.PlayerName);
+    }
+
+    [Theory]
+    [InlineData(5, true, "Elsewhere", false)]
+    [InlineData(300, true, "Elsewhere", true)]
+    [InlineData(300, false, "Here", true)]
+    public void Who_played_on_without_the_server_chooses_between_both_games(int commands, bool restores, string played, bool isOtherKept)
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        server.IsInternetConfirmed = false;
+        manager.PlayerModel!.PlayerName = "Here";
+        manager.PlayerModel.CommandCount += commands;
+        manager.Save();
+        manager.Flush();
+        server.Put(new PlayerModel { CommandCount = 900, PlayerName = "Elsewhere", CurrentCharacter = "Player", ModelVersion = "5.1.0" });
+
+        server.IsInternetConfirmed = true;
+        game.Add<IAccountChoice>(new Choice(restores));
+        manager = Restart(game);
+        Change(manager, game, isCritical: true);
+        game.World.Run(1);
+        manager.Flush();
+
+        Assert.Equal(played, Restart(game).PlayerModel!.PlayerName);
+        Assert.Equal(isOtherKept, server.Files.Any(file => file.StartsWith("PlayerModel_")));
     }
 
     [Theory]

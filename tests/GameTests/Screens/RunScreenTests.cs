@@ -1,3 +1,4 @@
+using Drovane.Autoplay;
 using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
@@ -130,6 +131,18 @@ public sealed class RunScreenTests
         DrovaneLevelManager.Instance.GotoNextLevel();
         game.WaitFor<CoreGameOverView>();
         Assert.Contains("Well done, dear!", TestGame.Texts);
+    }
+
+    [Fact]
+    public void The_bill_of_a_match_has_room_for_the_longest_name()
+    {
+        using var game = Begin("ArenaPvP");
+        S.PlayerModel.PlayerName = new('W', 15);
+        game.Until(() => DrovaneLevelManager.Player is { Running: true });
+
+        DrovaneLevelManager.Player!.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
+
+        Assert.Empty(TextCheck.Faults(game.WaitFor<CoreGameOverView>()));
     }
 
     [Fact]

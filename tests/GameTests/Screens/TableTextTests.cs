@@ -16,6 +16,7 @@ public sealed class TableTextTests
     {
         using var game = new TestGame("Maxed Out");
         S.Localization.SetLanguage(language);
+        game.Restart();
         SortedSet<string> faults = [];
 
         foreach (var wing in S.GameData.Perks.Select(static row => row.UnlockedAtWorld).Where(static wing => wing > 0).Distinct())

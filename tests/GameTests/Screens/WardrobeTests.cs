@@ -64,12 +64,17 @@ public sealed class WardrobeTests
     }
 
     [Fact]
-    public void With_both_gear_slots_taken_the_player_says_which()
+    public void With_both_gear_slots_taken_the_player_says_which_or_goes_back()
     {
         using var game = Owning(("GearDmgToFlying", 0, 3));
         var view = OpenWardrobe(game);
         while (view.Context!.EquipmentItemViewModels is [var next, ..] && !view.Context.IsChoosingSlot)
             view.OnEquipmentEquipped(next);
+        game.Press(Key.Escape);
+        game.Run(1);
+        Assert.Equal((true, false), (view.IsOpen, view.Context.IsChoosingSlot));
+
+        view.OnEquipmentEquipped(view.Context.EquipmentItemViewModels[0]);
         game.Press("Gear2");
         Assert.Equal(3, Gear.GetEquippedEquipment(3)!.Uid);
         Assert.False(view.Context.IsChoosingSlot);

@@ -32,6 +32,12 @@ public sealed class ClaimPromoCodeCommand(string code) : IModelCommand
 /// <summary>Welcomes a player back after a long time.</summary>
 public sealed class ClaimWelcomeBackGift(string? gift) : IModelCommand
 {
+    private const int MostGifts = 3;
+
+    public static bool IsDue => S.GameData.GetConfig("WelcomeBackGift.Time", "") is { Length: > 0 } absence
+        && S.PlayerModel is { LastTimePlayed: not 0 and var lastTime } player && player.BlackboardModel.GetCounter("WelcomeBack") < MostGifts
+        && ModelTimeHelpers.HasPassedTime(lastTime * 1000, absence);
+
     public string WelcomeBackGift { get; } = gift?.Trim() ?? "";
 
     public ModelCommandErrorType Execute()

@@ -50,7 +50,7 @@ public sealed class InboxItemViewModel : ViewModelBase, IInboxMessage
 
     public bool DeleteOnClose { get; set; }
 
-    /// <summary>A press follows this link instead of opening the letter.</summary>
+    /// <summary>A press follows this link instead of opening the letter, once nothing is enclosed any more.</summary>
     public string? OpenUrl { get; set; }
 
     [JsonIgnore] public string SubjectTranslated { get; private set; } = "";
@@ -108,9 +108,13 @@ public sealed class InboxItemViewModel : ViewModelBase, IInboxMessage
 
     public void OnClick()
     {
-        if (string.IsNullOrEmpty(OpenUrl))
+        if (string.IsNullOrEmpty(OpenUrl) || HasUnclaimedReward)
+        {
             S.ViewManager.Open<InboxMessageView>(new InboxMessageViewModel(this));
-        else
-            new LinkOpener().OpenUrl(OpenUrl);
+            return;
+        }
+
+        S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(Id));
+        new LinkOpener().OpenUrl(OpenUrl);
     }
 }

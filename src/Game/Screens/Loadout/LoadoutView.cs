@@ -42,6 +42,15 @@ public sealed class LoadoutView : PageFrame<LoadoutViewModel>
         _pageModel?.View?.UpdateBindings();
     }
 
+    /// <summary>The way back leads out of the choice of a slot first.</summary>
+    public override void Close(bool closedWithCloseButton)
+    {
+        if (closedWithCloseButton && _pageModel is EquipmentViewModel { IsChoosingSlot: true, View: EquipmentView wardrobe })
+            wardrobe.EndSlotChoice();
+        else
+            base.Close(closedWithCloseButton);
+    }
+
     /// <summary>Also called when the hub comes to light again: the page then goes on where it was.</summary>
     public void OnTabChanged()
     {

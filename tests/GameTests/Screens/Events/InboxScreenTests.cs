@@ -59,6 +59,40 @@ public sealed class InboxScreenTests
     }
 
     [Fact]
+    public void The_next_letter_comes_after_one_that_led_to_the_web()
+    {
+        using var game = new TestGame("World 8");
+        game.Store("inbox", "web", new { Subject = "News", OpenUrl = "https://example.com", Date = ModelTimeHelpers.GetTimeNow() },
+            userId: null);
+        OpenInbox(game);
+
+        game.Press("MainButton");
+        game.Press("MainButton");
+
+        game.WaitFor<InboxMessageView>();
+    }
+
+    [Fact]
+    public void What_is_enclosed_comes_before_the_link_of_a_letter()
+    {
+        using var game = new TestGame("World 8");
+        game.Store("inbox", "web", new { Subject = "News", OpenUrl = "https://example.com", RewardId = "Hard", RewardAmount = 7 },
+            userId: null);
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        var letter = OpenInbox(game).Context!.Messages.Single(letter => letter.Id == "web");
+
+        letter.OnClick();
+        game.WaitFor<InboxMessageView>();
+        game.Press("Buttons/MainButton");
+        game.WaitFor<OpenRewardsView>().Close();
+        game.WaitUntilClosed<OpenRewardsView>();
+        letter.OnClick();
+
+        Assert.False(S.ViewManager.IsOpen<InboxMessageView>());
+        Assert.Equal(gems + 7, S.PlayerModel.CurrencyInventory.HardAmount);
+    }
+
+    [Fact]
     public void A_letter_that_was_seen_and_has_expired_leaves_no_mark_behind()
     {
         using var game = new TestGame("World 8");
