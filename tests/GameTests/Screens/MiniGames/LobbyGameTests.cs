@@ -12,6 +12,7 @@ namespace Drovane.GameTests.Screens;
 public sealed class LobbyGameTests
 {
     private const string CorridorWeek = "2026-12-30";
+    private const string TombolaWeek = "2026-01-06";
     private const string BingoWeek = "2026-01-21";
     private const string TourWeek = "2026-02-11";
 
@@ -163,6 +164,26 @@ public sealed class LobbyGameTests
         LeaveAndReturn(game, away, back);
 
         Assert.Same(game.WaitFor<OpenRewardsView>(), S.ViewManager.GetTopView());
+    }
+
+    [Theory]
+    [InlineData(CorridorWeek, CurrencyType.BoardGameDice)]
+    [InlineData(TombolaWeek, CurrencyType.MiniGameWheel)]
+    [InlineData(BingoWeek, CurrencyType.BingoTicket)]
+    public void Who_takes_a_milestone_while_a_game_goes_on_still_sees_its_prize(string week, CurrencyType ticket)
+    {
+        using var game = OpenGame(week, ticket, 1);
+        for (var cell = 1; cell < Event.BingoModel.TotalCells; cell++)
+            Event.BingoModel.ClaimCell(cell);
+        Event.MilestonesModel.AddProgress(3);
+        game.Press("MainButton");
+        S.ViewManager.Get<MiniGameEventView>()!.Context!.MilestoneViewModels[0].OnClickCollect();
+        var milestone = game.WaitFor<OpenRewardsView>();
+        var shown = milestone.Context;
+        game.Run(6);
+        milestone.Close();
+
+        game.Until(() => S.ViewManager.Get<OpenRewardsView>() is { IsOpen: true } view && view.Context != shown, "the game's prize");
     }
 
     [Fact]
