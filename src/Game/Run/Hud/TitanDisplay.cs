@@ -67,6 +67,9 @@ public sealed class TitanDisplay : Component
 
         UpdateTitanLevelAndTrophies(_tally);
         Audio.Play("Gem");
+        // The next trophy may come before this one has shrunk.
+        Tween.KillAll(PointsLabel.Object);
+        PointsLabel.Object.LocalScale = Vector2.One;
         Tween.Scale(PointsLabel.Object, 1.6f, 0.3f).From();
     }
 

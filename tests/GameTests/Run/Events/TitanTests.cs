@@ -60,6 +60,22 @@ public sealed class TitanTests
         Assert.Equal(CurrentRun.TitanTrophies + 1, S.PlayerModel.LiveEventsModel.Events.Get("Titan")!.Score);
     }
 
+    [Fact]
+    public void Two_trophies_at_once_leave_their_number_its_size()
+    {
+        using var game = Start("TitanFire", "2027-01-11");
+        BeatStagesUntil(game, 3);
+        Play(game, () => Room.Boss is { Health: { CurrentHealth: > 0, Invulnerable: false, TemporaryInvulnerable: false } });
+        for (var i = 0; i < 12; i++)
+        {
+            if (i % 6 == 0)
+                Room.Boss!.Health!.Damage(Room.Boss.Health.MaximumHealth * 3 / 10, null);
+            game.World.Step();
+        }
+
+        Play(game, () => Scenes.First<TitanDisplay>()!.PointsLabel.Object.LocalScale == Vector2.One, seconds: 3);
+    }
+
     private static void BeatStagesUntil(TestGame game, int beaten) => Play(game, () =>
     {
         if (CurrentRun!.EnemiesBossKilled >= beaten)
