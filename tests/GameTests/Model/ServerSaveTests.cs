@@ -201,6 +201,47 @@ public sealed class ServerSaveTests
         Assert.Equal(name is null, server.Files.Any(file => file.Contains("Damaged")));
     }
 
+    /// <summary>Each case ends with the other computer's game, further than this one's, on the server.</summary>
+    [Theory]
+    [InlineData("the last upload failed")]
+    [InlineData("the game had to be updated first")]
+    [InlineData("the line broke after a choice for the server's game")]
+    public void Nobody_loses_what_was_played_without_the_server_unasked(string before)
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        var choice = new Choice(restores: true);
+        game.Add<IAccountChoice>(choice);
+        game.Until(() => server.Calls.Contains("Forced"));
+        game.World.Run(1);
+        if (before.StartsWith("the last"))
+        {
+            server.RefusesWrites = true;
+            PlayOn(manager, game);
+            server.RefusesWrites = false;
+        }
+        else if (before.StartsWith("the game"))
+        {
+            server.IsInternetConfirmed = false;
+            PlayOn(manager, game);
+            server.IsInternetConfirmed = true;
+            server.Put(Elsewhere(900, "5.2.0"));
+            Assert.True(Restart(game).IsClientVersionOutdated);
+        }
+        else
+        {
+            PlayOn(manager, game, commands: 500);
+            game.Await(manager.TakeServerCopyAsync(Elsewhere(900), "Backup"));
+            server.IsInternetConfirmed = false;
+            PlayOn(Restart(game), game);
+            server.IsInternetConfirmed = true;
+        }
+
+        server.Put(Elsewhere(900));
+        Change(Restart(game), game, isCritical: true);
+        game.Until(() => choice.Asked == 1);
+    }
+
     private static FakeServer AddServer(SavedGame game)
     {
         var server = new FakeServer();
@@ -222,12 +263,29 @@ public sealed class ServerSaveTests
         game.World.Run(0.5);
     }
 
+    private static void PlayOn(PlayerModelManagerNakama manager, SavedGame game, int commands = 100)
+    {
+        manager.PlayerModel!.CommandCount += commands;
+        Change(manager, game, isCritical: true);
+        game.World.Run(1);
+        manager.Flush();
+    }
+
+    private static PlayerModel Elsewhere(long commands, string version = "5.1.0") =>
+        new() { CommandCount = commands, PlayerName = "Elsewhere", CurrentCharacter = "Player", ModelVersion = version };
+
     private sealed class Choice(bool restores) : IAccountChoice
     {
+        public int Asked { get; private set; }
+
         public bool ServiceReady => true;
 
         public bool DestroyOnReload => true;
 
-        public Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame) => Task.FromResult(restores);
+        public Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame)
+        {
+            Asked++;
+            return Task.FromResult(restores);
+        }
     }
 }

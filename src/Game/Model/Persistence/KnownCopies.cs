@@ -9,7 +9,7 @@ internal static class KnownCopies
     private const string Preference = "KnownServerSaves";
     private const string DeclinedPreference = "DeclinedServerSave";
 
-    // The last one may not have arrived, and then the server still has the one before.
+    // While the last one is on its way, the server may still have the one before.
     private const int Remembered = 2;
 
     // Every start makes a few, and a look into the lobby is nothing to ask about.
@@ -25,10 +25,14 @@ internal static class KnownCopies
 
     public static bool Has(long version) => Versions.Contains($"{version}");
 
-    /// <summary>This device has played on, and the server doesn't know.</summary>
+    /// <summary>This device has played on, and the server may not know.</summary>
     public static bool ArePlayedOn(long commandCount) =>
-        !AreNone && commandCount > Versions.Max(static version => long.TryParse(version, out var known) ? known : 0) + CommandsOfALook;
+        !AreNone && commandCount > Versions.Min(static version => long.TryParse(version, out var known) ? known : 0) + CommandsOfALook;
 
+    /// <summary>The server has this one, and the game on this device goes on from it.</summary>
+    public static void Settle(long version) => Note(Preference, $"{Account} {version}");
+
+    /// <summary>The server may soon have this one.</summary>
     public static void Add(long version)
     {
         var versions = Versions.Where(known => known != $"{version}").Append($"{version}").TakeLast(Remembered);
@@ -36,7 +40,8 @@ internal static class KnownCopies
     }
 
     /// <summary>The game that is played now doesn't go on from any of them, so it may not take their place unasked.</summary>
-    public static void Forget() => Note(Preference, Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0] + " -");
+    public static void Forget() =>
+        Note(Preference, (Account != "" ? Account : Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0]) + " -");
 
     /// <summary>
     /// The player began anew rather than go on with that one. It is older than his new game, however much was played in it.

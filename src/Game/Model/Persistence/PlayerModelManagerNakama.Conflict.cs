@@ -30,6 +30,7 @@ public sealed partial class PlayerModelManagerNakama
             Log.Warning($"PlayerModelManagerNakama: {backupOrigin} failed");
         // The next start takes the game with more commands behind it.
         player.CommandCount = 0;
+        KnownCopies.Forget();
         if (serverCopy.GameDataId != player.GameDataId)
             S.Analytics.Change().GameDataId(serverCopy.GameDataId).Send();
         IncrementRestoredCount = true;
@@ -49,7 +50,7 @@ public sealed partial class PlayerModelManagerNakama
         var isMarked = isExternallyModified && !_isExternalCopyTaken;
         if (!isMarked && (version == -1 || KnownCopies.Has(version) || (KnownCopies.AreNone && version <= player.CommandCount)))
         {
-            KnownCopies.Add(version);
+            KnownCopies.Settle(version);
             return true;
         }
 

@@ -88,7 +88,7 @@ public sealed partial class PlayerModelManagerNakama
         {
             Log.Info("PlayerModelManagerNakama: Using local player model");
             if (isDeclined)
-                KnownCopies.Add(version);
+                KnownCopies.Settle(version);
             if (PlayerModel is { } player && IsFromNewerGame(player) && await LoadServerCopy() is { } whole)
                 await ModelBlobs.StoreAside(S.DataStorage!, whole);
             return;
@@ -100,8 +100,7 @@ public sealed partial class PlayerModelManagerNakama
             ?? throw new InvalidDataException("PlayerModelManagerNakama: the server names a player model but has none");
         _modelFound = await ParseOrSetAside(json);
         IsClientVersionOutdated = _modelFound is not null && IsFromNewerGame(_modelFound);
-        if (_modelFound is not null && !IsClientVersionOutdated && !isExternallyModified && !KnownCopies.Has(version)
-            && KnownCopies.ArePlayedOn(localVersion))
+        if (_modelFound is not null && !isExternallyModified && !KnownCopies.Has(version) && KnownCopies.ArePlayedOn(localVersion))
         {
             // Both have played on. The player is asked in the lobby, before the first upload.
             _modelFound = null;
@@ -109,7 +108,7 @@ public sealed partial class PlayerModelManagerNakama
         }
 
         // Whichever game goes on, this copy is looked at, and may be replaced.
-        KnownCopies.Add(version);
+        KnownCopies.Settle(version);
         _versionFound = version;
         _isExternalCopyTaken = isExternallyModified;
     }
