@@ -242,6 +242,25 @@ public sealed class ServerSaveTests
         game.Until(() => choice.Asked == 1);
     }
 
+    [Fact]
+    public void Who_keeps_this_game_is_asked_again_if_the_other_was_played_on_meanwhile()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        game.World.Run(1);
+        var choice = new Choice(restores: false) { WhenAsked = () => server.Put(Elsewhere(1100)) };
+        game.Add<IAccountChoice>(choice);
+        server.IsInternetConfirmed = false;
+        PlayOn(manager, game);
+        server.IsInternetConfirmed = true;
+        server.Put(Elsewhere(900));
+        Change(Restart(game), game, isCritical: true);
+        game.Until(() => server.Version == 1101);
+        Assert.Equal(2, choice.Asked);
+        Assert.Equal(1100, server.Unpack(server.Files.Single(file => file.StartsWith("PlayerModel_"))).CommandCount);
+    }
+
     private static FakeServer AddServer(SavedGame game)
     {
         var server = new FakeServer();
@@ -278,6 +297,8 @@ public sealed class ServerSaveTests
     {
         public int Asked { get; private set; }
 
+        public Action? WhenAsked { get; init; }
+
         public bool ServiceReady => true;
 
         public bool DestroyOnReload => true;
@@ -285,6 +306,7 @@ public sealed class ServerSaveTests
         public Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame)
         {
             Asked++;
+            WhenAsked?.Invoke();
             return Task.FromResult(restores);
         }
     }

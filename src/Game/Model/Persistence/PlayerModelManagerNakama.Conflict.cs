@@ -81,6 +81,9 @@ public sealed partial class PlayerModelManagerNakama
         if (found is not null && ServiceLocator.Get<IAccountChoice>() is { } choice
             && await choice.AskToRestoreAsync(found, freshGame: false))
             await TakeServerCopyAsync(found, "BackupBeforeTakingServerCopy");
+        else if (await GetServerVersion() is var (latest, _) && latest != version)
+            // The other device has played on while this player was thinking.
+            await LetPlayerChoose(latest);
         else if (found is null || await UploadBackup(found, "BackupBeforeKeepingLocalGame"))
         {
             // The game may be closed before it is sent, and the player has answered.
