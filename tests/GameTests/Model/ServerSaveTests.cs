@@ -261,6 +261,19 @@ public sealed class ServerSaveTests
         Assert.Equal(1100, server.Unpack(server.Files.Single(file => file.StartsWith("PlayerModel_"))).CommandCount);
     }
 
+    [Fact]
+    public void A_damaged_copy_of_another_computer_does_not_stop_the_uploads()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        PlayOn(manager, game);
+        server.Put("PlayerModel", """{"CurrentCharacter":"Player","Power":"many"}""", version: 50);
+        Change(Restart(game), game, isCritical: true);
+        game.Until(() => server.Version > 100);
+        Assert.Contains(server.Files, file => file.Contains("Damaged"));
+    }
+
     private static FakeServer AddServer(SavedGame game)
     {
         var server = new FakeServer();

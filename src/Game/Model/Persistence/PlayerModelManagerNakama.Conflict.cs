@@ -77,7 +77,7 @@ public sealed partial class PlayerModelManagerNakama
     // Both have played on since they last agreed, and only the player knows which game is worth more.
     private async Task LetPlayerChoose(long version)
     {
-        var found = await DownloadFullPlayerModel();
+        var found = await LoadServerCopy() is { } json ? await ParseOrSetAside(json) : null;
         if (found is not null && ServiceLocator.Get<IAccountChoice>() is { } choice
             && await choice.AskToRestoreAsync(found, freshGame: false))
             await TakeServerCopyAsync(found, "BackupBeforeTakingServerCopy");
