@@ -256,9 +256,29 @@ public sealed class ServerSaveTests
         server.IsInternetConfirmed = true;
         server.Put(Elsewhere(900));
         Change(Restart(game), game, isCritical: true);
-        game.Until(() => server.Version == 1101);
+        // So far ahead that the other one, if it is played on, asks as well.
+        game.Until(() => server.Version > 1120);
         Assert.Equal(2, choice.Asked);
         Assert.Equal(1100, server.Unpack(server.Files.Single(file => file.StartsWith("PlayerModel_"))).CommandCount);
+    }
+
+    [Fact]
+    public void A_look_into_the_game_on_another_computer_is_nothing_to_ask_about()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        PlayOn(manager, game);
+        game.Until(() => server.Version == manager.PlayerModel!.CommandCount);
+        server.IsInternetConfirmed = false;
+        PlayOn(manager, game);
+        server.IsInternetConfirmed = true;
+        server.Put(Elsewhere(server.Version + 12));
+        var choice = new Choice(restores: true);
+        game.Add<IAccountChoice>(choice);
+        manager = Restart(game);
+        PlayOn(manager, game);
+        game.Until(() => server.Version == manager.PlayerModel!.CommandCount);
+        Assert.Equal(0, choice.Asked);
     }
 
     [Fact]

@@ -12,8 +12,8 @@ internal static class KnownCopies
     // While the last one is on its way, the server may still have the one before.
     private const int Remembered = 2;
 
-    // Every start makes a few, and a look into the lobby is nothing to ask about.
-    private const int CommandsOfALook = 20;
+    /// <summary>Every start makes a few, and a look into the lobby is nothing to ask about.</summary>
+    public const int CommandsOfALook = 20;
 
     /// <summary>This device has never exchanged a save with the account, or only by a game that didn't take note.</summary>
     public static bool AreNone => Versions.Length == 0;
@@ -23,11 +23,15 @@ internal static class KnownCopies
     private static string[] Versions =>
         Maybe.PlayerPrefs?.GetString(Preference).Split(' ') is [var account, .. var versions] && account == Account ? versions : [];
 
+    private static long Oldest => Versions.Min(static version => long.TryParse(version, out var known) ? known : 0);
+
     public static bool Has(long version) => Versions.Contains($"{version}");
 
     /// <summary>This device has played on, and the server may not know.</summary>
-    public static bool ArePlayedOn(long commandCount) =>
-        !AreNone && commandCount > Versions.Min(static version => long.TryParse(version, out var known) ? known : 0) + CommandsOfALook;
+    public static bool ArePlayedOn(long commandCount) => !AreNone && commandCount > Oldest + CommandsOfALook;
+
+    /// <summary>Another device has gone on from what this one knows, but hardly played.</summary>
+    public static bool IsALook(long version) => !AreNone && version >= Oldest && version <= Oldest + CommandsOfALook;
 
     /// <summary>The server has this one, and the game on this device goes on from it.</summary>
     public static void Settle(long version) => Note(Preference, $"{Account} {version}");

@@ -15,7 +15,8 @@ public sealed partial class PlayerModelManagerNakama
     public void KeepLocalGame(PlayerModel? serverCopy)
     {
         var player = PlayerModel!;
-        player.CommandCount = Math.Max(player.CommandCount, (serverCopy?.CommandCount ?? 0) + 1);
+        // By so much that no other device takes it for its own game after a mere look.
+        player.CommandCount = Math.Max(player.CommandCount, (serverCopy?.CommandCount ?? 0) + KnownCopies.CommandsOfALook + 1);
         _isKeptByPlayer = true;
         IsUploadsPrevented = false;
         Save(isCritical: true);
@@ -48,7 +49,8 @@ public sealed partial class PlayerModelManagerNakama
 
         var (version, isExternallyModified) = await GetServerVersion();
         var isMarked = isExternallyModified && !_isExternalCopyTaken;
-        if (!isMarked && (version == -1 || KnownCopies.Has(version) || (KnownCopies.AreNone && version <= player.CommandCount)))
+        var isNothingNew = version <= player.CommandCount && (KnownCopies.AreNone || KnownCopies.IsALook(version));
+        if (!isMarked && (version == -1 || KnownCopies.Has(version) || isNothingNew))
         {
             KnownCopies.Settle(version);
             return true;
@@ -80,8 +82,12 @@ public sealed partial class PlayerModelManagerNakama
         var found = await LoadServerCopy() is { } json ? await ParseOrSetAside(json) : null;
         if (found is not null && ServiceLocator.Get<IAccountChoice>() is { } choice
             && await choice.AskToRestoreAsync(found, freshGame: false))
+        {
             await TakeServerCopyAsync(found, "BackupBeforeTakingServerCopy");
-        else if (await GetServerVersion() is var (latest, _) && latest != version)
+            return;
+        }
+
+        if (await GetServerVersion() is var (latest, _) && latest != version)
             // The other device has played on while this player was thinking.
             await LetPlayerChoose(latest);
         else if (found is null || await UploadBackup(found, "BackupBeforeKeepingLocalGame"))
