@@ -263,6 +263,28 @@ public sealed class ServerSaveTests
     }
 
     [Fact]
+    public void An_answer_that_the_server_could_not_take_is_not_asked_for_again()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        PlayOn(manager, game);
+        server.Put(Elsewhere(50));
+        var choice = new Choice(restores: false);
+        game.Add<IAccountChoice>(choice);
+        server.RefusesWrites = true;
+        manager = Restart(game);
+        PlayOn(manager, game);
+        PlayOn(manager, game);
+        Assert.Equal("Elsewhere", server.Stored.PlayerName);
+
+        server.RefusesWrites = false;
+        PlayOn(manager, game);
+        game.Until(() => server.Version >= manager.PlayerModel!.CommandCount);
+        Assert.Equal(1, choice.Asked);
+    }
+
+    [Fact]
     public void A_look_into_the_game_on_another_computer_is_nothing_to_ask_about()
     {
         using var game = new SavedGame();

@@ -8,6 +8,7 @@ public sealed partial class PlayerModelManagerNakama
     private bool _isAsking;
     private bool _isKeptByPlayer;
     private bool _isExternalCopyTaken;
+    private long? _declinedVersion;
 
     /// <summary>
     /// The player goes on with the game on this device. It replaces the server's copy, and counts as the newer one from now on.
@@ -80,13 +81,15 @@ public sealed partial class PlayerModelManagerNakama
     private async Task LetPlayerChoose(long version)
     {
         var found = await LoadServerCopy() is { } json ? await ParseOrSetAside(json) : null;
-        if (found is not null && ServiceLocator.Get<IAccountChoice>() is { } choice
+        if (found is not null && version != _declinedVersion && ServiceLocator.Get<IAccountChoice>() is { } choice
             && await choice.AskToRestoreAsync(found, freshGame: false))
         {
             await TakeServerCopyAsync(found, "BackupBeforeTakingServerCopy");
             return;
         }
 
+        // If the server can't be reached now, the answer still counts at the next try.
+        _declinedVersion = version;
         if (await GetServerVersion() is var (latest, _) && latest != version)
             // The other device has played on while this player was thinking.
             await LetPlayerChoose(latest);
