@@ -205,6 +205,7 @@ public sealed class ServerSaveTests
     [Theory]
     [InlineData("the last upload failed")]
     [InlineData("the game had to be updated first")]
+    [InlineData("an update was put off")]
     [InlineData("the line broke after a choice for the server's game")]
     public void Nobody_loses_what_was_played_without_the_server_unasked(string before)
     {
@@ -228,10 +229,19 @@ public sealed class ServerSaveTests
             server.Put(Elsewhere(900, "5.2.0"));
             Assert.True(Restart(game).IsClientVersionOutdated);
         }
+        else if (before.StartsWith("an update"))
+        {
+            server.Put(Elsewhere(900, "5.2.0"));
+            Assert.True(Restart(game).IsClientVersionOutdated);
+            server.IsInternetConfirmed = false;
+            PlayOn(Restart(game), game);
+            server.IsInternetConfirmed = true;
+        }
         else
         {
             PlayOn(manager, game, commands: 500);
             game.Await(manager.TakeServerCopyAsync(Elsewhere(900), "Backup"));
+            manager.Flush();
             server.IsInternetConfirmed = false;
             PlayOn(Restart(game), game);
             server.IsInternetConfirmed = true;

@@ -100,9 +100,11 @@ public sealed partial class PlayerModelManagerNakama
             ?? throw new InvalidDataException("PlayerModelManagerNakama: the server names a player model but has none");
         _modelFound = await ParseOrSetAside(json);
         IsClientVersionOutdated = _modelFound is not null && IsFromNewerGame(_modelFound);
-        if (_modelFound is not null && !isExternallyModified && !KnownCopies.Has(version) && KnownCopies.ArePlayedOn(localVersion))
+        var isLeftForLater = IsClientVersionOutdated && PlayerModel is not null;
+        if (_modelFound is not null && !isExternallyModified && !KnownCopies.Has(version)
+            && (isLeftForLater || KnownCopies.ArePlayedOn(localVersion)))
         {
-            // Both have played on. The player is asked in the lobby, before the first upload.
+            // If both have played on, the player is asked in the lobby, before the first upload.
             _modelFound = null;
             return;
         }
