@@ -149,7 +149,9 @@ internal sealed class TestGame : IDisposable
         var wanderer = new Wanderer(seed) { Aim = aim };
         using var logbook = new Logbook(wanderer, seed);
         Input.Source = wanderer;
-        for (var end = Time.Real + seconds; Time.Real < end && !logbook.Report.HasFailed; wanderer.Think())
+        // Each time the logbook is asked for it, it searches what was compiled.
+        var report = logbook.Report;
+        for (var end = Time.Real + seconds; Time.Real < end && !report.HasFailed; wanderer.Think())
         {
             World.Step();
             logbook.NoteStep();
@@ -157,8 +159,8 @@ internal sealed class TestGame : IDisposable
                 logbook.NoteStuck(why);
         }
         Input.Source = World.Input;
-        _errorsTaken += logbook.Report.Errors;
-        Assert.False(logbook.Report.HasFailed, string.Join("\n\n", logbook.Report.Failures));
+        _errorsTaken += report.Errors;
+        Assert.False(report.HasFailed, string.Join("\n\n", report.Failures));
         return logbook.Report;
     }
 

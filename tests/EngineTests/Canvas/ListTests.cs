@@ -87,6 +87,27 @@ public sealed class ListTests : IDisposable
     }
 
     [Fact]
+    public void A_jump_in_a_long_list_takes_its_cells_along()
+    {
+        var list = List(new() { Items = Enumerable.Range(0, 1000), Gradual = true });
+        foreach (var offset in new[] { 0.9f, 0.5f })
+        {
+            list.Offset = offset;
+            _sheet.Step();
+            Assert.InRange(list.Cell(list.First)!.Widget!.Area.Top, 300f, 370f);
+        }
+    }
+
+    [Fact]
+    public void The_last_line_in_view_is_whole()
+    {
+        var heading = Pattern("Heading", new Widget { Height = 40, FullRow = true });
+        var list = List(new() { Columns = 3, Gradual = true, Patterns = [Pattern("Card", new Widget { Height = 130 }), heading],
+            Items = Enumerable.Range(0, 300).Select(i => i == 0 ? new Entry("Heading") : (object)i) });
+        Assert.All(Enumerable.Range(0, list.Last + 1), i => Assert.NotNull(list.Cell(i)));
+    }
+
+    [Fact]
     public void A_gliding_list_may_shrink()
     {
         var list = List(new() { Items = Enumerable.Range(0, 200), Gradual = true });

@@ -61,11 +61,33 @@ public sealed class PauseServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_second_absence_right_after_the_first_is_over_too()
+    {
+        var away = 0;
+        Pause.WentAway += () => away++;
+        Pause.CameBack += () => away--;
+        LeaveAndReturn();
+        LeaveAndReturn();
+        Assert.Equal(0, away);
+
+        _world.Clock.Advance(3600);
+        LeaveAndReturn();
+        Assert.False(_server.IsReloading);
+    }
+
+    [Fact]
     public void A_device_that_may_not_play_saves_nothing()
     {
         _server.Devices.BlockLaunch = true;
         Pause.GoToPause();
         Assert.Equal(0, _player.Saves);
+    }
+
+    private void LeaveAndReturn()
+    {
+        Pause.HandlePause(true).WrapErrors();
+        Pause.HandlePause(false).WrapErrors();
+        _world.Step(5);
     }
 
     private sealed class Wish(string text) : IPauseProvider

@@ -31,6 +31,8 @@ public sealed class ConverterTests
             (TextHelpers.FormatBetterValue(" X2.5x "), "2.5x"),
             (VulnerabilityHelpers.GetDescription("Fire", 5000, null, 0, null)?.CharacterAdvantageText.Split(':')[0], "Fire heroes"),
             (VulnerabilityHelpers.GetDescription("Cat", 5000, null, 0, null)?.PetVulnerability, "Cat"),
+            (ItemInfoTooltipBuilder.BuildEquipmentText(new EquipmentItemModel(1, "WeaponUzi", 0), includeName: false)?.Split("\n\n")[1],
+                "Strength of a shot -57%"),
             (RewardItemViewModelFactory.CreateSummaryViewModel(new("Soft:1") { MinAmount = 2, MaxAmount = 5 }).AmountText, "2–5"),
         ];
         Assert.Equal(cases.Select(line => line.Expected), cases.Select(line => line.Actual));

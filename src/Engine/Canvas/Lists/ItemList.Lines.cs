@@ -64,8 +64,11 @@ public sealed partial class ItemList
         // Whoever has moved away from the end is not taken back there.
         _wasAtEnd = KeepEnd && At >= Range - 1f;
         PlacePinned();
-        if (HasGaps && LacksCells())
-            FillView(all: false);
+        if (!HasGaps || !LacksCells())
+            return;
+
+        FillView(all: false);
+        MarkLayout();
     }
 
     private float GoalFor(int index, float viewAt, float itemAt)
@@ -215,9 +218,10 @@ public sealed partial class ItemList
             return false;
 
         // The lines of a list that has become shorter stand until the next layout.
-        for (var i = _lines.At(At); i < _lines.Count && _lines[i].Start < At + Window && _lines[i].First < _cells.Count; i++)
-            if (_cells[_lines[i].First] is null && _chosen[_lines[i].First] >= 0)
-                return true;
+        for (var line = _lines.At(At); line < _lines.Count && _lines[line].Start < At + Window; line++)
+            for (var i = _lines[line].First; i < Math.Min(_lines[line].End, _cells.Count); i++)
+                if (_cells[i] is null && _chosen[i] >= 0)
+                    return true;
 
         return false;
     }

@@ -13,7 +13,9 @@ internal sealed class TextCheck
     /// <summary>What was wrong now and the last time, so that nothing counts that is only on its way.</summary>
     public IReadOnlyList<string> Look()
     {
-        var found = Whereabouts.TopView is { IsOpening: false, IsClosing: false } view ? Faults(view).ToHashSet() : [];
+        // The page of a tab is a view of its own, above the one that counts as the top.
+        var found = Whereabouts.OpenViews.SkipWhile(static view => view != Whereabouts.TopView)
+            .Where(static view => view is { IsOpening: false, IsClosing: false }).SelectMany(Faults).ToHashSet();
         var lasting = found.Where(_suspects.Contains).ToList();
         _suspects = found;
         return lasting;

@@ -114,14 +114,16 @@ public sealed class BuyMiniGameEventOfferCommand : IModelCommand
 
     private static ModelCommandErrorType Refuse(string why) => CommandHelpers.Refuse($"BuyMiniGameEventOfferCommand: {why}");
 
-    // What the store has sold is given even if the cycle has changed meanwhile.
+    // What the store has sold or an ad has paid is given even if the cycle has changed meanwhile. Gems aren't taken then: the tickets
+    // would be good for nothing.
     private MiniGameEventShopItemData? FindRow(MiniGameEventModel game)
     {
         var offers = S.GameData.MiniGameEventShopItems;
+        var shop = game.MiniGameEventData?.ShopId;
         if (IapId is null)
-            return offers.Find(row => row.Id == Id && row.Index == Index);
+            return offers.Find(row => row.Id == Id && row.Index == Index && (row.IsAd || row.Id == shop));
 
-        return (game.IsActive ? offers.Find(row => row.Id == game.MiniGameEventData?.ShopId && row.Iap == IapId) : null)
+        return (game.IsActive ? offers.Find(row => row.Id == shop && row.Iap == IapId) : null)
             ?? offers.Find(row => row.Iap == IapId);
     }
 }

@@ -50,8 +50,6 @@ public sealed partial class CoreGameModel
         if (PlayedEvent is { EndlessWaves: true })
             EnemiesKilled = EndlessWavesEnemiesKilled;
         UpdateGachaRules();
-        // Its damage was in the scene, which adds it anew.
-        IsFusionEngineActivated = false;
         JackpotModel?.DamageRequiredToTrigger = JackpotModel.DamageRequiredToTriggerAtRoomStart;
         if (!KeepsClockWhenRestored())
             TimeInRun = 0;

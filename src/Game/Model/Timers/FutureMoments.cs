@@ -39,17 +39,19 @@ internal static class FutureMoments
 
     private static void PullBackShop(ShopModel shop, long now)
     {
+        // Purchases and openings are saved in seconds.
+        var seconds = now / 1000;
         foreach (var item in shop.ShopItemModels.Items)
         {
             item.SalePriceTimerModel?.PullBack();
-            item.TimeLastTimeBought = PullBackClaim(item.TimeLastTimeBought, now);
+            item.TimeLastTimeBought = Math.Min(item.TimeLastTimeBought, seconds);
             item.CreationTime = Math.Min(item.CreationTime, now);
-            item.LastOpenAutoTime = Math.Min(item.LastOpenAutoTime, now);
+            item.LastOpenAutoTime = Math.Min(item.LastOpenAutoTime, seconds);
         }
 
         foreach (var card in shop.DailyCardModels.Items)
             card.PullBack(now);
-        shop.LastPurchaseTime = Math.Min(shop.LastPurchaseTime, now);
+        shop.LastPurchaseTime = Math.Min(shop.LastPurchaseTime, seconds);
         // This one is saved in ticks.
         shop.LastAdfreeNudgeShownTime = Math.Min(shop.LastAdfreeNudgeShownTime, DateTimeOffset.FromUnixTimeMilliseconds(now).UtcTicks);
         shop.BannerMultipleOpenTime = Math.Min(shop.BannerMultipleOpenTime, now);
@@ -95,8 +97,6 @@ internal static class FutureMoments
         foreach (var (id, moment) in moments.ToList())
             moments[id] = Math.Min(moment, now);
     }
-
-    private static long PullBackClaim(long claimed, long now) => claimed > now + ClaimPatience ? now : claimed;
 
     // By whole days, so that it keeps its time of day.
     private static long PullBackRefresh(long refresh, long now) =>

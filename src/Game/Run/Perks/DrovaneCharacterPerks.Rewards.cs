@@ -31,8 +31,14 @@ public sealed partial class DrovaneCharacterPerks
     public IReadOnlyList<RewardDrop> CollectCashIn()
     {
         _drops.Clear();
-        AddDrops(Run?.CashingInModel?.CurrentReward);
-        Run?.CashingInModel?.CollectReward();
+        if (Run?.CashingInModel is not { } coins)
+            return _drops;
+
+        // Rooms have them ready, but the first one began before the hero had the perk.
+        if (coins.CurrentReward is null)
+            coins.RandomizeNextReward();
+        AddDrops(coins.CurrentReward);
+        coins.CollectReward();
         return _drops;
     }
 

@@ -98,6 +98,9 @@ public sealed class ChatChannelUi(IGuild guild)
         if (page != _page)
             return;
 
+        // The first unread row was the oldest of the page before.
+        if (_followsLastRead && _nextCursor is not null)
+            page.Add(new ChatNewMessagesModel());
         // The cursor that was given comes back when the server fails.
         (IsFetching, LoadedAll) = (false, string.IsNullOrEmpty(cursor) || cursor == _nextCursor);
         Status = page.Count + Rows.Count == 0 && LoadedAll ? LoadStatus.Failed : LoadStatus.Ready;

@@ -42,8 +42,8 @@ public sealed class MiniGameEventViewModel : ViewModelBase
 
         if (previous is not null)
             MainPrize = new PassPrizeViewModel(MilestoneViewModels[^1].RewardItemViewModel);
-        InitialTabIndex = Tickets < 1 && MiniGameEventModel.TasksModel.GetNotifierCount() != 0
-            && MiniGameEventModel.WheelModel.LastLuckyWheelReward is null ? TaskTab : GameTab;
+        InitialTabIndex = Tickets < 1 && MiniGameEventModel.TasksModel.GetNotifierCount() != 0 && !MiniGameEventModel.OwesPrize
+            ? TaskTab : GameTab;
     }
 
     public MiniGameEventModelType MiniGameEventModelType { get; }

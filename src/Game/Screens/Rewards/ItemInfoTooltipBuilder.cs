@@ -53,7 +53,7 @@ public static class ItemInfoTooltipBuilder
 
             var hasValue = row.BaseEffects[i] != ModifierTypes.AttackSpeed && i < row.BaseEffectValues.Count
                 && i < row.BaseEffectOperations.Count;
-            yield return hasValue ? $"{name} +{EquipmentConverters.GetBaseStatValue(item, i)}" : name;
+            yield return hasValue ? $"{name} {EquipmentConverters.GetBaseStatValue(item, i)}" : name;
         }
     }
 

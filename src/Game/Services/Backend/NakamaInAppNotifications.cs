@@ -61,7 +61,9 @@ public sealed class NakamaInAppNotifications : IService
                     await Join(notice, guilds);
                 break;
             case KickedFromGuildId:
-                guilds.Leave();
+                // News may be late, and he in another guild by now.
+                if (S.GuildsService?.PlayerGuild is not { } own || own.Id == notice["guildId"])
+                    guilds.Leave();
                 await ShowAsync(notice, "Popup.Guilds.Kicked.Title", "Popup.Guilds.Kicked.Text{Guild}");
                 guilds.CloseAllGuildViews();
                 break;

@@ -113,8 +113,13 @@ public partial class PauseService
     private async Task<bool> ComeBackFromPause()
     {
         var now = Time.Clock.RealSeconds;
+        var secondsAway = now - (_leftAt ?? now);
+        _leftAt = null;
         if (FeatureSwitch.IsEnabled("PauseServiceFIxTimeComeBackHandled") && now - _returnedAt < LeastSecondsBetweenReturns)
+        {
+            CameBack?.Invoke();
             return false;
+        }
 
         _returnedAt = now;
         Maybe.TimeService?.RefreshDeviceTime();
@@ -122,7 +127,7 @@ public partial class PauseService
         if (S.ReloadManager is null || Maybe.ViewManager is null)
             return false;
 
-        var verdict = await CheckReturn(now - (_leftAt ?? now));
+        var verdict = await CheckReturn(secondsAway);
         if (verdict == ReturnVerdict.PlayedElsewhere)
         {
             _connecting.CloseNow();
@@ -134,7 +139,6 @@ public partial class PauseService
             return true;
 
         UiBinder.UpdateAllBinders();
-        _leftAt = null;
         CameBack?.Invoke();
         return false;
     }

@@ -15,7 +15,7 @@ public sealed partial class NakamaGuildsService
         string avatarUrl, string region, int minPower)
     {
         using var trail = new GuildTrail("CG1");
-        if (await GetUserGuildAsync() is not null)
+        if (await InitPlayerGuildAsync() is not null)
         {
             Tell(InAnotherGuild);
             return (null, trail.Mark("-CG2", ModelCommandErrorType.Error));
@@ -95,10 +95,12 @@ public sealed partial class NakamaGuildsService
     public async Task<(IGuild? Guild, string? Error)> JoinGuildAsync(IGuild guild)
     {
         using var trail = new GuildTrail("JG1");
-        if (PlayerGuild is not null || await GetUserGuildAsync() is not null)
+        // The answer to an earlier try may have been lost.
+        var isKnown = PlayerGuild is not null;
+        if (isKnown || await InitPlayerGuildAsync() is not null)
         {
-            Tell(PlayerGuild is null ? InAnotherGuild : "Popup.Guilds.JoinError.AlreadyInGuild");
-            return (null, trail.Mark(PlayerGuild is null ? "-JG3" : "-JG2", GuildErrors.Error));
+            Tell(isKnown ? "Popup.Guilds.JoinError.AlreadyInGuild" : InAnotherGuild);
+            return (null, trail.Mark(isKnown ? "-JG2" : "-JG3", GuildErrors.Error));
         }
 
         try

@@ -37,7 +37,19 @@ public static class LeagueRepairs
             entry!.Division = 0;
         if (entry is not null && (stored is null || isBelowLowest))
             S.Nakama?.EditMetadata(league.Id, entry.ToNote()).WrapErrors();
-        return entry;
+        return entry?.TournamentId is null ? FindUnpaidResult(league) ?? entry : entry;
+    }
+
+    // The server has settled the cycle, but the game was closed or the answer lost before it was paid. Asked again, it says the same.
+    private static LeagueEntry? FindUnpaidResult(League league)
+    {
+        if (!FeatureSwitch.IsEnabled("ResetLeagueBackup")
+            || league.GetLeagueModel is not { CycleId: not SetCurrentLeagueCommand.None, TournamentId.Length: > 0 } record)
+            return null;
+
+        var cycle = S.GameData.GetLeagueCycleData(league.Id, record.CycleId);
+        return (league.GetCurrentCycleStartIsoTime(cycle), league.GetCurrentCycleStartDuration(cycle)) is ({ } start, { } duration)
+            && ModelTimeHelpers.HasPassedTime(start, duration) ? EntryOf(record) : null;
     }
 
     private static LeagueEntry? Rebuild(League league, string notes)
@@ -48,8 +60,11 @@ public static class LeagueRepairs
             return null;
 
         LeagueLog.Add($"AL4-{record.CycleId}-");
-        return new LeagueEntry { CycleId = record.CycleId, Division = record.Division, TournamentId = record.TournamentId };
+        return EntryOf(record);
     }
+
+    private static LeagueEntry EntryOf(LeagueModel record) =>
+        new() { CycleId = record.CycleId, Division = record.Division, TournamentId = record.TournamentId };
 
     private static async Task<bool> IsLost(LeagueModel record) => record.TournamentId is { } tournament
         ? await League.Call("leaderboard_leaderboardExists", new() { ["Id"] = tournament }) == NotFound

@@ -39,7 +39,7 @@ public static class EquipmentConverters
     [Converter]
     public static string? GetFirstBaseEffectStatName(EquipmentItemModel item) => DrovaneStatsCalculator.GetStatName(item.EquipmentData, 0);
 
-    /// <summary>Only the first stat grows with level and rarity.</summary>
+    /// <summary>With its sign. Only the first stat grows with level and rarity.</summary>
     public static string GetBaseStatValue(EquipmentItemModel item, int index)
     {
         if (item.EquipmentData is not { } row)
@@ -47,7 +47,7 @@ public static class EquipmentConverters
 
         var value = index == 0 ? item.BaseEffectStatValue : row.BaseEffectValues.ElementAtOrDefault(index);
         var isPercent = row.BaseEffectOperations.ElementAtOrDefault(index) == StatModifier.OperationTypes.Percent;
-        return isPercent ? $"{Math.Abs(value) / 100}%" : TextHelpers.IntToString(value);
+        return isPercent ? $"{value / 100:+0;-0}%" : $"{value:+0;-0}";
     }
 
     /// <summary>Components look like what they are for: a slot, or one piece of equipment.</summary>

@@ -45,6 +45,17 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(PlayerModel.DeviceTime, Model.RareOffersModel.RareOfferTime["Fuse"]);
     }
 
+    [Fact]
+    public void An_offer_opens_by_itself_again_after_a_clock_that_was_a_year_ahead()
+    {
+        _game.Player.Add<IStoreService>(new StoreService());
+        Jump(days: 365);
+        PlayedRun.Do(new ShopOfferOpenedAutoCommand("OfferWelcome"));
+        Jump(days: -365);
+        Jump(days: 29);
+        Assert.True(Model.ShopModel.ShopItemModels.Get("OfferWelcome")!.ShouldOpenAuto(PlayerModel.DeviceTime / 1000));
+    }
+
     [Theory]
     [InlineData(1, false)]      // that day is paid already
     [InlineData(365, true)]

@@ -133,6 +133,13 @@ public sealed class MiniGameCycleTests : IDisposable
     }
 
     [Fact]
+    public void An_offer_of_last_week_takes_no_gems_for_tickets_that_nobody_needs()
+    {
+        _calendar.Data.MiniGameEventShopItems.Add(new() { Id = "Last", Index = 1, Offer = ["BingoTicket:5"], MaxBuy = 1, PriceHard = 60 });
+        _calendar.Refuses(new BuyMiniGameEventOfferCommand("Last", 1, MiniGameEventModelType.MiniGame));
+    }
+
+    [Fact]
     public void It_opens_by_itself_when_it_is_new_and_later_when_something_waits()
     {
         Assert.True(Game.ShouldOpenAuto());

@@ -152,6 +152,7 @@ public sealed class StrengthTests : IDisposable
         Assert.Equal((177, 1950), (stats.GetBaseDamage(includeWeapon: true), stats.GetStat(ModifierTypes.AttackSpeed)));
 
         Assert.Equal(129, new DrovaneTempPetStatsCalculator(row, 0, 10).GetBaseDamage(includeWeapon: true));
+        Assert.Equal(118, new DrovaneTempPetStatsCalculator(row, 0, 5).GetBaseDamage(includeWeapon: true));    // (100 + 8) × 1.1
         Assert.Equal(500, Assert.Single(PetStatsCalculatorBase.ComputeAllPetsPromotionBonuses("Dog")).Value);
         Assert.Equal(1000, Assert.Single(DrovanePetStatsCalculator.ComputeAllPetsPromotionBonusesResolved(null)).Value);
     }

@@ -1,3 +1,4 @@
+using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Combat;
@@ -67,5 +68,27 @@ public sealed class ChangeOfHeroTests
         (int Shots, int Healing) Stats() => (
             room.Run.PetCharacterStatsCalculator!.GetStatPercentage(ModifierTypes.ProjectileAttackDamage),
             room.Run.StatsCalculator!.GetStatPercentage(ModifierTypes.HealingPerks));
+    }
+
+    [Fact]
+    public void The_tea_caddy_steeps_for_every_hero_of_the_team()
+    {
+        using var room = new PerkRoom(() =>
+        {
+            var gear = S.PlayerModel.EquipmentModel;
+            gear.Equip(gear.AddEquipment("GearFusionEngine", 0), gear.FindTargetSlotIndex(EquipmentType.Gear));
+        });
+        room.Take("FieryShots");
+        var before = Damage();
+        room.Take("PoisonShots");
+        var steeped = Damage();
+        Assert.True(steeped > before);
+
+        room.Perks.Reset();
+        room.Run.IsPerksLoaded = false;
+        room.GoOn();
+        Assert.Equal(steeped, Damage());
+
+        int Damage() => room.Run.StatsCalculator!.GetStatPercentage(ModifierTypes.ProjectileAttackDamage);
     }
 }

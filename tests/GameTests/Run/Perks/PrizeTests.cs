@@ -21,4 +21,12 @@ public sealed class PrizeTests : IDisposable
         Assert.NotEmpty(_room.Room.AdditionalRewardDrops);
         Assert.Equal(5, jackpot.CurrentJackpots);
     }
+
+    // Some events have a single room.
+    [Fact]
+    public void The_first_lucky_hit_of_a_run_already_shakes_out_coins()
+    {
+        _room.Take("CashingIn");
+        Assert.NotEmpty(_room.State.CollectCashIn());
+    }
 }

@@ -12,6 +12,7 @@ namespace Drovane.GameTests.Screens;
 public sealed class LobbyGameTests
 {
     private const string CorridorWeek = "2026-12-30";
+    private const string TombolaWeek = "2026-01-06";
     private const string BingoWeek = "2026-01-21";
     private const string TourWeek = "2026-02-11";
 
@@ -28,13 +29,14 @@ public sealed class LobbyGameTests
     private static MiniGameEventModel Event => S.PlayerModel.LiveOpsModel.MiniGameEventModel!;
 
     [Theory]
-    [InlineData(0.1)]
-    [InlineData(1.1)]
-    [InlineData(1.9)]
-    [InlineData(6)]
-    public void A_game_closed_during_a_throw_gives_what_the_die_has_decided_once(double seconds)
+    [InlineData(0.1, 3)]
+    [InlineData(1.1, 3)]
+    [InlineData(1.9, 3)]
+    [InlineData(6, 3)]
+    [InlineData(1.1, 1)]
+    public void A_game_closed_during_a_throw_gives_what_the_die_has_decided_once(double seconds, int dice)
     {
-        using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, 3);
+        using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, dice);
         var reward = new Dictionary<int, string>();
         foreach (var row in BoardGameRules.GetRewards("Corridor").Skip(1))
             reward[row.SquareId] = row.RewardItem;
@@ -49,7 +51,7 @@ public sealed class LobbyGameTests
 
         Assert.Equal((target, false), (Board.PlayerBoardPositionIndex, Board.IsPlayerMoving));
         Assert.Equal([target], Board.CollectedRewardIndices);
-        Assert.Equal((2, 1), (Amount(CurrencyType.BoardGameDice), Event.NumberActionsDone));
+        Assert.Equal((dice - 1, 1), (Amount(CurrencyType.BoardGameDice), Event.NumberActionsDone));
         Assert.Equal(before[target] + new RewardItemModel(reward[target]).Amount, Owned(reward[target]));
     }
 
@@ -164,6 +166,26 @@ public sealed class LobbyGameTests
         Assert.Same(game.WaitFor<OpenRewardsView>(), S.ViewManager.GetTopView());
     }
 
+    [Theory]
+    [InlineData(CorridorWeek, CurrencyType.BoardGameDice)]
+    [InlineData(TombolaWeek, CurrencyType.MiniGameWheel)]
+    [InlineData(BingoWeek, CurrencyType.BingoTicket)]
+    public void Who_takes_a_milestone_while_a_game_goes_on_still_sees_its_prize(string week, CurrencyType ticket)
+    {
+        using var game = OpenGame(week, ticket, 1);
+        for (var cell = 1; cell < Event.BingoModel.TotalCells; cell++)
+            Event.BingoModel.ClaimCell(cell);
+        Event.MilestonesModel.AddProgress(3);
+        game.Press("MainButton");
+        S.ViewManager.Get<MiniGameEventView>()!.Context!.MilestoneViewModels[0].OnClickCollect();
+        var milestone = game.WaitFor<OpenRewardsView>();
+        var shown = milestone.Context;
+        game.Run(6);
+        milestone.Close();
+
+        game.Until(() => S.ViewManager.Get<OpenRewardsView>() is { IsOpen: true } view && view.Context != shown, "the game's prize");
+    }
+
     [Fact]
     public void Spent_energy_earns_dice_and_a_gold_one_goes_as_far_as_it_is_told()
     {
@@ -189,9 +211,13 @@ public sealed class LobbyGameTests
         Ui.Focus(popup.FirstFocus!);
         game.Press(Key.Enter);
         game.Until(() => popup.Context!.IsThrown, "the die to rest");
-        game.Press(Key.Enter);
+        var coins = Amount(CurrencyType.Soft);
+        // In haste, who sets off twice gets there once.
+        game.Press(Key.Enter, Key.Enter);
         game.Until(static () => !Board.IsPlayerMoving, "the walk");
-        Assert.Equal((5, 0), (Board.PlayerBoardPositionIndex, Amount(CurrencyType.BoardGameGoldDice)));
+        game.Run(1);
+        Assert.Equal((5, 0, coins + 400), (Board.PlayerBoardPositionIndex, Amount(CurrencyType.BoardGameGoldDice),
+            Amount(CurrencyType.Soft)));
     }
 
     [Fact]

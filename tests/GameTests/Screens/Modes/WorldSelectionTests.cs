@@ -1,3 +1,4 @@
+using Drovane.GameTests.Services;
 using Drovane.Model;
 using Drovane.Model.Run;
 using Drovane.Run;
@@ -42,6 +43,16 @@ public sealed class WorldSelectionTests
         game.Open<LeagueView>(new LeagueViewModel(league, simpleLeaderBoardVersion: false));
         game.Press("MainButton");
         Assert.Equal(tab, game.WaitFor<WorldSelectionView>().Context!.CurrentTab);
+    }
+
+    [Fact]
+    public void Who_sees_the_lawn_for_the_first_time_leaves_a_defender_there()
+    {
+        using var game = new TestGame("World 8");
+        game.Open<WorldSelectionView>(new WorldSelectionViewModel(WorldSelectionViewModel.TabArenaPvPIndex));
+        game.Run(3);
+        var defender = new[] { new { collection = "defender", key = "arena", userId = S.Nakama!.UserId } };
+        Assert.Contains("snapshot", game.Operate("storageRead", (object)defender));
     }
 
     [Fact]

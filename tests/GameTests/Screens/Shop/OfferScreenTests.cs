@@ -124,6 +124,16 @@ public sealed class OfferScreenTests
     }
 
     [Fact]
+    public void A_language_with_decimal_commas_makes_no_pig_dearer()
+    {
+        using var game = new TestGame(Preset, today: BusyDay);
+        S.Localization.SetLanguage("de-DE");
+        game.Restart();
+        S.GameData.PiggyBankDatas.ForEach(row => row.BetterValue = 2.5f);
+        Assert.Contains("2,5x", new PiggyBankViewModel().CurrentValueString);
+    }
+
+    [Fact]
     public void A_full_pig_calls_once_a_week()
     {
         using var game = new TestGame(Preset, today: BusyDay);

@@ -202,6 +202,21 @@ public sealed class BackendTests
         void Send(int code, object content) => game.Operate("notificationSend", S.Nakama!.UserId, "news", content, code, null, true);
     }
 
+    [Fact]
+    public void Who_was_put_out_of_a_guild_and_has_found_another_stays_in_that_one()
+    {
+        using var game = new TestGame("Guild Member");
+        game.Until(() => S.GuildsService?.PlayerGuild is not null, "the guild");
+        var own = S.GuildsService!.PlayerGuild;
+        game.Operate("notificationSend", S.Nakama!.UserId, "news", new { guildId = "another", guildName = "Tea" }, 1, null, true);
+
+        var pass = S.NakamaInAppNotifications!.HandleInAppNotificationsAsync();
+        game.WaitFor<NotificationView>();
+        game.Press("OK");
+        game.World.Await(pass);
+        Assert.Same(own, S.GuildsService.PlayerGuild);
+    }
+
     private sealed class Letter : IInboxMessage
     {
         public string Subject { get; set; } = "";

@@ -9,7 +9,7 @@ internal static class ServerHand
 {
     public static LocalServer Server => ServiceLocator.Get<EmbeddedServer>()!.Server;
 
-    public static void Operate(this TestGame game, string function, params object?[] arguments) =>
+    public static string Operate(this TestGame game, string function, params object?[] arguments) =>
         game.World.Await(Server.OperateAsync(function, JsonConvert.SerializeObject(arguments)));
 
     /// <summary>Stores an object that only its owner reads; without one, everybody.</summary>

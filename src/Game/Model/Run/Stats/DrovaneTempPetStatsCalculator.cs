@@ -22,7 +22,7 @@ public sealed class DrovaneTempPetStatsCalculator : PetStatsCalculatorBase
     {
         Clear();
         AddPet(_pet, _level);
-        AddStats(ComputeAllPetsPromotionBonuses(_pet.Id));
+        AddStats(ComputeAllPetsPromotionBonuses(_pet.Id, _level));
         AddLiveOps(_pet.Id);
     }
 

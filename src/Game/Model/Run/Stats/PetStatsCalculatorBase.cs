@@ -10,9 +10,11 @@ public abstract class PetStatsCalculatorBase(bool rebuild) : DrovaneStatsCalcula
     private const string AllPets = "All";
 
     /// <summary>Promotions of other pets that help all pets.</summary>
-    public static List<StatModifier> ComputeAllPetsPromotionBonuses(string? excludePetId) =>
+    /// <param name="excludePetId">The pet that is helped.</param>
+    /// <param name="ownLevel">How far it has come itself, when the player has one of its kind besides.</param>
+    public static List<StatModifier> ComputeAllPetsPromotionBonuses(string? excludePetId, int ownLevel = int.MaxValue) =>
     [
-        .. S.GameData.PetCharacterPromotions.Where(row => row.AllPets && row.Id != excludePetId
+        .. S.GameData.PetCharacterPromotions.Where(row => row.AllPets && (row.Id != excludePetId || row.Level >= ownLevel)
             && S.PlayerModel.PetCharactersModel.Get(row.Id) is { } pet && pet.Level > row.Level).Select(ToStat),
     ];
 

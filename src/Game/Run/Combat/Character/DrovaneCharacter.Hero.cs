@@ -106,6 +106,8 @@ public partial class DrovaneCharacter
     private void ReplayPerks(CoreGameModel run)
     {
         var isNew = !run.IsPerksLoaded;
+        // Its damage went with all that perks had added before.
+        run.IsFusionEngineActivated &= !isNew;
         if (ServiceLocator.Get<PerksManager>() is { } perks)
         {
             perks.SetOwner(this);

@@ -119,6 +119,8 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
             {
                 var full = ShowFullLines(pull);
                 yield return Wait.Real((LineHighlightDuration + MajorRewardAnticipationDuration) / _pace);
+                // The player may have taken a milestone meanwhile. One reward is shown at a time.
+                yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
 
                 ShowMajorRewards(BingoHelper.ClaimArmedLines(Card, fast: false));
                 yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
@@ -161,6 +163,8 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
                 yield return Wait.Real(Board!.CoverCells(full, CellCoverDuration, CellCoverStagger));
                 Board.Refresh();
             }
+
+            yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
         }
         finally
         {

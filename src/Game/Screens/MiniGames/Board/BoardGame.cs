@@ -143,7 +143,11 @@ public sealed class BoardGame : Widget
                     _board.ShowRewards(_rules!, isAnimated: false);
             })));
         if (!isFast)
+        {
             yield return Wait.Real(ArrivalSeconds / _pace);
+            // The player may have taken a milestone meanwhile. One reward is shown at a time.
+            yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
+        }
         if (!IsCleared)
             Arrive(isFast);
     }

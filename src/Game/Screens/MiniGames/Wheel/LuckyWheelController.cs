@@ -129,6 +129,11 @@ public sealed class LuckyWheelController : Widget
     {
         try
         {
+            // The player may have taken a milestone meanwhile. One reward is shown at a time.
+            await OpenRewardsViewHelper.WaitForRewardViewToCloseAsync();
+            if (!IsAlive || !Object.ActiveInScene)
+                return;
+
             var result = S.ModelCommandManager.Execute(_collectModelCommand);
             _onWheelStopped?.Invoke(_rewardIndex);
             if (result != ModelCommandErrorType.Ok || !_showRewards)

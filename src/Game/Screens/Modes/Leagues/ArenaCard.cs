@@ -65,7 +65,6 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
 
         ShowTiers();
         ArenaEngagement.View("");
-        ArenaDefender.UploadCurrentDefenderSnapshotAsync().WrapErrors();
         CheckLeagueAsync().WrapErrors();
     }
 
@@ -91,6 +90,8 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
         await arena.RefreshDefenderStatsAsync();
         if (Screen?.View is { IsOpen: true } view)
             view.UpdateBindings();
+        // Only now: a season that has just begun took the last one's defender away.
+        await ArenaDefender.UploadCurrentDefenderSnapshotAsync();
     }
 
     protected override async Task<ModelCommandErrorType> StartAsync()

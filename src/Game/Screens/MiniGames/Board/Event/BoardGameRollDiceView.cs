@@ -36,6 +36,9 @@ public sealed class BoardGameRollDiceView : ViewBase<BoardGameRollDiceViewModel>
 
     public void OnRollConfirmationClick()
     {
+        if (IsClosing)
+            return;
+
         Close();
         Context!.BoardGameView?.OnDiceRollPopUpClosed();
     }
