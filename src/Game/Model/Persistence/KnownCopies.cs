@@ -7,9 +7,10 @@ namespace Drovane.Model.Persistence;
 internal static class KnownCopies
 {
     private const string Preference = "KnownServerSaves";
+    private const string SettledPreference = "SettledServerSave";
     private const string DeclinedPreference = "DeclinedServerSave";
 
-    // While the last one is on its way, the server may still have the one before.
+    // The last one may not have arrived, and then the server still has the one before.
     private const int Remembered = 2;
 
     /// <summary>Every start makes a few, and a look into the lobby is nothing to ask about.</summary>
@@ -23,18 +24,24 @@ internal static class KnownCopies
     private static string[] Versions =>
         Maybe.PlayerPrefs?.GetString(Preference).Split(' ') is [var account, .. var versions] && account == Account ? versions : [];
 
-    private static long Oldest => Versions.Min(static version => long.TryParse(version, out var known) ? known : 0);
+    // The last one that the server had for sure. 0 when the game on this device goes on from none.
+    private static long Settled => Maybe.PlayerPrefs?.GetString(SettledPreference).Split(' ') is [var account, var version]
+        && account == Account ? long.Parse(version) : 0;
 
     public static bool Has(long version) => Versions.Contains($"{version}");
 
     /// <summary>This device has played on, and the server may not know.</summary>
-    public static bool ArePlayedOn(long commandCount) => !AreNone && commandCount > Oldest + CommandsOfALook;
+    public static bool ArePlayedOn(long commandCount) => !AreNone && commandCount > Settled + CommandsOfALook;
 
     /// <summary>Another device has gone on from what this one knows, but hardly played.</summary>
-    public static bool IsALook(long version) => !AreNone && version >= Oldest && version <= Oldest + CommandsOfALook;
+    public static bool IsALook(long version) => Settled > 0 && version >= Settled && version <= Settled + CommandsOfALook;
 
     /// <summary>The server has this one, and the game on this device goes on from it.</summary>
-    public static void Settle(long version) => Note(Preference, $"{Account} {version}");
+    public static void Settle(long version)
+    {
+        Add(version);
+        Note(SettledPreference, $"{Account} {version}");
+    }
 
     /// <summary>The server may soon have this one.</summary>
     public static void Add(long version)
@@ -44,8 +51,11 @@ internal static class KnownCopies
     }
 
     /// <summary>The game that is played now doesn't go on from any of them, so it may not take their place unasked.</summary>
-    public static void Forget() =>
+    public static void Forget()
+    {
         Note(Preference, (Account != "" ? Account : Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0]) + " -");
+        Note(SettledPreference, "");
+    }
 
     /// <summary>
     /// The player began anew rather than go on with that one. It is older than his new game, however much was played in it.
