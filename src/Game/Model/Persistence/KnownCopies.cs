@@ -26,7 +26,7 @@ internal static class KnownCopies
 
     // The last one that the server had for sure. 0 when the game on this device goes on from none.
     private static long Settled => Maybe.PlayerPrefs?.GetString(SettledPreference).Split(' ') is [var account, var version]
-        && account == Account ? long.Parse(version) : 0;
+        && account == Account && long.TryParse(version, out var settled) ? settled : 0;
 
     public static bool Has(long version) => Versions.Contains($"{version}");
 
