@@ -1,4 +1,5 @@
 using Drovane.GameTests.Model;
+using Drovane.Model.Run;
 using Drovane.Screens.Leagues;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.MiniGames;
@@ -91,6 +92,27 @@ public sealed class LeagueTests
         Assert.True(Tower.TournamentEnded);
         Finish(game, Tower.ResolveBehindOverlayAsync());
         Assert.NotNull(Tower.LastReward);
+    }
+
+    [Fact]
+    public void A_run_that_ends_without_the_server_counts_once_that_is_back()
+    {
+        using var game = Start();
+        var row = S.GameData.LiveEvents.First(row => row is { Leaderboard: "EnemiesKilled", RepeatAfter: not "" });
+        game.Restart(TimeSpan.FromMilliseconds(Math.Max(0, S.PlayerModel.LiveEventsModel.GetTimeLeftToOpen(row)) + 1000));
+        S.PlayerModel.LiveEventsModel.PlayedEventId = row.Id;
+        S.ModelCommandManager.Execute(new StartCoreGameCommand(row.WorldId) { LiveEventId = row.Id });
+        S.PlayerModel.CoreGameModel!.EnemiesKilled = 77;
+        S.PlayerModel.CoreGameModel.RoomToRoomState.Health = 0;
+        S.PlayerPrefs.SetBool(InternetReachability.ConnectionFailTestKey, true);
+        game.Restart();
+        Assert.Empty(S.LeagueService!.Leagues);
+        S.PlayerPrefs.DeleteKey(InternetReachability.ConnectionFailTestKey);
+        game.Until(() => S.LeagueService.GetLeague(row.Id) is not null, "the leagues");
+
+        LeagueGreeting.TryToRepostLeaguesScore(null!);
+
+        game.Until(() => S.PlayerModel.LiveEventsModel.Events.Get(row.Id)!.GetCurrentRewardTrackScore() == 77, "the score");
     }
 
     [Fact]
