@@ -160,7 +160,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         Saves.KeepLocalGame(remote);
         if (previousMetadata is not null)
             await server.SaveMetadata(previousMetadata);
-        await server.UpdateUserName(S.PlayerModel.PlayerName);
+        // If that fails, the next start names the account.
+        await Task.WhenAny(server.UpdateUserName(S.PlayerModel.PlayerName));
         // His place in the guild would stay with an account that nobody can enter any more.
         if (FeatureSwitch.IsEnabled("Guilds") && S.GuildsService is { } guilds)
             await (FeatureSwitch.IsEnabled("FixGuildPlayerJump")
