@@ -1,6 +1,9 @@
 using System.Net;
+using Drovane.Model.Run;
+using Drovane.Screens.Guilds;
 using Drovane.Screens.MainMenu;
 using Drovane.Services;
+using Drovane.Social;
 
 namespace Drovane.GameTests.Services;
 
@@ -10,6 +13,7 @@ public sealed class BadServerTests : HttpMessageHandler
     private readonly HttpClient _clientBefore = WebRequests.Client;
     private Func<HttpResponseMessage>? _nonsense;
     private string _failingPath = "";
+    private bool _isDoneAllTheSame;
     private TaskCompletionSource? _silence;
 
     [Theory]
@@ -70,6 +74,7 @@ public sealed class BadServerTests : HttpMessageHandler
 
     [Theory]
     [InlineData("/account")]
+    [InlineData("/account$")]
     [InlineData("/start_session")]
     public void A_server_that_stumbles_as_it_comes_back_is_tried_again(string failingPath)
     {
@@ -88,6 +93,7 @@ public sealed class BadServerTests : HttpMessageHandler
         game.Until(() => OnlineState.IsClockConfirmed, seconds: 30);
         game.Name("Ada the Second", commands: 60);
         Assert.Equal("Ada the Second", game.StoredName());
+        Assert.NotEmpty(S.LeagueService!.Leagues);
     }
 
     [Theory]
@@ -142,12 +148,19 @@ public sealed class BadServerTests : HttpMessageHandler
 
     protected override async Task<HttpResponseMessage> SendAsync(HttpRequestMessage request, CancellationToken cancellationToken)
     {
-        if (_nonsense is not null && request.RequestUri!.AbsolutePath.Contains(_failingPath))
+        if (_nonsense is not null && $"{request.Method} {request.RequestUri!.AbsolutePath}$".Contains(_failingPath))
         {
             await (_silence?.Task ?? Task.CompletedTask);
+            if (_isDoneAllTheSame && request.Method == HttpMethod.Post)
+                await PassOnAsync(request, cancellationToken);
             return _nonsense();
         }
 
+        return await PassOnAsync(request, cancellationToken);
+    }
+
+    private static async Task<HttpResponseMessage> PassOnAsync(HttpRequestMessage request, CancellationToken cancellationToken)
+    {
         var headers = request.Headers.ToDictionary(header => header.Key, header => header.Value.First());
         var body = request.Content is null ? null : await request.Content.ReadAsByteArrayAsync(cancellationToken);
         return new() { Content = new StringContent(await ServerHand.Server.SendAsync(request.Method.Method, request.RequestUri!, headers,
