@@ -117,6 +117,18 @@ public sealed class BadServerTests : HttpMessageHandler
         Assert.Equal(7, guild.Metadata.GetChest(titan.Id, titan.StartTime)?.GetLocalPlayerScore());
     }
 
+    [Fact]
+    public void A_founder_whose_answer_is_lost_has_his_guild_all_the_same()
+    {
+        using var game = new TestGame("World 8");
+        ConnectOverHttp(game);
+        (_failingPath, _isDoneAllTheSame, _nonsense) = ("v2/group$", true, static () => throw new HttpRequestException("gone"));
+
+        var founding = S.GuildsService!.CreateGuildAsync("100% Tea", "", GuildType.AnyoneCanJoin, "", "INT", 1);
+
+        Assert.Equal("100% Tea", game.World.Await(founding).Guild?.Name);
+    }
+
     [Theory]
     [InlineData(404, "")]
     [InlineData(200, "<html>Please log in to our network</html>")]
