@@ -36,15 +36,20 @@ public sealed class KeyCardTests : IDisposable
         Assert.False(S.ViewManager.IsOpen<RestoreAccountView>());
     }
 
-    [Fact]
-    public void A_kept_game_brings_its_guild_along()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_kept_game_brings_its_guild_along(bool isConnectionLostMeanwhile)
     {
         using var game = AdaMakesACard();
         var former = "";
         var guildId = "";
         BoGetsTheCard(preset: "Guild Member", prepare: () => (former, guildId) = (S.Nakama!.UserId, S.GuildsService!.PlayerGuild!.Id));
 
+        // Without it the server isn't told that he takes his place along.
+        S.PlayerModel.FeatureSwitchModel.AddFeature("FixGuildPlayerJump", !isConnectionLostMeanwhile);
         Choose("Keep this");
+        S.PlayerModel.FeatureSwitchModel.AddFeature("FixGuildPlayerJump", true);
         _game.Restart();
 
         var guild = S.GuildsService!.PlayerGuild!;
