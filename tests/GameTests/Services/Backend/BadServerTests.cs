@@ -118,6 +118,23 @@ public sealed class BadServerTests : HttpMessageHandler
     }
 
     [Fact]
+    public void After_a_start_that_took_too_long_the_next_does_without_the_server()
+    {
+        using var game = new TestGame();
+        game.Name("Ada");
+        UseHttp();
+        _silence = new();
+        (_failingPath, _nonsense) = ("/storage", static () => new(HttpStatusCode.NotFound));
+        S.ReloadManager!.ReloadGame();
+        game.WaitFor<NotificationView>(seconds: 40);
+
+        game.Press("Reload");
+
+        game.WaitFor<MainMenuView>();
+        Assert.Equal("Ada", S.PlayerModel.PlayerName);
+    }
+
+    [Fact]
     public void News_that_could_not_be_deleted_are_not_told_again_after_a_restart()
     {
         using var game = new TestGame("World 8");
