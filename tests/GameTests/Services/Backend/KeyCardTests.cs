@@ -122,6 +122,17 @@ public sealed class KeyCardTests : IDisposable
     }
 
     [Fact]
+    public void Signing_out_works_also_when_the_answer_to_an_earlier_try_was_lost()
+    {
+        using var game = AdaMakesACard();
+        Assert.True(_game.World.Await(S.NakamaService!.UnlinkGoogleAsync()));
+
+        Toggle();
+
+        Assert.False(KeyCardSignIn.IsSignedIn);
+    }
+
+    [Fact]
     public void A_card_of_a_suspended_account_can_begin_anew()
     {
         using var game = AdaMakesACard();

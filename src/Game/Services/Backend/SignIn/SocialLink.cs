@@ -62,7 +62,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         catch (Exception error)
         {
             Log.Warning("UnlinkGoogleAsync. Failed " + error);
-            return false;
+            // It isn't linked: an earlier try has taken it off, and the answer was lost.
+            return error.Refusal() is { StatusCode: 403 };
         }
     }
 
