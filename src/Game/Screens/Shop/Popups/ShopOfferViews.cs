@@ -1,6 +1,5 @@
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
-using Drovane.Screens.Buying;
 using Drovane.Screens.Rewards;
 using Drovane.Services;
 
@@ -23,13 +22,6 @@ public abstract class ShopOfferPopup : ViewBase<ShopOfferViewModel>
         base.OnFocus(closedView);
         if (closedView is OpenRewardsView && !IsClosing && IsOver)
             Close();
-    }
-
-    /// <summary>The poster's week has ended before the player's eyes.</summary>
-    public void OnTimeUp()
-    {
-        S.ViewManager.ForceClose<ConfirmPurchaseView>();
-        Close();
     }
 
     public virtual void OnPurchaseSuccessCallback() => ShopItemView.AfterPurchase(Card, viaAdButton: false, isClaim: false);
