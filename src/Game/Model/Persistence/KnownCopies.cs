@@ -36,7 +36,8 @@ internal static class KnownCopies
     }
 
     /// <summary>The game that is played now doesn't go on from any of them, so it may not take their place unasked.</summary>
-    public static void Forget() => Note(Preference, Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0] + " -");
+    public static void Forget(string? account = null) =>
+        Note(Preference, (account ?? Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0]) + " -");
 
     /// <summary>
     /// The player began anew rather than go on with that one. It is older than his new game, however much was played in it.
