@@ -117,6 +117,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
     {
         Saves.IsUploadsPrevented = true;
         await Wait.While(static () => Saves.IsUploading);
+        // If the game is closed on the way, the next start must not take the longer game for the chosen one, but ask again.
+        KnownCopies.Forget(card.UserId);
         S.Analytics.UnlinkAccount(_previousUserId, displayName, NakamaService.PublicDeviceId).Send(includePlayerState: false);
         await server.LogoutDevice();
         var device = server.DevicePassword;
