@@ -226,6 +226,7 @@ public sealed class LobbyGameTests
         game.Press("Minus");
         game.Press("Minus");
         Ui.Focus(popup.FirstFocus!);
+        game.Run(0.2);
         game.Press(Key.Enter);
         game.Until(() => popup.Context!.IsThrown, "the die to rest");
         var coins = Amount(CurrencyType.Soft);
