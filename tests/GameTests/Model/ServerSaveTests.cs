@@ -201,6 +201,131 @@ public sealed class ServerSaveTests
         Assert.Equal(name is null, server.Files.Any(file => file.Contains("Damaged")));
     }
 
+    /// <summary>Each case ends with the other computer's game, further than this one's, on the server.</summary>
+    [Theory]
+    [InlineData("the last upload failed")]
+    [InlineData("the game had to be updated first")]
+    [InlineData("an update was put off")]
+    [InlineData("the line broke after a choice for the server's game")]
+    public void Nobody_loses_what_was_played_without_the_server_unasked(string before)
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        var choice = new Choice(restores: true);
+        game.Add<IAccountChoice>(choice);
+        game.Until(() => server.Calls.Contains("Forced"));
+        game.World.Run(1);
+        if (before.StartsWith("the last"))
+        {
+            server.RefusesWrites = true;
+            PlayOn(manager, game);
+            server.RefusesWrites = false;
+        }
+        else if (before.StartsWith("the game"))
+        {
+            server.IsInternetConfirmed = false;
+            PlayOn(manager, game);
+            server.IsInternetConfirmed = true;
+            server.Put(Elsewhere(900, "5.2.0"));
+            Assert.True(Restart(game).IsClientVersionOutdated);
+        }
+        else if (before.StartsWith("an update"))
+        {
+            server.Put(Elsewhere(900, "5.2.0"));
+            Assert.True(Restart(game).IsClientVersionOutdated);
+            server.IsInternetConfirmed = false;
+            PlayOn(Restart(game), game);
+            server.IsInternetConfirmed = true;
+        }
+        else
+        {
+            PlayOn(manager, game, commands: 500);
+            game.Await(manager.TakeServerCopyAsync(Elsewhere(900), "Backup"));
+            manager.Flush();
+            server.IsInternetConfirmed = false;
+            PlayOn(Restart(game), game);
+            server.IsInternetConfirmed = true;
+        }
+
+        server.Put(Elsewhere(900));
+        Change(Restart(game), game, isCritical: true);
+        game.Until(() => choice.Asked == 1);
+    }
+
+    [Fact]
+    public void Who_keeps_this_game_is_asked_again_if_the_other_was_played_on_meanwhile()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        game.World.Run(1);
+        var choice = new Choice(restores: false) { WhenAsked = () => server.Put(Elsewhere(1100)) };
+        game.Add<IAccountChoice>(choice);
+        server.IsInternetConfirmed = false;
+        PlayOn(manager, game);
+        server.IsInternetConfirmed = true;
+        server.Put(Elsewhere(900));
+        Change(Restart(game), game, isCritical: true);
+        // So far ahead that the other one, if it is played on, asks as well.
+        game.Until(() => server.Version > 1120);
+        Assert.Equal(2, choice.Asked);
+        Assert.Equal(1100, server.Unpack(server.Files.Single(file => file.StartsWith("PlayerModel_"))).CommandCount);
+    }
+
+    [Fact]
+    public void An_answer_that_the_server_could_not_take_is_not_asked_for_again()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        PlayOn(manager, game);
+        server.Put(Elsewhere(50));
+        var choice = new Choice(restores: false);
+        game.Add<IAccountChoice>(choice);
+        server.RefusesWrites = true;
+        manager = Restart(game);
+        PlayOn(manager, game);
+        PlayOn(manager, game);
+        Assert.Equal("Elsewhere", server.Stored.PlayerName);
+
+        server.RefusesWrites = false;
+        PlayOn(manager, game);
+        game.Until(() => server.Version >= manager.PlayerModel!.CommandCount);
+        Assert.Equal(1, choice.Asked);
+    }
+
+    [Fact]
+    public void A_look_into_the_game_on_another_computer_is_nothing_to_ask_about()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        PlayOn(manager, game);
+        game.Until(() => server.Version == manager.PlayerModel!.CommandCount);
+        server.IsInternetConfirmed = false;
+        PlayOn(manager, game);
+        server.IsInternetConfirmed = true;
+        server.Put(Elsewhere(server.Version + 12));
+        var choice = new Choice(restores: true);
+        game.Add<IAccountChoice>(choice);
+        manager = Restart(game);
+        PlayOn(manager, game);
+        game.Until(() => server.Version == manager.PlayerModel!.CommandCount);
+        Assert.Equal(0, choice.Asked);
+    }
+
+    [Fact]
+    public void A_damaged_copy_of_another_computer_does_not_stop_the_uploads()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        PlayOn(manager, game);
+        server.Put("PlayerModel", """{"CurrentCharacter":"Player","Power":"many"}""", version: 50);
+        Change(Restart(game), game, isCritical: true);
+        game.Until(() => server.Version > 100);
+        Assert.Contains(server.Files, file => file.Contains("Damaged"));
+    }
+
     private static FakeServer AddServer(SavedGame game)
     {
         var server = new FakeServer();
@@ -222,12 +347,32 @@ public sealed class ServerSaveTests
         game.World.Run(0.5);
     }
 
+    private static void PlayOn(PlayerModelManagerNakama manager, SavedGame game, int commands = 100)
+    {
+        manager.PlayerModel!.CommandCount += commands;
+        Change(manager, game, isCritical: true);
+        game.World.Run(1);
+        manager.Flush();
+    }
+
+    private static PlayerModel Elsewhere(long commands, string version = "5.1.0") =>
+        new() { CommandCount = commands, PlayerName = "Elsewhere", CurrentCharacter = "Player", ModelVersion = version };
+
     private sealed class Choice(bool restores) : IAccountChoice
     {
+        public int Asked { get; private set; }
+
+        public Action? WhenAsked { get; init; }
+
         public bool ServiceReady => true;
 
         public bool DestroyOnReload => true;
 
-        public Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame) => Task.FromResult(restores);
+        public Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame)
+        {
+            Asked++;
+            WhenAsked?.Invoke();
+            return Task.FromResult(restores);
+        }
     }
 }

@@ -7,13 +7,14 @@ namespace Drovane.Model.Persistence;
 internal static class KnownCopies
 {
     private const string Preference = "KnownServerSaves";
+    private const string SettledPreference = "SettledServerSave";
     private const string DeclinedPreference = "DeclinedServerSave";
 
     // The last one may not have arrived, and then the server still has the one before.
     private const int Remembered = 2;
 
-    // Every start makes a few, and a look into the lobby is nothing to ask about.
-    private const int CommandsOfALook = 20;
+    /// <summary>Every start makes a few, and a look into the lobby is nothing to ask about.</summary>
+    public const int CommandsOfALook = 20;
 
     /// <summary>This device has never exchanged a save with the account, or only by a game that didn't take note.</summary>
     public static bool AreNone => Versions.Length == 0;
@@ -23,12 +24,26 @@ internal static class KnownCopies
     private static string[] Versions =>
         Maybe.PlayerPrefs?.GetString(Preference).Split(' ') is [var account, .. var versions] && account == Account ? versions : [];
 
+    // The last one that the server had for sure. 0 when the game on this device goes on from none.
+    private static long Settled => Maybe.PlayerPrefs?.GetString(SettledPreference).Split(' ') is [var account, var version]
+        && account == Account && long.TryParse(version, out var settled) ? settled : 0;
+
     public static bool Has(long version) => Versions.Contains($"{version}");
 
-    /// <summary>This device has played on, and the server doesn't know.</summary>
-    public static bool ArePlayedOn(long commandCount) =>
-        !AreNone && commandCount > Versions.Max(static version => long.TryParse(version, out var known) ? known : 0) + CommandsOfALook;
+    /// <summary>This device has played on, and the server may not know.</summary>
+    public static bool ArePlayedOn(long commandCount) => !AreNone && commandCount > Settled + CommandsOfALook;
 
+    /// <summary>Another device has gone on from what this one knows, but hardly played.</summary>
+    public static bool IsALook(long version) => Settled > 0 && version >= Settled && version <= Settled + CommandsOfALook;
+
+    /// <summary>The server has this one, and the game on this device goes on from it.</summary>
+    public static void Settle(long version)
+    {
+        Add(version);
+        Note(SettledPreference, $"{Account} {version}");
+    }
+
+    /// <summary>The server may soon have this one.</summary>
     public static void Add(long version)
     {
         var versions = Versions.Where(known => known != $"{version}").Append($"{version}").TakeLast(Remembered);
@@ -36,7 +51,11 @@ internal static class KnownCopies
     }
 
     /// <summary>The game that is played now doesn't go on from any of them, so it may not take their place unasked.</summary>
-    public static void Forget() => Note(Preference, Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0] + " -");
+    public static void Forget()
+    {
+        Note(Preference, (Account != "" ? Account : Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0]) + " -");
+        Note(SettledPreference, "");
+    }
 
     /// <summary>
     /// The player began anew rather than go on with that one. It is older than his new game, however much was played in it.

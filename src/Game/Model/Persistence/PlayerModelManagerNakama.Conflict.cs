@@ -8,6 +8,7 @@ public sealed partial class PlayerModelManagerNakama
     private bool _isAsking;
     private bool _isKeptByPlayer;
     private bool _isExternalCopyTaken;
+    private long? _declinedVersion;
 
     /// <summary>
     /// The player goes on with the game on this device. It replaces the server's copy, and counts as the newer one from now on.
@@ -15,7 +16,8 @@ public sealed partial class PlayerModelManagerNakama
     public void KeepLocalGame(PlayerModel? serverCopy)
     {
         var player = PlayerModel!;
-        player.CommandCount = Math.Max(player.CommandCount, (serverCopy?.CommandCount ?? 0) + 1);
+        // By so much that no other device takes it for its own game after a mere look.
+        player.CommandCount = Math.Max(player.CommandCount, (serverCopy?.CommandCount ?? 0) + KnownCopies.CommandsOfALook + 1);
         _isKeptByPlayer = true;
         IsUploadsPrevented = false;
         Save(isCritical: true);
@@ -30,6 +32,7 @@ public sealed partial class PlayerModelManagerNakama
             Log.Warning($"PlayerModelManagerNakama: {backupOrigin} failed");
         // The next start takes the game with more commands behind it.
         player.CommandCount = 0;
+        KnownCopies.Forget();
         if (serverCopy.GameDataId != player.GameDataId)
             S.Analytics.Change().GameDataId(serverCopy.GameDataId).Send();
         IncrementRestoredCount = true;
@@ -47,9 +50,10 @@ public sealed partial class PlayerModelManagerNakama
 
         var (version, isExternallyModified) = await GetServerVersion();
         var isMarked = isExternallyModified && !_isExternalCopyTaken;
-        if (!isMarked && (version == -1 || KnownCopies.Has(version) || (KnownCopies.AreNone && version <= player.CommandCount)))
+        var isNothingNew = version <= player.CommandCount && (KnownCopies.AreNone || KnownCopies.IsALook(version));
+        if (!isMarked && (version == -1 || KnownCopies.Has(version) || isNothingNew))
         {
-            KnownCopies.Add(version);
+            KnownCopies.Settle(version);
             return true;
         }
 
@@ -76,10 +80,19 @@ public sealed partial class PlayerModelManagerNakama
     // Both have played on since they last agreed, and only the player knows which game is worth more.
     private async Task LetPlayerChoose(long version)
     {
-        var found = await DownloadFullPlayerModel();
-        if (found is not null && ServiceLocator.Get<IAccountChoice>() is { } choice
+        var found = await LoadServerCopy() is { } json ? await ParseOrSetAside(json) : null;
+        if (found is not null && version != _declinedVersion && ServiceLocator.Get<IAccountChoice>() is { } choice
             && await choice.AskToRestoreAsync(found, freshGame: false))
+        {
             await TakeServerCopyAsync(found, "BackupBeforeTakingServerCopy");
+            return;
+        }
+
+        // If the server can't be reached now, the answer still counts at the next try.
+        _declinedVersion = version;
+        if (await GetServerVersion() is var (latest, _) && latest != version)
+            // The other device has played on while this player was thinking.
+            await LetPlayerChoose(latest);
         else if (found is null || await UploadBackup(found, "BackupBeforeKeepingLocalGame"))
         {
             // The game may be closed before it is sent, and the player has answered.

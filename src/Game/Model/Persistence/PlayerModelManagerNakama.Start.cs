@@ -87,8 +87,8 @@ public sealed partial class PlayerModelManagerNakama
         if (!isExternallyModified && (version == -1 || PlayerModel?.CommandCount >= version || isDeclined))
         {
             Log.Info("PlayerModelManagerNakama: Using local player model");
-            if (isDeclined)
-                KnownCopies.Add(version);
+            if (isDeclined || version == -1)
+                KnownCopies.Settle(version);
             if (PlayerModel is { } player && IsFromNewerGame(player) && await LoadServerCopy() is { } whole)
                 await ModelBlobs.StoreAside(S.DataStorage!, whole);
             return;
@@ -100,16 +100,17 @@ public sealed partial class PlayerModelManagerNakama
             ?? throw new InvalidDataException("PlayerModelManagerNakama: the server names a player model but has none");
         _modelFound = await ParseOrSetAside(json);
         IsClientVersionOutdated = _modelFound is not null && IsFromNewerGame(_modelFound);
-        if (_modelFound is not null && !IsClientVersionOutdated && !isExternallyModified && !KnownCopies.Has(version)
-            && KnownCopies.ArePlayedOn(localVersion))
+        var isLeftForLater = IsClientVersionOutdated && PlayerModel is not null;
+        if (_modelFound is not null && !isExternallyModified && !KnownCopies.Has(version)
+            && (isLeftForLater || KnownCopies.ArePlayedOn(localVersion)))
         {
-            // Both have played on. The player is asked in the lobby, before the first upload.
+            // If both have played on, the player is asked in the lobby, before the first upload.
             _modelFound = null;
             return;
         }
 
         // Whichever game goes on, this copy is looked at, and may be replaced.
-        KnownCopies.Add(version);
+        KnownCopies.Settle(version);
         _versionFound = version;
         _isExternalCopyTaken = isExternallyModified;
     }

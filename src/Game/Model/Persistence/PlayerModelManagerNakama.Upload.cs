@@ -108,6 +108,7 @@ public sealed partial class PlayerModelManagerNakama
         if (!await ModelBlobs.StoreCurrent(S.DataStorage!, json, origin, version))
             return false;
 
+        KnownCopies.Settle(version);
         (_isExternalCopyTaken, _isKeptByPlayer) = (false, false);
         _trustedUntil = Time.Clock.RealSeconds + SecondsOfTrust;
         return true;

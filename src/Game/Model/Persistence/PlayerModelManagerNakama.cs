@@ -65,8 +65,6 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
     }
 
     /// <summary>The player as the server has it; null when it has none.</summary>
-    public static Task<PlayerModel?> DownloadFullPlayerModel() => DownloadFullPlayerModel(S.DataStorage!, S.Nakama!.UserId);
-
     public static async Task<PlayerModel?> DownloadFullPlayerModel(Services.IDataStorage storage, string userId) =>
         await ModelBlobs.LoadCurrent(storage, userId) is { } json ? Parse(json) : null;
 

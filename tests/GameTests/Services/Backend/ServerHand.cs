@@ -1,4 +1,5 @@
 using Drovane.Embedded;
+using Drovane.Model.Persistence;
 using Drovane.Services;
 using Newtonsoft.Json;
 
@@ -26,5 +27,5 @@ internal static class ServerHand
     }
 
     public static string? StoredName(this TestGame game) =>
-        game.World.Await(Drovane.Model.Persistence.PlayerModelManagerNakama.DownloadFullPlayerModel())?.PlayerName;
+        game.World.Await(PlayerModelManagerNakama.DownloadFullPlayerModel(S.DataStorage!, S.Nakama!.UserId))?.PlayerName;
 }

@@ -132,7 +132,7 @@ public sealed class TwoComputersTests
 
     private static void PlayLaptop(TestGame game, long commands)
     {
-        var player = game.World.Await(PlayerModelManagerNakama.DownloadFullPlayerModel())!;
+        var player = game.World.Await(PlayerModelManagerNakama.DownloadFullPlayerModel(S.DataStorage!, S.Nakama!.UserId))!;
         (player.PlayerName, player.CommandCount) = ("Laptop", commands);
         Assert.True(game.World.Await(
             ModelBlobs.StoreCurrent(S.DataStorage!, JsonSerialization.SerializeObject(player), "Forced", commands)));
