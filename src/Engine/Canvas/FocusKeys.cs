@@ -70,7 +70,7 @@ internal sealed class FocusKeys
     // On a chosen cell it only leads to the way on, so that a press too many pays nothing.
     private void Press()
     {
-        Haste.Press(isPointed: false);
+        Haste.Press();
         // After a click beside everything, or if the selected one has gone or is covered, it shows first what it would press.
         if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
         {

@@ -303,6 +303,7 @@ public sealed class SeasonScreenTests
     {
         game.Press("SuperRow/Buy");
         game.WaitFor<SeasonPassConfirmPurchaseView>();
+        game.Run(0.5);
         game.Press(button);
         Confirm(game, () => !S.ViewManager.IsOpen<SeasonPassConfirmPurchaseView>());
         CloseRewards(game);
