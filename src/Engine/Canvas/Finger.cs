@@ -168,7 +168,7 @@ internal sealed class Finger(int id)
         var isSame = click is not null && Ui.Hearer(_over, PointerStep.Click) == click;
         if (isSame)
         {
-            Haste.Press(isPointed: true);
+            Haste.Press(_position);
             Tell(click, PointerStep.Click);
         }
         _pressed = null;

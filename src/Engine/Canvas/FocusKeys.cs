@@ -50,6 +50,12 @@ internal sealed class FocusKeys
         ScrollByStick();
     }
 
+    public void Find()
+    {
+        FindReachable();
+        Select(FindFirst());
+    }
+
     // A page was turned, or a row has gone with its button: whoever steers by keys sees at once where they are now.
     private void ReplaceLost()
     {
@@ -64,12 +70,11 @@ internal sealed class FocusKeys
     // On a chosen cell it only leads to the way on, so that a press too many pays nothing.
     private void Press()
     {
-        Haste.Press(isPointed: false);
+        Haste.Press();
         // After a click beside everything, or if the selected one has gone or is covered, it shows first what it would press.
         if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
         {
-            FindReachable();
-            Select(FindFirst());
+            Find();
             return;
         }
 

@@ -2,23 +2,32 @@ namespace Drovane.Engine;
 
 /// <summary>
 /// A press that would pay must be meant. Whoever presses on and on, through rewards and bills, soon has a price under the key: it waits
-/// until he has paused or gone to it himself. Levels may be hammered up all the same, but gems go once.
+/// until he has paused or gone to it himself. Levels may be hammered up all the same, but gems go once, also where the mouse lies still.
 /// </summary>
 internal static class Haste
 {
     private const double Pause = 0.5d;
 
+    // Between mouse and key. Nobody has seen by then what the first has opened.
+    private const double Together = 0.2d;
+
+    // A hand is never quite still while it presses again and again.
+    private const float Jitter = 30f;
+
     private static double _pressedAt = double.NegativeInfinity;
+    private static Vector2? _pointed;
     private static bool _isHasty;
-    private static bool _isPointed;
+    private static bool _isAimed;
     private static Button? _last;
     private static Button? _before;
 
     /// <summary>The player presses something, wherever that leads.</summary>
-    public static void Press(bool isPointed)
+    /// <param name="pointed">Where, unless it was by key.</param>
+    public static void Press(Vector2? pointed = null)
     {
-        _isHasty = isPointed == _isPointed && Time.Real - _pressedAt < Pause;
-        (_pressedAt, _isPointed) = (Time.Real, isPointed);
+        _isHasty = Time.Real - _pressedAt < (pointed.HasValue == _pointed.HasValue ? Pause : Together);
+        _isAimed = pointed is { } place && !(_pointed is { } before && Vector2.Distance(place, before) < Jitter);
+        (_pressedAt, _pointed) = (Time.Real, pointed);
         (_before, _last) = (_last, null);
     }
 
@@ -29,7 +38,8 @@ internal static class Haste
     public static bool Allows(Button button)
     {
         var isSame = button == _before;
-        var isMeant = !_isHasty || !button.Spends || Time.Real > _pressedAt || (isSame ? !button.SpendsDearly : _isPointed);
+        var isMeant = !_isHasty || !button.Spends || Time.Real > _pressedAt
+            || (button.SpendsDearly ? _isAimed && !isSame : isSame || _pointed.HasValue);
         if (isMeant || isSame)
             _last = button;
         return isMeant;

@@ -146,14 +146,18 @@ public sealed class PointerTests : IDisposable
     [InlineData("Enter Right Enter", 1, 1)]
     [InlineData("Jump Enter Enter Enter", 3, 1)]
     [InlineData("Click Click Click", 3, 1)]
+    [InlineData("Click Cover Click Uncover Click", 2, 1)]   // what was bought lay over the price
+    [InlineData("Both", 0, 0)]                              // the click led to the price, and Enter met it unseen
     public void A_press_that_would_pay_must_be_meant(string presses, int paid, int paidDearly)
     {
         var next = Button("next", 0);
         foreach (var isDear in new[] { false, true })
         {
             var price = _sheet.Put(new Price { IsDear = isDear, Left = 300, Bottom = 0, Width = 200, Height = 100 });
+            Button? cover = null;
             _told.Clear();
             price.Clicked += () => _told.Add("paid");
+            next.Click = () => Ui.Selected = price;
             Ui.Selected = next;
             _sheet.Step(60);
             foreach (var press in presses.Split(' '))
@@ -163,6 +167,19 @@ public sealed class PointerTests : IDisposable
                     _sheet.Step(31);
                 else if (press == "Click")
                     _sheet.Click(price);
+                else if (press == "Cover")
+                {
+                    cover = _sheet.Put(new Button { Left = 300, Bottom = 0, Width = 200, Height = 100 });
+                    _sheet.Step();
+                }
+                else if (press == "Uncover")
+                    cover!.Object.Destroy();
+                else if (press == "Both")
+                {
+                    _sheet.World.Input.Click(next.Area.Center);
+                    _sheet.Step(3);
+                    Tap(Key.Enter);
+                }
                 else
                     Tap(Enum.Parse<Key>(press));
             Assert.Equal(isDear ? paidDearly : paid, _told.Count(told => told == "paid"));

@@ -51,9 +51,10 @@ internal static class KnownCopies
     }
 
     /// <summary>The game that is played now doesn't go on from any of them, so it may not take their place unasked.</summary>
-    public static void Forget()
+    public static void Forget(string? account = null)
     {
-        Note(Preference, (Account != "" ? Account : Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0]) + " -");
+        account ??= Account != "" ? Account : Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0];
+        Note(Preference, account + " -");
         Note(SettledPreference, "");
     }
 

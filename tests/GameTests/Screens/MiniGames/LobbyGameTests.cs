@@ -186,6 +186,23 @@ public sealed class LobbyGameTests
         game.Until(() => S.ViewManager.Get<OpenRewardsView>() is { IsOpen: true } view && view.Context != shown, "the game's prize");
     }
 
+    [Theory]
+    [InlineData(TombolaWeek, MiniGameEventModelType.MiniGame, CurrencyType.MiniGameWheel)]
+    [InlineData("2026-12-12", MiniGameEventModelType.GamifiedGacha, CurrencyType.CarnivalKey)]
+    public void Who_takes_a_milestone_while_a_prize_is_cheered_still_sees_it(string week, MiniGameEventModelType kind, CurrencyType ticket)
+    {
+        using var game = new TestGame("World 8", today: week);
+        S.PlayerModel.AddItem(ticket.ToString(), 1, -1);
+        S.PlayerModel.LiveOpsModel.GetMiniGameEvent(kind)!.MilestonesModel.AddProgress(5);
+        game.Open<MiniGameEventView>(new MiniGameEventViewModel(kind));
+        game.Press("MainButton");
+        game.Until(static () => S.PlayerModel.GachaModel.LastGachaResult is { HasRewards: true }, "the prize");
+        var prize = S.PlayerModel.GachaModel.LastGachaResult;
+
+        game.World.Input.Click(Reach.PointOn(TestGame.Find("Prize")!)!.Value);
+        Assert.Same(prize, game.WaitFor<OpenRewardsView>().Context!.RewardListModel);
+    }
+
     [Fact]
     public void Spent_energy_earns_dice_and_a_gold_one_goes_as_far_as_it_is_told()
     {
@@ -209,6 +226,7 @@ public sealed class LobbyGameTests
         game.Press("Minus");
         game.Press("Minus");
         Ui.Focus(popup.FirstFocus!);
+        game.Run(0.2);
         game.Press(Key.Enter);
         game.Until(() => popup.Context!.IsThrown, "the die to rest");
         var coins = Amount(CurrencyType.Soft);

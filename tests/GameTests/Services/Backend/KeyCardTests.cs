@@ -36,15 +36,20 @@ public sealed class KeyCardTests : IDisposable
         Assert.False(S.ViewManager.IsOpen<RestoreAccountView>());
     }
 
-    [Fact]
-    public void A_kept_game_brings_its_guild_along()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_kept_game_brings_its_guild_along(bool isConnectionLostMeanwhile)
     {
         using var game = AdaMakesACard();
         var former = "";
         var guildId = "";
         BoGetsTheCard(preset: "Guild Member", prepare: () => (former, guildId) = (S.Nakama!.UserId, S.GuildsService!.PlayerGuild!.Id));
 
+        // Without it the server isn't told that he takes his place along.
+        S.PlayerModel.FeatureSwitchModel.AddFeature("FixGuildPlayerJump", !isConnectionLostMeanwhile);
         Choose("Keep this");
+        S.PlayerModel.FeatureSwitchModel.AddFeature("FixGuildPlayerJump", true);
         _game.Restart();
 
         var guild = S.GuildsService!.PlayerGuild!;
@@ -65,6 +70,30 @@ public sealed class KeyCardTests : IDisposable
 
         _game.WaitFor<RestoreAccountView>();
         Assert.Equal(("Bo", "Bo"), (S.PlayerModel.PlayerName, _game.StoredName()));
+    }
+
+    [Theory]
+    [InlineData("Restore", 900)]
+    [InlineData("Keep this", 300)]
+    public void One_that_is_closed_while_the_device_moves_asks_again(string choice, long commands)
+    {
+        using var game = AdaMakesACard();
+        BoGetsTheCard(commands: commands);
+        _game.Press(choice);
+        _game.Press("Yes");
+        _game.Until(() => S.PlayerModelManagerNakama!.IsUploadsPrevented);
+        var save = Directory.GetFiles(Machine.DataFolder, "PlayerModel*").ToDictionary(file => file, File.ReadAllBytes);
+        _game.World.Step();
+
+        // The server has moved the device, and nothing was saved since.
+        S.PlayerModelManagerNakama!.IsUploadsPrevented = true;
+        HeadlessGame.Quit();
+        foreach (var (file, content) in save)
+            File.WriteAllBytes(file, content);
+        _game.Restart();
+
+        _game.WaitFor<RestoreAccountView>();
+        Assert.Equal((_adasAccount, "Bo", "Ada"), (S.Nakama!.UserId, S.PlayerModel.PlayerName, _game.StoredName()));
     }
 
     [Fact]
@@ -114,6 +143,17 @@ public sealed class KeyCardTests : IDisposable
 
         Assert.True(KeyCardSignIn.IsSignedIn);
         Assert.False(S.ViewManager.IsOpen<RestoreAccountView>());
+    }
+
+    [Fact]
+    public void Signing_out_works_also_when_the_answer_to_an_earlier_try_was_lost()
+    {
+        using var game = AdaMakesACard();
+        Assert.True(_game.World.Await(S.NakamaService!.UnlinkGoogleAsync()));
+
+        Toggle();
+
+        Assert.False(KeyCardSignIn.IsSignedIn);
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.MiniGames;
 using Drovane.Model.Rewards;
 using Drovane.Screens.Buying;
+using Drovane.Screens.MainMenu;
 using Drovane.Screens.Rewards;
 using Drovane.Services;
 
@@ -70,7 +71,8 @@ public sealed class KeepsakeCarnivalMiniGame : ViewBase<KeepsakeCarnivalViewMode
         IsPlaying = true;
         try
         {
-            await HopAsync();
+            // A milestone taken now would put its own reward in the place of this one.
+            await Task.WhenAll(HopAsync(), MainMenuView.DisableUiInputAsync((int)(1000f * HopSeconds)));
         }
         finally
         {

@@ -1,6 +1,7 @@
 using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
+using Drovane.Screens.MainMenu;
 using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.MiniGames;
@@ -143,7 +144,8 @@ public sealed class LuckyWheelController : Widget
             S.AudioManager.PlaySound("MiniGameWheelWin");
             Joy?.Visible = true;
             _ = Tween.Scale(cell.Object, 1.35f, JoySeconds / 4f).Then(() => Tween.Scale(cell.Object, 1f, JoySeconds / 4f));
-            await Wait.Real(JoySeconds);
+            // A milestone taken now would put its own reward in the place of this one.
+            await MainMenuView.DisableUiInputAsync((int)(1000f * JoySeconds));
             if (IsAlive && Object.ActiveInScene)
                 await OpenRewardsViewHelper.ShowRewardsAsync(showRewardsView: true, cell, showIndividualRewards: true);
         }

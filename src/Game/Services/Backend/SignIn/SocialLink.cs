@@ -62,7 +62,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         catch (Exception error)
         {
             Log.Warning("UnlinkGoogleAsync. Failed " + error);
-            return false;
+            // It isn't linked: an earlier try has taken it off, and the answer was lost.
+            return error.Refusal() is { StatusCode: 403 };
         }
     }
 
@@ -116,6 +117,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
     {
         Saves.IsUploadsPrevented = true;
         await Wait.While(static () => Saves.IsUploading);
+        // If the game is closed on the way, the next start must not take the longer game for the chosen one, but ask again.
+        KnownCopies.Forget(card.UserId);
         S.Analytics.UnlinkAccount(_previousUserId, displayName, NakamaService.PublicDeviceId).Send(includePlayerState: false);
         await server.LogoutDevice();
         var device = server.DevicePassword;
@@ -160,7 +163,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         Saves.KeepLocalGame(remote);
         if (previousMetadata is not null)
             await server.SaveMetadata(previousMetadata);
-        await server.UpdateUserName(S.PlayerModel.PlayerName);
+        // If that fails, the next start names the account.
+        await Task.WhenAny(server.UpdateUserName(S.PlayerModel.PlayerName));
         // His place in the guild would stay with an account that nobody can enter any more.
         if (FeatureSwitch.IsEnabled("Guilds") && S.GuildsService is { } guilds)
             await (FeatureSwitch.IsEnabled("FixGuildPlayerJump")
