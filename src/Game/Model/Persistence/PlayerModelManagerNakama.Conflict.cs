@@ -45,7 +45,7 @@ public sealed partial class PlayerModelManagerNakama
     /// <summary>A game that was left open, or began without the server, must not undo what another device has played.</summary>
     private async Task<bool> MayReplaceServerCopy(PlayerModel player)
     {
-        if (_isKeptByPlayer || Time.Clock.RealSeconds < _trustedUntil)
+        if (_isKeptByPlayer || (Time.Clock.UtcNow - _lastSent).Duration() < TimeOfTrust)
             return true;
 
         var (version, isExternallyModified) = await GetServerVersion();

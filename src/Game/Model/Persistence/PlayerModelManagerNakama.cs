@@ -26,7 +26,7 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
         set
         {
             field = value;
-            _trustedUntil = double.MinValue;
+            _lastSent = default;
         }
     }
 
