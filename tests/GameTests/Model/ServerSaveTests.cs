@@ -341,6 +341,29 @@ public sealed class ServerSaveTests
         Assert.Equal("Elsewhere", server.Stored.PlayerName);
     }
 
+    [Fact]
+    public void A_kept_game_that_could_not_be_sent_does_not_undo_what_the_other_one_plays_later()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        game.Until(() => server.Calls.Contains("Forced"));
+        var choice = new Choice(restores: false);
+        game.Add<IAccountChoice>(choice);
+        PlayOn(manager, game);
+        game.World.Run(300);
+        server.Put(Elsewhere(300));
+        choice.WhenAsked = () => server.LosesUploads = true;
+        PlayOn(manager, game);
+        game.Until(() => choice.Asked == 1);
+        game.World.Run(1);
+
+        server.Put(Elsewhere(900));
+        server.LosesUploads = false;
+        PlayOn(manager, game);
+        game.Until(() => choice.Asked == 2);
+        Assert.Contains(server.Files, file => file.StartsWith("PlayerModel_") && server.Unpack(file).CommandCount == 900);
+    }
+
     private static FakeServer AddServer(SavedGame game)
     {
         var server = new FakeServer();
@@ -377,7 +400,7 @@ public sealed class ServerSaveTests
     {
         public int Asked { get; private set; }
 
-        public Action? WhenAsked { get; init; }
+        public Action? WhenAsked { get; set; }
 
         public bool ServiceReady => true;
 

@@ -36,7 +36,7 @@ internal static class KnownCopies
     /// <summary>Another device has gone on from what this one knows, but hardly played.</summary>
     public static bool IsALook(long version) => Settled > 0 && version >= Settled && version <= Settled + CommandsOfALook;
 
-    /// <summary>The server has this one, and the game on this device goes on from it.</summary>
+    /// <summary>The server has this one, and the game on this device may take its place.</summary>
     public static void Settle(long version)
     {
         Add(version);

@@ -6,19 +6,20 @@ namespace Drovane.Model.Persistence;
 public sealed partial class PlayerModelManagerNakama
 {
     private bool _isAsking;
-    private bool _isKeptByPlayer;
-    private bool _isExternalCopyTaken;
+    private bool _isExternalCopySeen;
     private long? _declinedVersion;
 
     /// <summary>
     /// The player goes on with the game on this device. It replaces the server's copy, and counts as the newer one from now on.
     /// </summary>
-    public void KeepLocalGame(PlayerModel? serverCopy)
+    public void KeepLocalGame(long serverVersion)
     {
         var player = PlayerModel!;
         // By so much that no other device takes it for its own game after a mere look.
-        player.CommandCount = Math.Max(player.CommandCount, (serverCopy?.CommandCount ?? 0) + KnownCopies.CommandsOfALook + 1);
-        _isKeptByPlayer = true;
+        player.CommandCount = Math.Max(player.CommandCount, serverVersion + KnownCopies.CommandsOfALook + 1);
+        // The game may be closed before it is sent, and the player has answered.
+        KnownCopies.Settle(serverVersion);
+        _isExternalCopySeen = true;
         IsUploadsPrevented = false;
         Save(isCritical: true);
     }
@@ -45,11 +46,11 @@ public sealed partial class PlayerModelManagerNakama
     /// <summary>A game that was left open, or began without the server, must not undo what another device has played.</summary>
     private async Task<bool> MayReplaceServerCopy(PlayerModel player)
     {
-        if (_isKeptByPlayer || (Time.Clock.UtcNow - _lastSent).Duration() < TimeOfTrust)
+        if ((Time.Clock.UtcNow - _lastSent).Duration() < TimeOfTrust)
             return true;
 
         var (version, isExternallyModified) = await GetServerVersion();
-        var isMarked = isExternallyModified && !_isExternalCopyTaken;
+        var isMarked = isExternallyModified && !_isExternalCopySeen;
         var isNothingNew = version <= player.CommandCount && (KnownCopies.AreNone || KnownCopies.IsALook(version));
         if (!isMarked && (version == -1 || KnownCopies.Has(version) || isNothingNew))
         {
@@ -94,10 +95,6 @@ public sealed partial class PlayerModelManagerNakama
             // The other device has played on while this player was thinking.
             await LetPlayerChoose(latest);
         else if (found is null || await UploadBackup(found, "BackupBeforeKeepingLocalGame"))
-        {
-            // The game may be closed before it is sent, and the player has answered.
-            KnownCopies.Add(version);
-            KeepLocalGame(found);
-        }
+            KeepLocalGame(version);
     }
 }

@@ -112,7 +112,7 @@ public sealed partial class PlayerModelManagerNakama
         // Whichever game goes on, this copy is looked at, and may be replaced.
         KnownCopies.Settle(version);
         _versionFound = version;
-        _isExternalCopyTaken = isExternallyModified;
+        _isExternalCopySeen = isExternallyModified;
     }
 
     private async Task AskWhichToPlay(PlayerModel found)
@@ -140,7 +140,7 @@ public sealed partial class PlayerModelManagerNakama
     {
         PlayerModel = found;
         // A copy that support has marked would win again at every start until it is replaced.
-        Save(isCritical: _isExternalCopyTaken);
+        Save(isCritical: _isExternalCopySeen);
         Flush();
         ReloadForGameData(found.GameDataId);
     }

@@ -110,7 +110,7 @@ public sealed partial class PlayerModelManagerNakama
             return false;
 
         KnownCopies.Settle(version);
-        (_isExternalCopyTaken, _isKeptByPlayer) = (false, false);
+        _isExternalCopySeen = false;
         _lastSent = Time.Clock.UtcNow;
         return true;
     }

@@ -157,7 +157,7 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         // Before the first upload, which would else renew the hold of the device that played this account last.
         var isPlayedElsewhere = FeatureSwitch.IsEnabled("BackendStartSession") && (await server.StartSession(S.PlayerModel)).BlockLaunch;
         await TryBackup(remote, "BackupBeforeSocialContinue");
-        Saves.KeepLocalGame(remote);
+        Saves.KeepLocalGame(remote?.CommandCount ?? -1);
         if (previousMetadata is not null)
             await server.SaveMetadata(previousMetadata);
         await server.UpdateUserName(S.PlayerModel.PlayerName);
