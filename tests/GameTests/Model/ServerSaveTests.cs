@@ -364,6 +364,21 @@ public sealed class ServerSaveTests
         Assert.Contains(server.Files, file => file.StartsWith("PlayerModel_") && server.Unpack(file).CommandCount == 900);
     }
 
+    [Fact]
+    public void A_game_closed_on_the_way_to_another_account_does_not_undo_that_one()
+    {
+        using var game = new SavedGame();
+        var (server, manager) = Start(game);
+        PlayOn(manager, game);
+        game.Until(() => server.Version == manager.PlayerModel!.CommandCount);
+        server.UserId = "Card";
+        server.Put(Elsewhere(50));
+        var choice = new Choice(restores: true);
+        game.Add<IAccountChoice>(choice);
+        PlayOn(Restart(game), game);
+        Assert.Equal((1, "Elsewhere"), (choice.Asked, server.Stored.PlayerName));
+    }
+
     private static FakeServer AddServer(SavedGame game)
     {
         var server = new FakeServer();

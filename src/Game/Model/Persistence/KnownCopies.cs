@@ -16,8 +16,8 @@ internal static class KnownCopies
     /// <summary>Every start makes a few, and a look into the lobby is nothing to ask about.</summary>
     public const int CommandsOfALook = 20;
 
-    /// <summary>This device has never exchanged a save with the account, or only by a game that didn't take note.</summary>
-    public static bool AreNone => Versions.Length == 0;
+    /// <summary>This device has never exchanged a save with any account, or only by a game that didn't take note.</summary>
+    public static bool AreNone => Maybe.PlayerPrefs?.GetString(Preference) is null or "";
 
     private static string Account => S.Nakama?.UserId ?? "";
 
@@ -53,7 +53,7 @@ internal static class KnownCopies
     /// <summary>The game that is played now doesn't go on from any of them, so it may not take their place unasked.</summary>
     public static void Forget()
     {
-        Note(Preference, (Account != "" ? Account : Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0]) + " -");
+        Note(Preference, "-");
         Note(SettledPreference, "");
     }
 
