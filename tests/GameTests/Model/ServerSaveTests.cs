@@ -287,6 +287,8 @@ public sealed class ServerSaveTests
         PlayOn(manager, game);
         PlayOn(manager, game);
         Assert.Equal("Elsewhere", server.Stored.PlayerName);
+        manager = Restart(game);
+        PlayOn(manager, game);
 
         server.RefusesWrites = false;
         PlayOn(manager, game);

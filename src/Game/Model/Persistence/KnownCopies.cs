@@ -55,10 +55,11 @@ internal static class KnownCopies
     {
         Note(Preference, "-");
         Note(SettledPreference, "");
+        Note(DeclinedPreference, "");
     }
 
     /// <summary>
-    /// The player began anew rather than go on with that one. It is older than his new game, however much was played in it.
+    /// The player has chosen another game than that one. It is older than his, however much was played in it.
     /// </summary>
     public static void Decline(long version) => Note(DeclinedPreference, $"{Account} {version}");
 

@@ -7,7 +7,6 @@ public sealed partial class PlayerModelManagerNakama
 {
     private bool _isAsking;
     private bool _isExternalCopySeen;
-    private long? _declinedVersion;
 
     /// <summary>
     /// The player goes on with the game on this device. It replaces the server's copy, and counts as the newer one from now on.
@@ -58,7 +57,8 @@ public sealed partial class PlayerModelManagerNakama
             return true;
         }
 
-        var isNewer = isMarked || (version > player.CommandCount && !KnownCopies.ArePlayedOn(player.CommandCount));
+        var isNewer = isMarked || (version > player.CommandCount && !KnownCopies.ArePlayedOn(player.CommandCount)
+            && !KnownCopies.IsDeclined(version));
         Log.Warning($"PlayerModelManagerNakama: another device has played {version} commands, this one {player.CommandCount}");
         SettleAsync(isNewer ? DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync : () => LetPlayerChoose(version)).WrapErrors();
         return false;
@@ -82,7 +82,7 @@ public sealed partial class PlayerModelManagerNakama
     private async Task LetPlayerChoose(long version)
     {
         var found = await LoadServerCopy() is { } json ? await ParseOrSetAside(json) : null;
-        if (found is not null && version != _declinedVersion && ServiceLocator.Get<IAccountChoice>() is { } choice
+        if (found is not null && !KnownCopies.IsDeclined(version) && ServiceLocator.Get<IAccountChoice>() is { } choice
             && await choice.AskToRestoreAsync(found, freshGame: false))
         {
             await TakeServerCopyAsync(found, "BackupBeforeTakingServerCopy");
@@ -90,7 +90,7 @@ public sealed partial class PlayerModelManagerNakama
         }
 
         // If the server can't be reached now, the answer still counts at the next try.
-        _declinedVersion = version;
+        KnownCopies.Decline(version);
         if (await GetServerVersion() is var (latest, _) && latest != version)
             // The other device has played on while this player was thinking.
             await LetPlayerChoose(latest);

@@ -87,7 +87,7 @@ public sealed partial class PlayerModelManagerNakama
         if (!isExternallyModified && (version == -1 || PlayerModel?.CommandCount >= version || isDeclined))
         {
             Log.Info("PlayerModelManagerNakama: Using local player model");
-            if (isDeclined || version == -1)
+            if (version == -1)
                 KnownCopies.Settle(version);
             if (PlayerModel is { } player && IsFromNewerGame(player) && await LoadServerCopy() is { } whole)
                 await ModelBlobs.StoreAside(S.DataStorage!, whole);
