@@ -182,8 +182,11 @@ public sealed class RoomTests : IDisposable
     {
         _game.AddEvent(new() { Id = "Race", Category = category, WorldId = 1, MaxTimeInRun = most });
         _game.Start(start => start.LiveEventId = "Race");
+        Run.CurrentRoomNumber = 1;
+        SmallRun.Do(new StartRoomCommand());
         Run.TimeInRun = 70_000;
         Run.RestoreCoreGame();
+        SmallRun.Do(new StartRoomCommand());
         Assert.Equal(expected, Run.TimeInRun);
     }
 

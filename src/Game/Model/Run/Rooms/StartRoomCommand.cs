@@ -36,7 +36,7 @@ public sealed class StartRoomCommand : IModelCommand
         run.TimeSpentInCurrentRoom = run.DamageTakenInCurrentRoom = run.HealthHealedInCurrentRoom = 0;
         PreparePerks(run, row);
         ChooseDifficulty(player, run);
-        if (run.CurrentRoomNumber == 1 && (player.IsSpeedRunModePlayed
+        if (run is { CurrentRoomNumber: 1, LatestRoomStarted: < 1 } && (player.IsSpeedRunModePlayed
             || player.LiveEventsModel.PlayedEventData is { Category: "BunnyTrack" }))
             run.TimeInRun = 0;
 
