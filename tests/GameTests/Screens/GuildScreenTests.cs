@@ -71,6 +71,22 @@ public sealed class GuildScreenTests
     }
 
     [Fact]
+    public void A_chat_whose_connection_was_lost_goes_on_hearing_the_others()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        JoinTheStaff(game);
+        var chat = game.WaitFor<GuildChatView>().Context!.Chat;
+        game.Until(() => chat.Status == LoadStatus.Ready);
+        game.World.Await(S.NakamaService!.CloseSocket());
+        game.Run(1);
+        var known = chat.Rows.Count;
+
+        GuildHelpers.Service.SendChatMessage(ChatConstants.ChatMessageWorldCompleted, "3");
+
+        game.Until(() => chat.Rows.Count > known, "the news");
+    }
+
+    [Fact]
     public void A_gift_out_of_sight_is_counted_on_the_chats_edge_which_leads_there()
     {
         using var game = new TestGame("World 8", today: Monday);

@@ -4,6 +4,7 @@ using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
 using Drovane.Model.Rewards;
+using Drovane.Screens.Buying;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.Progress;
 using Drovane.Screens.Rewards;
@@ -81,6 +82,27 @@ public sealed class SeasonScreenTests
         game.Until(() => TestGame.Texts.Contains("Bathing season"), "the next season");
         game.Press("MainButton");
         Assert.Equal([0], Pass.FreeRewardsCollected);
+    }
+
+    [Fact]
+    public void The_question_about_a_pass_leaves_with_its_season()
+    {
+        using var game = new TestGame("World 8", today: "2027-06-30 23:58");
+        S.ViewManager.Open<SeasonalPassView>(new SeasonalPassViewModel());
+        game.WaitFor<SeasonalPassView>();
+        if (!S.ViewManager.IsOpen<SeasonPassConfirmPurchaseView>())
+            SeasonPassConfirmPurchaseView.Open();
+        game.WaitFor<SeasonPassConfirmPurchaseView>();
+        game.Press("Paid/Buy");
+        var question = game.WaitFor<ConfirmPurchaseView>();
+        var gems = Owned(CurrencyType.Hard);
+
+        game.World.Clock.UtcNow = new DateTime(2027, 6, 30, 23, 59, 59, DateTimeKind.Utc);
+        game.Run(3);
+        if (question.IsOpen)
+            question.OnButtonBuyClick();
+        game.Run(1);
+        Assert.Equal((gems, false), (Owned(CurrencyType.Hard), Pass.Paid));
     }
 
     [Fact]

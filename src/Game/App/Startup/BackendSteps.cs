@@ -39,7 +39,7 @@ internal static class BackendSteps
         ServiceLocator.Register<IDataStorage>(static () => new BlobStorage());
         ServiceLocator.Register(static () => new NakamaInAppNotifications());
         var internet = S.Reachability!;
-        if (internet.IsInternetConfirmed && !await TrySignInAsync())
+        if (internet.IsInternetConfirmed && (GameTemplateLoader.HasLostPatience || !await TrySignInAsync()))
         {
             // He plays on his own save, and nothing else of the start-up waits for that server.
             internet.Doubt();

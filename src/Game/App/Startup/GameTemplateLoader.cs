@@ -18,6 +18,9 @@ public sealed class GameTemplateLoader : IService
     /// <summary>Start-ups that have failed since the last good one.</summary>
     public static int ReloadCounter { get; private set; }
 
+    /// <summary>The last start-up has waited too long for the server.</summary>
+    public static bool HasLostPatience { get; private set; }
+
     /// <summary>For developers: the next start-up fails where the step counter reaches this number.</summary>
     public static int ForceCrashAtStep { get; set; }
 
@@ -53,6 +56,8 @@ public sealed class GameTemplateLoader : IService
         {
             await LoadAsync();
             ReloadCounter = 0;
+            // One that was given up may end as late as in the next.
+            HasLostPatience &= _isStopped;
         }
         catch (ReloadException)
         {
@@ -114,7 +119,7 @@ public sealed class GameTemplateLoader : IService
     /// <summary>The watchdog has lost patience. Any thread may say so.</summary>
     public void OnTimeout()
     {
-        _timedOut = true;
+        _timedOut = HasLostPatience = true;
         ReloadCounter++;
     }
 

@@ -37,7 +37,9 @@ internal static class GuildSteps
             return;
 
         var guild = await loading;
-        if (server.LastKnowPlayerId is { Length: > 0 } former && former != server.UserId && FeatureSwitch.IsEnabled("FixGuildPlayerJump"))
+        // The connection may have been lost when he moved to this account, and his place stayed with the former one.
+        if (guild is null && S.PlayerModel.ModelIdHistory.Find(id => id != server.UserId) is { } former
+            && FeatureSwitch.IsEnabled("FixGuildPlayerJump"))
             guild = await S.GuildsService!.PlayerHasSwitchedIdAsync(server.UserId, former);
         if (guild is not null)
             await server.ConnectSocketAsync();

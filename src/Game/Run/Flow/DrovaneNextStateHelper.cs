@@ -113,10 +113,13 @@ public static class DrovaneNextStateHelper
         var result = health < 1 ? Result.Fail : run.Abandoned ? Result.Abandon : Result.Complete;
         RunLogs.World($"SNS-{run.CurrentRoomNumber < run.RoomList.Count}-{run.CurrentRoomNumber}/{run.RoomList.Count}");
         S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(result));
-        if (!run.IsLeagueScoreSent && S.LeagueService?.GetPlayedLeague() is not null)
+        if (!run.IsLeagueScoreSent)
         {
             run.IsLeagueScoreSent = true;
-            new LeagueScorePostman().PostScoreAsync().WrapErrors();
+            if (S.LeagueService?.GetPlayedLeague() is { } league)
+                new LeagueScorePostman(league).PostScoreAsync().WrapErrors();
+            else
+                LeagueScorePostman.KeepForWantOfLeague();
         }
         S.ModelCommandManager.Execute(new EndCoreGameCommand
         {

@@ -144,6 +144,15 @@ public sealed class ChatChannelUi(IGuild guild)
         channel.OnServerMessage += AddServerMessage;
         channel.OnJoinedChannel += OnPresence;
         channel.OnLeftChannel += OnPresence;
+        RejoinWhenLostAsync(channel).WrapErrors();
+    }
+
+    // A lost connection takes the chat along without a word, and nothing that others write would arrive.
+    private async Task RejoinWhenLostAsync(ChatChannel channel)
+    {
+        await Wait.Until(() => _channel != channel || Service is not { CanConnect: true });
+        if (_channel == channel)
+            await StartChat();
     }
 
     private void Detach()

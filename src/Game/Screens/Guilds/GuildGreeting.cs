@@ -27,7 +27,6 @@ public static class GuildGreeting
             return;
 
         service.SharedChestsManager.UpdateScoreAsync(guild, titan).WrapErrors();
-        chest.SetLocalPlayerScore(titan.Score);
     }
 
     /// <summary>True when an ended chest was shown. Those without a part for the player are put away silently.</summary>

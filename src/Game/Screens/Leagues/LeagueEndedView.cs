@@ -94,7 +94,7 @@ public sealed class LeagueEndedView : ViewBase<LeagueEndedViewModel>
     private static async Task SettleAsync(League league)
     {
         var rank = league.CurrentPlayerRanking;
-        if (await League.RetryBehindOverlayAsync(league.ResolveCycle) is var result and not BackendResult.Success)
+        if (await league.ResolveBehindOverlayAsync() is var result and not BackendResult.Success)
         {
             league.ReportError("Cycle ended. Failed to resolve cycle " + league.LastError);
             NotificationViewHelpers.OpenBackendError(result);

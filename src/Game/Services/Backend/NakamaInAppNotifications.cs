@@ -17,8 +17,10 @@ public sealed class NakamaInAppNotifications : IService
     public const int GuildGift = 5;
     public const int TopGuildRewardWaiting = 50;
 
-    // A delete may fail, and nobody is to be kicked twice.
-    private readonly HashSet<string> _handled = [];
+    private const string HandledPreference = "HandledGuildNews";
+
+    // A delete may fail, and nobody is to be kicked or given something twice, not even after a restart.
+    private readonly HashSet<string> _handled = [.. S.PlayerPrefs.GetString(HandledPreference).Split(' ')];
     private bool _isPassing;
 
     public bool ServiceReady => true;
@@ -41,6 +43,7 @@ public sealed class NakamaInAppNotifications : IService
             var notices = (await server.GetNotificationsAsync()).Notifications.Select(Notice.Read).ToList();
             await HandleAll([.. notices.Where(notice => !_handled.Contains(notice.Id))], guilds);
             await server.DeleteNotificationsAsync([.. notices.Select(notice => notice.Id).Where(_handled.Contains)]);
+            S.PlayerPrefs.DeleteKey(HandledPreference);
         }
         catch (Exception error)
         {
@@ -120,17 +123,24 @@ public sealed class NakamaInAppNotifications : IService
         foreach (var notice in notices.OrderBy(notice => notice.Code == TopGuildRewardWaiting))
         {
             if (notice.Season is null)
-                _handled.Add(notice.Id);
+                Remember(notice);
             try
             {
                 if (await Act(notice, notices, guilds))
-                    _handled.Add(notice.Id);
+                    Remember(notice);
             }
             catch (Exception error)
             {
                 S.Log.Warning($"NakamaInAppNotifications: code {notice.Code} can't be handled: {error}");
             }
         }
+    }
+
+    private void Remember(Notice notice)
+    {
+        _handled.Add(notice.Id);
+        S.PlayerPrefs.SetString(HandledPreference, string.Join(' ', _handled));
+        S.PlayerPrefs.Save();
     }
 
     private sealed record Notice(string Id, int Code, JObject? Content)

@@ -80,7 +80,8 @@ public sealed partial class NakamaService : INakamaService
         else
         {
             await Authenticate();
-            Account = await GetAccountAsync();
+            // Without its notes there are no leagues. Whoever connects tries again.
+            Account = await GetAccountAsync() ?? throw new IOException("NakamaService: the account can't be read");
         }
 
         UpdateInboxSummary().WrapErrors();

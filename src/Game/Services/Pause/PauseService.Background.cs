@@ -127,6 +127,8 @@ public partial class PauseService
         if (S.ReloadManager is null || Maybe.ViewManager is null)
             return false;
 
+        // Countdowns that ran out meanwhile say so first: brought up to date, they would be hidden and never do.
+        await Wait.EndOfFrame;
         var verdict = await CheckReturn(secondsAway);
         if (verdict == ReturnVerdict.PlayedElsewhere)
         {

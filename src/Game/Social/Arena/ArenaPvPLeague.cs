@@ -190,7 +190,7 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
     private async Task ResolveWithoutScoreAsync()
     {
         S.Log.Info($"[ArenaPvP] TryHandleTournamentEndedAsync: 0 points in {CurrentTournamentId}, resolving without ranking");
-        if (await RetryBehindOverlayAsync(ResolveCycle) is var result and not BackendResult.Success)
+        if (await ResolveBehindOverlayAsync() is var result and not BackendResult.Success)
         {
             ReportError("Cycle ended without score. Failed to resolve cycle " + LastError);
             NotificationViewHelpers.OpenBackendError(result);

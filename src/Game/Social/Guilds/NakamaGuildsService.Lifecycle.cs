@@ -24,7 +24,7 @@ public sealed partial class NakamaGuildsService
         try
         {
             trail.Mark("-CG3");
-            var guild = new GuildNakama(await Server.Ask((client, session) =>
+            var guild = new GuildNakama(await FoundAsync(name, (client, session) =>
                 client.CreateGroupAsync(session, name, desc, avatarUrl, region, guildType == GuildType.AnyoneCanJoin, MaxMembers)));
             PlayerGuild = trail.Mark("-CG4", guild);
             await FurnishNewGuild(guild, minPower, trail);
@@ -144,6 +144,21 @@ public sealed partial class NakamaGuildsService
         PlayerGuild = null;
         S.PlayerModel.GuildModel.OnGuildLeft();
         return true;
+    }
+
+    // The guild may stand although its answer was lost. The library asks again, and is refused.
+    private static async Task<IApiGroup> FoundAsync(string name, Func<IClient, ISession, Task<IApiGroup>> create)
+    {
+        try
+        {
+            return await Server.Ask(create);
+        }
+        catch (Exception)
+        {
+            if (await FindGroupOf(Server.UserId) is { } founded && founded.Name == name)
+                return founded;
+            throw;
+        }
     }
 
     private static void Tell(string textId) => NotificationViewHelpers.OpenGeneric("Generic.Info", textId);

@@ -8,6 +8,8 @@ public partial class League
 {
     protected const string ModesView = "WorldSelectionView";
 
+    private bool _hasGivenUp;
+
     /// <summary>The box that the last resolution granted, until it is claimed.</summary>
     public string? LastReward { get; set; }
 
@@ -19,6 +21,18 @@ public partial class League
 
     /// <summary>Whether the popups may cover this view. Over the lobby and the league's own board they always may.</summary>
     public virtual bool CanOpenEndOfCyclePopups(string viewName, string? currentTab) => false;
+
+    /// <summary>
+    /// Settles the ended cycle while the player waits. What the server answers after that is dropped, or nobody would pay the
+    /// reward. Asked again, it says the same.
+    /// </summary>
+    public async Task<BackendResult> ResolveBehindOverlayAsync()
+    {
+        _hasGivenUp = false;
+        var result = await RetryBehindOverlayAsync(ResolveCycle);
+        _hasGivenUp = result != BackendResult.Success;
+        return result;
+    }
 
     /// <summary>Settles the ended cycle on the server. A failure changes nothing.</summary>
     public async Task<BackendResult> ResolveCycle()
@@ -40,6 +54,8 @@ public partial class League
         // A try that was given up has been answered meanwhile: once is enough.
         if (CurrentTournamentId is null || CurrentTournamentId != tournament)
             return BackendResult.Success;
+        if (_hasGivenUp)
+            return Failed("ResolveCycle Late", "RS2-");
         if (reply == WrongClock)
             return Failed("ResolveCycle Clock", "RS3-", BackendResult.Clock);
         if (LeagueJson.Read<Resolution>(LeagueJson.Parse(reply)) is not { Promoted: not null, Demoted: not null } resolution)

@@ -23,6 +23,18 @@ public sealed class LeagueScorePostman(League? playedLeague)
 
     public static bool HasScoreToRepost(League? league) => league is not null && ResetLeagueScoreToPostCommand.HasScoreToRemove(league.Id);
 
+    /// <summary>For a run that ends before the server was reached, so that no league is there yet.</summary>
+    public static void KeepForWantOfLeague()
+    {
+        var player = S.PlayerModel;
+        League? league = player.LiveEventsModel.PlayedEventData is { Leaderboard: not "" } row ? new DrovaneLiveEventLeague(row.Id)
+            : player.IsTowerModePlayed ? new EoCLeague(EoCLeague.LeagueId)
+            : player.IsArenaPvPModePlayed ? new ArenaPvPLeague(ArenaPvPLeague.LeagueId)
+            : null;
+        if (league?.GetPlayerTotalScore() is { } score && score > (player.LeagueScoreToPost?.GetValueOrDefault(league.Id) ?? 0))
+            S.ModelCommandManager.Execute(new SaveLeagueScoreForPostingLaterCommand(league.Id, score));
+    }
+
     public void SetPlayedLeague(League? league) => _playedLeague = league;
 
     /// <summary>Reads the score at once, so the run may end while it is on its way.</summary>

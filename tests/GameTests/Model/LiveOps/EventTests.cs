@@ -119,6 +119,17 @@ public sealed class EventTests : IDisposable
     }
 
     [Fact]
+    public void Nobody_pays_for_more_tries_at_an_event_that_is_over()
+    {
+        AddEvent(row => (row.MaxTries, row.MaxRecharges, row.RechargePrice) = (1, 1, 40));
+        Events.UpdateActiveEvents();
+        Calendar.Do(new DecreaseLiveEventAttemptCommand(Id));
+        Party.StartTime -= ModelTimeHelpers.GetDurationInMilliseconds(Party.LiveEventData!.Duration);
+        Assert.Equal(ModelCommandErrorType.Error, Calendar.Do(new LiveEventRechargeCommand(Id, forceHardCurrency: true)));
+        Assert.Equal(1000, _calendar.Gems);
+    }
+
+    [Fact]
     public void Each_occurrence_exchanges_the_money_of_its_own_stall()
     {
         AddEvent(row => (row.ShopCurrency, row.ShopEndedExchangeCurrency, row.ShopEndedExchangeAmount) = (CurrencyType.Gambit,

@@ -34,6 +34,24 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void The_question_about_a_second_row_leaves_with_its_event()
+    {
+        using var game = Start();
+        S.ViewManager.Open<LiveEventRewardsView>(new LiveEventRewardsViewModel(Events.Events.Get("SpringClean")!));
+        game.WaitFor<LiveEventRewardsView>();
+        game.Press("BuyTier");
+        var question = game.WaitFor<ConfirmPurchaseView>();
+        var gems = Owned(CurrencyType.Hard);
+
+        game.World.Clock.UtcNow = new DateTime(2026, 1, 26, 8, 59, 59, DateTimeKind.Utc);
+        game.Run(3);
+        if (question.IsOpen)
+            question.OnButtonBuyClick();
+        game.Run(1);
+        Assert.Equal(gems, Owned(CurrencyType.Hard));
+    }
+
+    [Fact]
     public void The_hero_of_any_event_is_chosen_with_Play_beside_him()
     {
         using var game = Start();

@@ -36,15 +36,20 @@ public sealed class KeyCardTests : IDisposable
         Assert.False(S.ViewManager.IsOpen<RestoreAccountView>());
     }
 
-    [Fact]
-    public void A_kept_game_brings_its_guild_along()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_kept_game_brings_its_guild_along(bool isConnectionLostMeanwhile)
     {
         using var game = AdaMakesACard();
         var former = "";
         var guildId = "";
         BoGetsTheCard(preset: "Guild Member", prepare: () => (former, guildId) = (S.Nakama!.UserId, S.GuildsService!.PlayerGuild!.Id));
 
+        // Without it the server isn't told that he takes his place along.
+        S.PlayerModel.FeatureSwitchModel.AddFeature("FixGuildPlayerJump", !isConnectionLostMeanwhile);
         Choose("Keep this");
+        S.PlayerModel.FeatureSwitchModel.AddFeature("FixGuildPlayerJump", true);
         _game.Restart();
 
         var guild = S.GuildsService!.PlayerGuild!;
@@ -114,6 +119,17 @@ public sealed class KeyCardTests : IDisposable
 
         Assert.True(KeyCardSignIn.IsSignedIn);
         Assert.False(S.ViewManager.IsOpen<RestoreAccountView>());
+    }
+
+    [Fact]
+    public void Signing_out_works_also_when_the_answer_to_an_earlier_try_was_lost()
+    {
+        using var game = AdaMakesACard();
+        Assert.True(_game.World.Await(S.NakamaService!.UnlinkGoogleAsync()));
+
+        Toggle();
+
+        Assert.False(KeyCardSignIn.IsSignedIn);
     }
 
     [Fact]

@@ -54,8 +54,8 @@ public sealed class LiveEventRechargeCommand(string eventId, bool forceHardCurre
                 $"LiveEventRechargeCommand: event with Id '{EventId}': not enough recharges Left {liveEvent.RechargesLeft}");
         if (liveEvent.LiveEventData is not { } row)
             return CommandHelpers.Refuse($"LiveEventRechargeCommand: eventDate with EventId '{EventId}' not found.");
-        // They may have come back by themselves while the player was asked.
-        if (liveEvent.AttemptsLeftNumber >= LiveEventModel.GetMaxTries(row))
+        // They may have come back by themselves while the player was asked, or the event may have ended.
+        if (liveEvent.HasEnded() || liveEvent.AttemptsLeftNumber >= LiveEventModel.GetMaxTries(row))
             return ModelCommandErrorType.Error;
 
         var (currency, price) = ForceHardCurrency

@@ -204,8 +204,17 @@ public sealed class PrepareEndCoreGameCommand(Result gameResult) : IModelCommand
             return;
 
         var end = parent.GetEndTime();
-        guilds.SharedChestsManager.SetScoreAsync(guild, parent.Id, score, parent.StartTime, end, row.Id, characterId, skin).WrapErrors();
         parent.TitanEventScores[played.Id] = parent.TitanEventScores.GetValueOrDefault(played.Id) + score;
-        guild.Metadata.GetOrCreateChest(parent.Id, parent.StartTime, end).SetLocalPlayerScore(parent.Score);
+        var chest = guild.Metadata.GetOrCreateChest(parent.Id, parent.StartTime, end);
+        chest.SetLocalPlayerScore(parent.Score);
+        ReportAsync().WrapErrors();
+
+        async Task ReportAsync()
+        {
+            // The lobby sends what the chest doesn't have.
+            if (await guilds.SharedChestsManager.SetScoreAsync(guild, parent.Id, score, parent.StartTime, end, row.Id, characterId,
+                skin) == Social.GuildSharedChestsManager.NoScore)
+                chest.SetLocalPlayerScore(parent.Score - score);
+        }
     }
 }

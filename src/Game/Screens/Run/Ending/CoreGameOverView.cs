@@ -34,12 +34,15 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
             return;
 
         LeaveOldScore();
+        Context.CoreGameModel.IsLeagueScoreSent = true;
         if (S.LeagueService?.GetPlayedLeague() is not { } league)
+        {
+            LeagueScorePostman.KeepForWantOfLeague();
             return;
+        }
 
         _postman = new LeagueScorePostman(league);
         _postman.PostScoreAsync().WrapErrors();
-        Context.CoreGameModel.IsLeagueScoreSent = true;
     }
 
     public void OnClickClose() => LeaveAsync(Close).WrapErrors();

@@ -24,6 +24,9 @@ public sealed class ShopItemView : ViewBase<ShopItemViewModel>
             ReportImpression(card);
     }
 
+    /// <summary>The next poster takes its place.</summary>
+    public void OnTimeUp() => GetAbove<ShopCategoryView>()?.OnRefreshDue();
+
     public void OnPurchaseSuccess() => AfterPurchase(Context!, viaAdButton: false, ButtonBuy!.LastPurchaseWasDailyCardClaim);
 
     public void OnPurchaseSuccessFromAdButton() => AfterPurchase(Context!, viaAdButton: true, ButtonWatchAd!.LastPurchaseWasDailyCardClaim);

@@ -62,7 +62,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         catch (Exception error)
         {
             Log.Warning("UnlinkGoogleAsync. Failed " + error);
-            return false;
+            // It isn't linked: an earlier try has taken it off, and the answer was lost.
+            return error.Refusal() is { StatusCode: 403 };
         }
     }
 
@@ -160,7 +161,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         Saves.KeepLocalGame(remote?.CommandCount ?? -1);
         if (previousMetadata is not null)
             await server.SaveMetadata(previousMetadata);
-        await server.UpdateUserName(S.PlayerModel.PlayerName);
+        // If that fails, the next start names the account.
+        await Task.WhenAny(server.UpdateUserName(S.PlayerModel.PlayerName));
         // His place in the guild would stay with an account that nobody can enter any more.
         if (FeatureSwitch.IsEnabled("Guilds") && S.GuildsService is { } guilds)
             await (FeatureSwitch.IsEnabled("FixGuildPlayerJump")

@@ -27,7 +27,11 @@ public sealed class GuildSharedChestsManager
         var sent = liveEventModel.Score;
         var request = GetScoreParam(guild, liveEventModel.Id, sent, liveEventModel.StartTime, liveEventModel.GetEndTime());
         request["eventScores"] = liveEventModel.TitanEventScores;
-        if (await AskForScore("guild_update_total_score_for_chest", request) is >= 0 and var accepted && accepted < sent)
+        if (await AskForScore("guild_update_total_score_for_chest", request) is not (>= 0 and var accepted))
+            return;
+
+        guild.Metadata.GetChest(liveEventModel.Id, liveEventModel.StartTime)?.SetLocalPlayerScore(accepted);
+        if (accepted < sent)
             liveEventModel.Score = accepted;
     }
 
