@@ -50,6 +50,12 @@ internal sealed class FocusKeys
         ScrollByStick();
     }
 
+    public void Find()
+    {
+        FindReachable();
+        Select(FindFirst());
+    }
+
     // A page was turned, or a row has gone with its button: whoever steers by keys sees at once where they are now.
     private void ReplaceLost()
     {
@@ -68,8 +74,7 @@ internal sealed class FocusKeys
         // After a click beside everything, or if the selected one has gone or is covered, it shows first what it would press.
         if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
         {
-            FindReachable();
-            Select(FindFirst());
+            Find();
             return;
         }
 

@@ -69,6 +69,13 @@ public static partial class Ui
         scroll.ShowWhole(entry);
     }
 
+    /// <summary>Selects what an arrow key would find now, for a screen that lacks the control at which the keys were to begin.</summary>
+    public static void FindFocus()
+    {
+        if (InputOn)
+            Keys.Find();
+    }
+
     /// <summary>Whether keys reach a control now: it is shown, and no popup covers it.</summary>
     public static bool CanReach(Widget control) => InputOn && FocusPaths.CanReach(control);
 

@@ -60,9 +60,14 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
     {
         IsOpening = false;
         Maybe.ViewManager?.UpdateVisibility();
+        if (Ui.Selected is { } selected && Ui.CanReach(selected))
+            return;
+
         // Lists in lists have their cells only now.
-        if (Ui.Selected is not { } selected || !Ui.CanReach(selected))
-            TakeFocus(WantedFocus);
+        TakeFocus(WantedFocus);
+        // Others stay empty, and what lies behind this view can't be pressed.
+        if (TakesKeys && Ui.Selected?.Object.IsBelow(Object) != true)
+            Ui.FindFocus();
     }
 
     /// <summary>A view above this one has opened.</summary>

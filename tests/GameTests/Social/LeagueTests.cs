@@ -282,7 +282,7 @@ public sealed class LeagueTests
         Assert.Equal(score, league.NewScore);
     }
 
-    private sealed class FixedScoreLeague() : League("EoC")
+    internal sealed class FixedScoreLeague() : League("EoC")
     {
         public override long GetPlayerTotalScore() => 42;
     }

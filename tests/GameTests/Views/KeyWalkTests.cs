@@ -86,6 +86,20 @@ public sealed class KeyWalkTests : IDisposable
         Assert.Equal((two, false), (Ui.Selected, popup.IsOpen));
     }
 
+    [Fact]
+    public void Where_the_list_of_a_popup_is_empty_the_focus_is_on_what_else_there_is()
+    {
+        TestScreens.Layout<ToyMain>(content: """<Button Name="MainButton" Base="NodeCell"/>""");
+        TestScreens.Layout<ToyPopup>("""Base="ListPopup" FirstFocus="#List" """, """
+            <Panel Name="Window"><Panel Name="Well"><ItemList Name="List" Inset="0"><Button Base="NodeCell"/></ItemList></Panel></Panel>
+            """);
+        _screens.Manager.Open<ToyMain>(new ToyModel());
+        _screens.World.Step();
+        _screens.Manager.Open<ToyPopup>(new ToyModel());
+        _screens.World.Run(0.5);
+        Assert.Equal("CloseButton", Ui.Selected!.Object.Name);
+    }
+
     private void Press(params Key[] keys)
     {
         foreach (var key in keys)

@@ -113,7 +113,6 @@ public abstract class CollectionView<TModel> : ViewBase<TModel> where TModel : C
 
         model.Refresh();
         UpdateBindings();
-        TakeFocus(MainButton);
         Season.SeasonalPassHelpers.ShowCompletedTasksAndAchievementHandling().WrapErrors();
         Shop.ShopOfferHelpers.OpenShopOffersAutoAsync(model.Shown.Id).WrapErrors();
     }

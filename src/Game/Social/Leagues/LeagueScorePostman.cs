@@ -53,6 +53,9 @@ public sealed class LeagueScorePostman(League? playedLeague)
         {
             score = league.GetPlayerTotalScore();
             S.ModelCommandManager.Execute(new SetCurrentLeagueCommand(league.Id, cycle.Id, league.CurrentDivision));
+            // Nobody asks for it again if the game is closed meanwhile.
+            if (score > 0 && league.NeedPostScore(score))
+                KeepForLater(league, score);
             status = await Deliver(league, score);
         }
         catch (Exception error) when (error is not OperationCanceledException)

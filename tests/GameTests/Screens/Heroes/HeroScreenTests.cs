@@ -131,6 +131,8 @@ public sealed class HeroScreenTests
         Buy<PetUpgradeStarResultView>("UpgradeStarsButton");
 
         Assert.Equal(("Bat", 2, 1), (pets.SelectedPetCharacterId, pets.Get("Bat")!.Level, pets.Get("Bat")!.Stars));
+        // The next press of Enter would else pay for a level.
+        Assert.Equal("UpgradeStarsButton", Ui.Selected!.Object.Name);
 
         void Buy<T>(string button) where T : ShowcaseView
         {

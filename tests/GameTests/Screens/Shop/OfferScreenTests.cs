@@ -180,6 +180,7 @@ public sealed class OfferScreenTests
         S.ViewManager.CloseOpenViews();
         keys = Amount(CurrencyType.KeyGold);
         var offer = Enter<OnePlusOneOfferView>(game, "OnePlusOne").Context!;
+        Assert.Equal("Claim", Ui.Selected!.Object.Name);
         game.Press("Claim");
         offer.OnClickClaimFreeReward();
         Assert.Equal((keys + 1, false), (Amount(CurrencyType.KeyGold), offer.IsAvailable));

@@ -1,4 +1,5 @@
 using System.Net;
+using Drovane.Autoplay;
 using Drovane.Model.Run;
 using Drovane.Screens.Guilds;
 using Drovane.Screens.MainMenu;
@@ -70,6 +71,24 @@ public sealed class BadServerTests : HttpMessageHandler
         Assert.Equal(2, game.TakeErrors().Count);
         Assert.NotEmpty(members);
         Assert.Equal((members, members.Count), (guild.Members, guild.NumberMembers));
+    }
+
+    [Fact]
+    public void A_score_that_the_server_was_silent_about_when_the_game_was_closed_is_sent_again()
+    {
+        using var game = new TestGame("World 8");
+        ConnectOverHttp(game);
+        (_silence, _nonsense) = (new(), () => throw new HttpRequestException("gone"));
+        var league = new Social.LeagueTests.FixedScoreLeague();
+        league.Init(null);
+        new LeagueScorePostman(league).PostScoreAsync().WrapErrors();
+        game.Run(1);
+
+        HeadlessGame.Quit();
+        _nonsense = null;
+        game.Restart();
+
+        game.Until(() => S.LeagueService?.GetLeague("EoC")?.NewScore == 42);
     }
 
     [Theory]

@@ -72,6 +72,30 @@ public sealed class KeyCardTests : IDisposable
         Assert.Equal(("Bo", "Bo"), (S.PlayerModel.PlayerName, _game.StoredName()));
     }
 
+    [Theory]
+    [InlineData("Restore", 900)]
+    [InlineData("Keep this", 300)]
+    public void One_that_is_closed_while_the_device_moves_asks_again(string choice, long commands)
+    {
+        using var game = AdaMakesACard();
+        BoGetsTheCard(commands: commands);
+        _game.Press(choice);
+        _game.Press("Yes");
+        _game.Until(() => S.PlayerModelManagerNakama!.IsUploadsPrevented);
+        var save = Directory.GetFiles(Machine.DataFolder, "PlayerModel*").ToDictionary(file => file, File.ReadAllBytes);
+        _game.World.Step();
+
+        // The server has moved the device, and nothing was saved since.
+        S.PlayerModelManagerNakama!.IsUploadsPrevented = true;
+        HeadlessGame.Quit();
+        foreach (var (file, content) in save)
+            File.WriteAllBytes(file, content);
+        _game.Restart();
+
+        _game.WaitFor<RestoreAccountView>();
+        Assert.Equal((_adasAccount, "Bo", "Ada"), (S.Nakama!.UserId, S.PlayerModel.PlayerName, _game.StoredName()));
+    }
+
     [Fact]
     public void The_first_device_is_blocked_while_the_second_plays()
     {
