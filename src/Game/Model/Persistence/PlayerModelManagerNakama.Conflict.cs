@@ -7,6 +7,7 @@ public sealed partial class PlayerModelManagerNakama
 {
     private bool _isAsking;
     private bool _isExternalCopySeen;
+    private long? _replacedVersion;
 
     /// <summary>
     /// The player goes on with the game on this device. It replaces the server's copy, and counts as the newer one from now on.
@@ -16,8 +17,7 @@ public sealed partial class PlayerModelManagerNakama
         var player = PlayerModel!;
         // By so much that no other device takes it for its own game after a mere look.
         player.CommandCount = Math.Max(player.CommandCount, serverVersion + KnownCopies.CommandsOfALook + 1);
-        // The game may be closed before it is sent, and the player has answered.
-        KnownCopies.Settle(serverVersion);
+        _replacedVersion = serverVersion;
         _isExternalCopySeen = true;
         IsUploadsPrevented = false;
         Save(isCritical: true);
@@ -51,7 +51,7 @@ public sealed partial class PlayerModelManagerNakama
         var (version, isExternallyModified) = await GetServerVersion();
         var isMarked = isExternallyModified && !_isExternalCopySeen;
         var isNothingNew = version <= player.CommandCount && (KnownCopies.AreNone || KnownCopies.IsALook(version));
-        if (!isMarked && (version == -1 || KnownCopies.Has(version) || isNothingNew))
+        if (!isMarked && (version == -1 || version == _replacedVersion || KnownCopies.Has(version) || isNothingNew))
         {
             KnownCopies.Settle(version);
             return true;
@@ -89,7 +89,7 @@ public sealed partial class PlayerModelManagerNakama
             return;
         }
 
-        // If the server can't be reached now, the answer still counts at the next try.
+        // If the server can't be reached now, or the game is closed, the answer still counts at the next try.
         KnownCopies.Decline(version);
         if (await GetServerVersion() is var (latest, _) && latest != version)
             // The other device has played on while this player was thinking.

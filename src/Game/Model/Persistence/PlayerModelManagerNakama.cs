@@ -55,6 +55,7 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
         base.Reload();
         IsOnline = CanReachServer;
         _modelFound = null;
+        _replacedVersion = null;
         (_isDirty, _isAsking, _isExternalCopySeen) = (false, false, false);
     }
 
