@@ -19,6 +19,9 @@ internal sealed class FakeServer : INakamaService, IDataStorage, IInternetReacha
     /// <summary>Writing is refused without an error.</summary>
     public bool RefusesWrites { get; set; }
 
+    /// <summary>As if the line broke during each upload; backups arrive.</summary>
+    public bool LosesUploads { get; set; }
+
     /// <summary>Set, calls wait for it.</summary>
     public TaskCompletionSource? Gate { get; set; }
 
@@ -76,7 +79,7 @@ internal sealed class FakeServer : INakamaService, IDataStorage, IInternetReacha
 
     public Task<bool> StagedStoreMultiPartDataAsync(
         string collection, string key, byte[] data, string origin, long version, int partSize) =>
-        Store(key, data, origin, version);
+        LosesUploads ? Task.FromResult(false) : Store(key, data, origin, version);
 
     public Task<bool> StoreDataAsync(string collection, string key, string value) => Store(key, Encoding.UTF8.GetBytes(value), key, 0);
 

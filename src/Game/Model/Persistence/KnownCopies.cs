@@ -16,8 +16,8 @@ internal static class KnownCopies
     /// <summary>Every start makes a few, and a look into the lobby is nothing to ask about.</summary>
     public const int CommandsOfALook = 20;
 
-    /// <summary>This device has never exchanged a save with the account, or only by a game that didn't take note.</summary>
-    public static bool AreNone => Versions.Length == 0;
+    /// <summary>This device has never exchanged a save with any account, or only by a game that didn't take note.</summary>
+    public static bool AreNone => Maybe.PlayerPrefs?.GetString(Preference) is null or "";
 
     private static string Account => S.Nakama?.UserId ?? "";
 
@@ -36,7 +36,7 @@ internal static class KnownCopies
     /// <summary>Another device has gone on from what this one knows, but hardly played.</summary>
     public static bool IsALook(long version) => Settled > 0 && version >= Settled && version <= Settled + CommandsOfALook;
 
-    /// <summary>The server has this one, and the game on this device goes on from it.</summary>
+    /// <summary>The server has this one, and the game on this device may take its place.</summary>
     public static void Settle(long version)
     {
         Add(version);
@@ -51,15 +51,15 @@ internal static class KnownCopies
     }
 
     /// <summary>The game that is played now doesn't go on from any of them, so it may not take their place unasked.</summary>
-    public static void Forget(string? account = null)
+    public static void Forget()
     {
-        account ??= Account != "" ? Account : Maybe.PlayerPrefs?.GetString(Preference).Split(' ')[0];
-        Note(Preference, account + " -");
+        Note(Preference, "-");
         Note(SettledPreference, "");
+        Note(DeclinedPreference, "");
     }
 
     /// <summary>
-    /// The player began anew rather than go on with that one. It is older than his new game, however much was played in it.
+    /// The player has chosen another game than that one. It is older than his, however much was played in it.
     /// </summary>
     public static void Decline(long version) => Note(DeclinedPreference, $"{Account} {version}");
 

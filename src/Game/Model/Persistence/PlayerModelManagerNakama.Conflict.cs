@@ -6,19 +6,19 @@ namespace Drovane.Model.Persistence;
 public sealed partial class PlayerModelManagerNakama
 {
     private bool _isAsking;
-    private bool _isKeptByPlayer;
-    private bool _isExternalCopyTaken;
-    private long? _declinedVersion;
+    private bool _isExternalCopySeen;
+    private long? _replacedVersion;
 
     /// <summary>
     /// The player goes on with the game on this device. It replaces the server's copy, and counts as the newer one from now on.
     /// </summary>
-    public void KeepLocalGame(PlayerModel? serverCopy)
+    public void KeepLocalGame(long serverVersion)
     {
         var player = PlayerModel!;
         // By so much that no other device takes it for its own game after a mere look.
-        player.CommandCount = Math.Max(player.CommandCount, (serverCopy?.CommandCount ?? 0) + KnownCopies.CommandsOfALook + 1);
-        _isKeptByPlayer = true;
+        player.CommandCount = Math.Max(player.CommandCount, serverVersion + KnownCopies.CommandsOfALook + 1);
+        _replacedVersion = serverVersion;
+        _isExternalCopySeen = true;
         IsUploadsPrevented = false;
         Save(isCritical: true);
     }
@@ -45,19 +45,20 @@ public sealed partial class PlayerModelManagerNakama
     /// <summary>A game that was left open, or began without the server, must not undo what another device has played.</summary>
     private async Task<bool> MayReplaceServerCopy(PlayerModel player)
     {
-        if (_isKeptByPlayer || Time.Clock.RealSeconds < _trustedUntil)
+        if ((Time.Clock.UtcNow - _lastSent).Duration() < TimeOfTrust)
             return true;
 
         var (version, isExternallyModified) = await GetServerVersion();
-        var isMarked = isExternallyModified && !_isExternalCopyTaken;
+        var isMarked = isExternallyModified && !_isExternalCopySeen;
         var isNothingNew = version <= player.CommandCount && (KnownCopies.AreNone || KnownCopies.IsALook(version));
-        if (!isMarked && (version == -1 || KnownCopies.Has(version) || isNothingNew))
+        if (!isMarked && (version == -1 || version == _replacedVersion || KnownCopies.Has(version) || isNothingNew))
         {
             KnownCopies.Settle(version);
             return true;
         }
 
-        var isNewer = isMarked || (version > player.CommandCount && !KnownCopies.ArePlayedOn(player.CommandCount));
+        var isNewer = isMarked || (version > player.CommandCount && !KnownCopies.ArePlayedOn(player.CommandCount)
+            && !KnownCopies.IsDeclined(version));
         Log.Warning($"PlayerModelManagerNakama: another device has played {version} commands, this one {player.CommandCount}");
         SettleAsync(isNewer ? DeviceAlreadyPlayingHelper.ShowErrorAndReloadAsync : () => LetPlayerChoose(version)).WrapErrors();
         return false;
@@ -81,23 +82,19 @@ public sealed partial class PlayerModelManagerNakama
     private async Task LetPlayerChoose(long version)
     {
         var found = await LoadServerCopy() is { } json ? await ParseOrSetAside(json) : null;
-        if (found is not null && version != _declinedVersion && ServiceLocator.Get<IAccountChoice>() is { } choice
+        if (found is not null && !KnownCopies.IsDeclined(version) && ServiceLocator.Get<IAccountChoice>() is { } choice
             && await choice.AskToRestoreAsync(found, freshGame: false))
         {
             await TakeServerCopyAsync(found, "BackupBeforeTakingServerCopy");
             return;
         }
 
-        // If the server can't be reached now, the answer still counts at the next try.
-        _declinedVersion = version;
+        // If the server can't be reached now, or the game is closed, the answer still counts at the next try.
+        KnownCopies.Decline(version);
         if (await GetServerVersion() is var (latest, _) && latest != version)
             // The other device has played on while this player was thinking.
             await LetPlayerChoose(latest);
         else if (found is null || await UploadBackup(found, "BackupBeforeKeepingLocalGame"))
-        {
-            // The game may be closed before it is sent, and the player has answered.
-            KnownCopies.Add(version);
-            KeepLocalGame(found);
-        }
+            KeepLocalGame(version);
     }
 }

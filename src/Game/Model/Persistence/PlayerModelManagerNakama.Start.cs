@@ -87,7 +87,7 @@ public sealed partial class PlayerModelManagerNakama
         if (!isExternallyModified && (version == -1 || PlayerModel?.CommandCount >= version || isDeclined))
         {
             Log.Info("PlayerModelManagerNakama: Using local player model");
-            if (isDeclined || version == -1)
+            if (version == -1)
                 KnownCopies.Settle(version);
             if (PlayerModel is { } player && IsFromNewerGame(player) && await LoadServerCopy() is { } whole)
                 await ModelBlobs.StoreAside(S.DataStorage!, whole);
@@ -112,7 +112,7 @@ public sealed partial class PlayerModelManagerNakama
         // Whichever game goes on, this copy is looked at, and may be replaced.
         KnownCopies.Settle(version);
         _versionFound = version;
-        _isExternalCopyTaken = isExternallyModified;
+        _isExternalCopySeen = isExternallyModified;
     }
 
     private async Task AskWhichToPlay(PlayerModel found)
@@ -140,7 +140,7 @@ public sealed partial class PlayerModelManagerNakama
     {
         PlayerModel = found;
         // A copy that support has marked would win again at every start until it is replaced.
-        Save(isCritical: _isExternalCopyTaken);
+        Save(isCritical: _isExternalCopySeen);
         Flush();
         ReloadForGameData(found.GameDataId);
     }

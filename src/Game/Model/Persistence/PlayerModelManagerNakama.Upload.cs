@@ -5,13 +5,14 @@ public sealed partial class PlayerModelManagerNakama
     private const float SecondsBetweenLooks = 10f;
 
     // After each upload the server lets no other device in for ten minutes, so there is no need to ask what it has.
-    private const double SecondsOfTrust = 300d;
+    // By the date, which goes on while the machine sleeps.
+    private static readonly TimeSpan TimeOfTrust = TimeSpan.FromMinutes(5);
 
     private bool _isTimerRunning;
     private bool _isDirty;
     private bool _isForcedNext;
     private double _lastUploadTime = double.MinValue;
-    private double _trustedUntil = double.MinValue;
+    private DateTime _lastSent;
 
     public bool IsUploading { get; private set; }
 
@@ -104,13 +105,13 @@ public sealed partial class PlayerModelManagerNakama
     {
         // It may arrive although no answer comes back.
         KnownCopies.Add(version);
-        _trustedUntil = double.MinValue;
+        _lastSent = default;
         if (!await ModelBlobs.StoreCurrent(S.DataStorage!, json, origin, version))
             return false;
 
         KnownCopies.Settle(version);
-        (_isExternalCopyTaken, _isKeptByPlayer) = (false, false);
-        _trustedUntil = Time.Clock.RealSeconds + SecondsOfTrust;
+        _isExternalCopySeen = false;
+        _lastSent = Time.Clock.UtcNow;
         return true;
     }
 }

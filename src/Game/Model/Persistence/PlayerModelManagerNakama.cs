@@ -26,7 +26,7 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
         set
         {
             field = value;
-            _trustedUntil = double.MinValue;
+            _lastSent = default;
         }
     }
 
@@ -55,7 +55,8 @@ public sealed partial class PlayerModelManagerNakama : PlayerModelManagerOffline
         base.Reload();
         IsOnline = CanReachServer;
         _modelFound = null;
-        (_isDirty, _isAsking, _isKeptByPlayer, _isExternalCopyTaken) = (false, false, false, false);
+        _replacedVersion = null;
+        (_isDirty, _isAsking, _isExternalCopySeen) = (false, false, false);
     }
 
     public override void Destroy()

@@ -117,8 +117,6 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
     {
         Saves.IsUploadsPrevented = true;
         await Wait.While(static () => Saves.IsUploading);
-        // If the game is closed on the way, the next start must not take the longer game for the chosen one, but ask again.
-        KnownCopies.Forget(card.UserId);
         S.Analytics.UnlinkAccount(_previousUserId, displayName, NakamaService.PublicDeviceId).Send(includePlayerState: false);
         await server.LogoutDevice();
         var device = server.DevicePassword;
@@ -160,7 +158,7 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         // Before the first upload, which would else renew the hold of the device that played this account last.
         var isPlayedElsewhere = FeatureSwitch.IsEnabled("BackendStartSession") && (await server.StartSession(S.PlayerModel)).BlockLaunch;
         await TryBackup(remote, "BackupBeforeSocialContinue");
-        Saves.KeepLocalGame(remote);
+        Saves.KeepLocalGame(remote?.CommandCount ?? -1);
         if (previousMetadata is not null)
             await server.SaveMetadata(previousMetadata);
         // If that fails, the next start names the account.
