@@ -79,6 +79,9 @@ public static class OpenRewardsViewHelper
         return view;
     }
 
+    /// <summary>For the moves of a game. Another reward that came while one is shown would never be seen.</summary>
+    public static Wait UntilClosed() => Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
+
     public static Task WaitForRewardViewToCloseAsync() =>
         S.ViewManager.Get<OpenRewardsView>()?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;
 

@@ -119,11 +119,11 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
             {
                 var full = ShowFullLines(pull);
                 yield return Wait.Real((LineHighlightDuration + MajorRewardAnticipationDuration) / _pace);
-                // The player may have taken a milestone meanwhile. One reward is shown at a time.
-                yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
+                // The player may have taken a milestone meanwhile.
+                yield return OpenRewardsViewHelper.UntilClosed();
 
                 ShowMajorRewards(BingoHelper.ClaimArmedLines(Card, fast: false));
-                yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
+                yield return OpenRewardsViewHelper.UntilClosed();
                 yield return Wait.Real(Board!.CoverCells(full, CellCoverDuration, CellCoverStagger));
             }
         }
@@ -164,7 +164,7 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
                 Board.Refresh();
             }
 
-            yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
+            yield return OpenRewardsViewHelper.UntilClosed();
         }
         finally
         {

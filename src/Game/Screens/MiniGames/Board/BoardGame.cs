@@ -145,8 +145,8 @@ public sealed class BoardGame : Widget
         if (!isFast)
         {
             yield return Wait.Real(ArrivalSeconds / _pace);
-            // The player may have taken a milestone meanwhile. One reward is shown at a time.
-            yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
+            // The player may have taken a milestone meanwhile.
+            yield return OpenRewardsViewHelper.UntilClosed();
         }
         if (!IsCleared)
             Arrive(isFast);
@@ -159,7 +159,7 @@ public sealed class BoardGame : Widget
         {
             if (!isFast)
             {
-                yield return Wait.While(static () => S.ViewManager.IsOpen<OpenRewardsView>());
+                yield return OpenRewardsViewHelper.UntilClosed();
                 yield return Wait.Real(BoosterSeconds);
             }
 

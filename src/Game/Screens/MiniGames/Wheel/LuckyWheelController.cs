@@ -130,7 +130,7 @@ public sealed class LuckyWheelController : Widget
     {
         try
         {
-            // The player may have taken a milestone meanwhile. One reward is shown at a time.
+            // The player may have taken a milestone meanwhile.
             await OpenRewardsViewHelper.WaitForRewardViewToCloseAsync();
             if (!IsAlive || !Object.ActiveInScene)
                 return;
