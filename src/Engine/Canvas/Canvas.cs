@@ -29,9 +29,6 @@ public class Canvas : Widget
     /// <summary>Where a place in the room is seen on the canvases. Left out: through the main camera.</summary>
     public static Vector2 FromWorld(Vector2 place, Camera? camera = null) => (camera ?? Camera.Main)?.ToScreen(place) ?? place;
 
-    /// <summary>The place in the room that is seen there.</summary>
-    public static Vector2 ToWorld(Vector2 place, Camera? camera = null) => (camera ?? Camera.Main)?.ToWorld(place) ?? place;
-
     internal bool NeedsLayout { get; set; } = true;
 
     /// <summary>Drawn and laid out by itself: not a view within another one.</summary>

@@ -49,8 +49,6 @@ public partial class Character : Component
     /// <summary>Null for fighters that steer themselves.</summary>
     public InputManager? Input { get; private set; }
 
-    public IReadOnlyList<CharacterAbility> Abilities => _abilities;
-
     public T? FindAbility<T>() where T : class
     {
         foreach (var ability in _abilities)

@@ -22,8 +22,6 @@ public sealed class FlyToUi : Component
 
     public string ItemIdToSendToCallback { get; set; } = "";
 
-    public bool IsFlying => _time >= 0f;
-
     /// <summary>Flies from one place on the screen to another.</summary>
     public void Init(Vector2 start, Vector2 end, Action<string>? callback = null, bool deleteWhenDone = true)
     {

@@ -13,11 +13,3 @@ public sealed class CallOnRelease : Component, IHear<Released>
             After(DelaySeconds, () => Call?.Invoke());
     }
 }
-
-/// <summary>Lets a clip release what is held back: its event calls <c>Release</c>.</summary>
-public sealed class ReleaseUi : Component
-{
-    [Authored("The id. Left out: all.")] public string? Id { get; init; }
-
-    public void Release() => Ui.Release(Id);
-}
