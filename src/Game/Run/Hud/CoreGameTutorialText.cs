@@ -23,7 +23,7 @@ public sealed class CoreGameTutorialText : Component, IService
         Tween.KillAll(Container.Object);
         Container.Object.LocalScale = Vector2.One;
         Tween.Scale(Container.Object, 0.8f, 0.25f).Ease(Ease.OutBack).From();
-        S.AudioManager.PlaySound("Notice");
+        Audio.Play("Notice");
     }
 
     /// <summary>The lesson of that place is learnt.</summary>

@@ -155,7 +155,7 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
 
     private bool Refuse(string why)
     {
-        S.AudioManager.PlaySound("Refuse");
+        Audio.Play("Refuse");
         S.FlyToUiManager?.AddFloatingTextToUi(why, button.OrNull(), time: Shortfall.ReadingSeconds);
         return false;
     }

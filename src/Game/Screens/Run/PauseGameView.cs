@@ -89,14 +89,14 @@ public sealed class PauseGameView : ViewBase<PauseGameViewModel>
             if (!IsOpen || IsClosing || Context != model)
                 return;
         }
-        S.AudioManager.PlaySound("CountdownGo");
+        Audio.Play("CountdownGo");
         Close();
     }
 
     private void ShowNumber()
     {
         UpdateBindings();
-        S.AudioManager.PlaySound("MenuCountdown");
+        Audio.Play("MenuCountdown");
         Tween.Scale(Counter!.Object, 3f, 0.3f).From();
     }
 }

@@ -74,7 +74,7 @@ public sealed class PauseGameViewModel : ViewModelBase
     {
         S.AudioManager.SetSfxOn(!SfxOn);
         if (SfxOn)
-            S.AudioManager.PlaySound(Click);
+            Audio.Play(Click);
     }
 
     public void OnAutoPerkClick() => Maybe.PlayerModel?.CoreGameModel?.ToggleAutoPerk();

@@ -121,7 +121,7 @@ public sealed class SoundStep : SequenceStep
 
     internal override float Begin(UiAnimationSequencer sequencer)
     {
-        S.AudioManager.PlaySound(Sound);
+        Audio.Play(Sound);
         return 0f;
     }
 

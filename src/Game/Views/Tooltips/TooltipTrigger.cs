@@ -36,7 +36,7 @@ public sealed class TooltipTrigger : Component
         OpenTooltip();
         // A press on most buttons is heard anyway.
         if (_tooltip.Exists() && Get<ButtonSound>() is null && Get<Button>() is not (Toggle or { Look.Sound: not null }))
-            S.AudioManager.PlaySound("Tab");
+            Audio.Play("Tab");
     }
 
     // A screen may open under a pointer that has been left lying, or has just pressed the way to it.

@@ -41,7 +41,7 @@ public sealed class BingoDrum : Widget
         Called.Object.LocalScale = Vector2.One;
         _ = Tween.Shift(Called.Object, Spout, 0.55f).Ease(Ease.OutBounce).From();
         _ = Tween.Scale(Called.Object, 0.5f, 0.3f).From();
-        S.AudioManager.PlaySound("BingoBall");
+        Audio.Play("BingoBall");
     }
 
     protected override void OnEnabled()

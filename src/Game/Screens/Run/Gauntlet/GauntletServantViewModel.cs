@@ -64,7 +64,7 @@ public sealed class GauntletServantViewModel : ViewModelBase
             return;
 
         SelectedItemId = itemId;
-        S.AudioManager.PlaySound("PerkTaken");
+        Audio.Play("PerkTaken");
         var choice = _run.GauntletRunModel?.PendingChoices.Find(pending => pending.ItemId == itemId);
         var perksBefore = _run.Perks.ToList();
         if (S.ModelCommandManager.Execute(new GauntletSelectChoiceCommand(itemId)) == ModelCommandErrorType.Ok)

@@ -208,7 +208,7 @@ public sealed class PerkSlotMachine : Component
     {
         _isChosen = true;
         _context?.RerollActive = false;
-        S.AudioManager.PlaySound("PerkTaken");
+        Audio.Play("PerkTaken");
         (Model.CurrentPerkMachinePerks, Model.IsDevilOfferOpen) = (null, false);
         Model.TryEnablePerkReroll();
     }

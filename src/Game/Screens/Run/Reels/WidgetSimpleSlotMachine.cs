@@ -41,8 +41,8 @@ public sealed class WidgetSimpleSlotMachine : Component
 
         (IsStopped, _stopped) = (false, 0);
         _numberSpins++;
-        S.AudioManager.PlaySound("SlotOneShot");
-        S.AudioManager.PlaySound("ReelSpin");
+        Audio.Play("SlotOneShot");
+        Audio.Play("ReelSpin");
         for (var i = 0; i < Wheels.Count; i++)
             Wheels[i].Spin(StopAutomaticallyDelay + StopDelay * i);
     }
@@ -74,7 +74,7 @@ public sealed class WidgetSimpleSlotMachine : Component
 
     private void OnColumnSpinOver(int column)
     {
-        S.AudioManager.PlaySound("ReelStop");
+        Audio.Play("ReelStop");
         _wheelStoppedCallback?.Invoke(column, Wheels[column].Result);
         if (++_stopped < Wheels.Count)
             return;

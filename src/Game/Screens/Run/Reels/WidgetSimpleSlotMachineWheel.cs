@@ -74,7 +74,7 @@ public sealed class WidgetSimpleSlotMachineWheel : Component
         else
             Run(Time.RealDelta);
         if ((int)_rows != rowBefore)
-            S.AudioManager.PlaySound("ReelTick");
+            Audio.Play("ReelTick");
         Place();
         if (_stopRow is null || _stopTime < StopSeconds)
             return;

@@ -101,7 +101,7 @@ public sealed class AngelViewModel : ViewModelBase
         if (_itemChosen)
             return false;
 
-        S.AudioManager.PlaySound("PerkTaken");
+        Audio.Play("PerkTaken");
         // Not only when the screen has closed, or a restart meanwhile would bring a second gift.
         Run.AngelDone = true;
         return _itemChosen = true;

@@ -33,7 +33,7 @@ public abstract class ChestView<TModel> : ViewBase<TModel> where TModel : ChestV
     private void OnWheelStopped(int wheel, int icon)
     {
         Context!.WheelStopped = true;
-        S.AudioManager.PlaySound("PerkTaken");
+        Audio.Play("PerkTaken");
         UpdateBindings();
     }
 }

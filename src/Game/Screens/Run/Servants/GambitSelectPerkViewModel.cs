@@ -61,7 +61,7 @@ public sealed class GambitSelectPerkViewModel : ViewModelBase
 
         // The room too knows it at once, or a restart would bring a second offer.
         _isChosen = _run.GambitDone = true;
-        S.AudioManager.PlaySound("PerkTaken");
+        Audio.Play("PerkTaken");
         if (perkId != "")
         {
             S.Analytics.Select().Perk(PerkSources.Gambit, perkId, [perkId]).Send();
