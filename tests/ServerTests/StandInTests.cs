@@ -116,30 +116,6 @@ public sealed class StandInTests : IDisposable
         Assert.True(File.Exists(file + ".broken"));
     }
 
-    [LocalFact]
-    public async Task A_league_that_was_one_document_goes_on_after_the_update()
-    {
-        var file = Path.Combine(_folder, "server.db");
-        var group = new string('a', 32) + "-1";
-        var now = new DateTimeOffset(2027, 1, 1, 12, 0, 0, default).ToUnixTimeMilliseconds();
-        using (var former = new TestServer(file))
-        {
-            var ada = await former.SignIn("the-same-device");
-            var rows = new Dictionary<string, object> { [ada.Id] = new { score = 42, time = now } };
-            var terms = new { start = now - 1000, end = now + 60_000, players = 20, @operator = "best", ladder = Array.Empty<long>() };
-            var document = new { collection = "league_group", key = group, value = new { terms, tier = 0, rows } };
-            await former.Local!.OperateAsync("storageWrite", JsonSerializer.Serialize(new[] { new[] { document } }));
-        }
-
-        using var server = new TestServer(file);
-        var player = await server.SignIn("the-same-device");
-        foreach (var (score, best) in new[] { (7, 42), (50, 50) })
-        {
-            Assert.Equal("success", await player.Call("add_league_score", new { tournamentId = group, score }));
-            Assert.Equal(best, (int)(await player.Ask("get_tournament_ranking", new { tournamentId = group }))["players"]![0]!["score"]!);
-        }
-    }
-
     [Fact]
     public void The_real_server_can_read_the_list_of_functions()
     {
