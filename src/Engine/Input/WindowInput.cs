@@ -38,7 +38,7 @@ internal sealed class WindowInput : IInputSource
         _wheel = Mouse.GetState(window).ScrollWheelValue;
         window.TextInput += (_, e) => _typed.Append(e.Character);
         window.KeyDown += (_, e) => _tapped.Add(e.Key);
-        Sdl.WatchMouse();
+        Sdl.WatchInput();
     }
 
     public void Read(InputState state)
