@@ -36,6 +36,7 @@ public sealed class GuildTitanEndedViewModel(GuildChestInfo chest) : ViewModelBa
 
         S.PlayerModel.GuildModel.ClaimChest(chest.ChestId, chest.StartDate);
         S.PlayerModelManager.Save(isCritical: true);
+        S.PlayerModelManager.Flush();
         if (GuildHelpers.Own is not { } guild || !await GuildHelpers.BehindLoadingAsync(() =>
                 GuildHelpers.Service.SharedChestsManager.CollectAsync(guild.Id, chest.ChestId, chest.StartDate, chest.CurrentLevel)))
         {
