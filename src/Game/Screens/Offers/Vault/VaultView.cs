@@ -11,8 +11,6 @@ public sealed class VaultView : OfferView<VaultViewModel>
     [Authored("Seconds that a pipe takes to fill.")] public float AnimationDurationPipe { get; init; } = 1.2f;
     [Authored("Seconds from the valve to the gauge.")] public float AnimationDurationValve { get; init; } = 0.5f;
 
-    [Authored("The days.", Required = true)] public ItemList Days { get; init; } = null!;
-
     /// <summary>Whoever has emptied a safe whose time is over finds the next one in the lobby.</summary>
     public override void OnClose()
     {
@@ -35,14 +33,6 @@ public sealed class VaultView : OfferView<VaultViewModel>
         await OpenRewardsViewHelper.ShowRewardsAsync();
         if (IsOpen && Context!.Offers.Contains(offer))
             AnimatePipe(offer);
-    }
-
-    protected override void OnOpenAnimationDone()
-    {
-        base.OnOpenAnimationDone();
-        // The dearest day is chosen, but keys and gamepad begin at what is free.
-        if (Days.Cell(Context!.Offers.FindIndex(static offer => offer.ShowDot)) is { } free)
-            TakeFocus(free.GetBelow<Toggle>());
     }
 
     private void AnimatePipe(VaultOfferViewModel offer)
