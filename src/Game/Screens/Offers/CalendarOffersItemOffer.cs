@@ -21,6 +21,7 @@ public sealed class CalendarOffersItemOffer
         Purchase = new("calendar_offers_view", $"calendar_offers_{row.Id}_offer_{offerIndex}",
             static () => OpenRewardsViewHelper.ShowRewardsAsync(currenciesStartTransform: Ui.Selected))
         {
+            Goods = Rewards,
             Iap = product,
             PriceHard = gems,
             Command = new BuyCalendarOfferCommand(row, offerIndex),

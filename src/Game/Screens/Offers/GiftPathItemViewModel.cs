@@ -13,6 +13,7 @@ public sealed class GiftPathItemViewModel
         Purchase = new("gift_path_view", $"gift_path_{row.Id}_offer_{offerIndex}", bought)
         {
             Title = Texts.Get("Popup.GiftPath.Step{Number}", offerIndex),
+            Goods = [row.Reward],
             Iap = row.Iap,
             PriceHard = row.PriceHard,
             IsAd = row.IsAd,

@@ -17,6 +17,7 @@ public sealed class VaultOfferViewModel
             () => (vault.View as VaultView)?.OnBuySuccess(this) ?? Task.CompletedTask)
         {
             Title = DayText,
+            Goods = Rewards,
             Iap = row.Iap,
             PriceHard = row.PriceHard,
             IsAd = row.IsAd,
