@@ -245,7 +245,7 @@ public sealed class SeasonScreenTests
         game.Run(0.5);
         game.Press("Buy");
         Confirm(game, () => track.HasPaid(1, 1));
-        game.Press("Tier1");
+        game.Press("Tier1/Stamp");
         Assert.Equal((true, false), (track.HasCollected(1, 22), track.HasPaid(0, 1)));
     }
 
