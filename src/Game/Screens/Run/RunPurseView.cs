@@ -20,6 +20,7 @@ public abstract class RunPurseView<TModel> : ViewBase<TModel> where TModel : cla
     {
         model.HideOptionsButton = model.ForceHideBackButton = true;
         model.ShowEnergyBar = model.ShowSoft = model.ShowHard = false;
+        model.AreSavings = true;
         ChoosePurses(model);
     }
 
