@@ -82,6 +82,7 @@ public sealed class KeyCardTests : IDisposable
         _game.Press(choice);
         _game.Press("Yes");
         _game.Until(() => S.PlayerModelManagerNakama!.IsUploadsPrevented);
+        S.PlayerModelManager.Flush();
         var save = Directory.GetFiles(Machine.DataFolder, "PlayerModel*").ToDictionary(file => file, File.ReadAllBytes);
         _game.World.Step();
 
