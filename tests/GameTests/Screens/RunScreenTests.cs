@@ -25,7 +25,7 @@ public sealed class RunScreenTests
     [InlineData(true, "Well done, dear!")]
     public void The_bill_tells_how_it_went_and_the_loot_is_paid_once(bool isWon, string verdict)
     {
-        using var game = Begin();
+        using var game = Begin("2");
         Run.CoreGameRewards!.AddReward(new RewardItemModel("Ring", -1, 7), combineSameRewards: true);
         var before = S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Ring);
 
