@@ -106,6 +106,19 @@ public sealed class GuildServiceTests
     }
 
     [Fact]
+    public void Who_could_not_found_a_guild_does_not_pay_for_one_of_that_name_that_lets_him_in()
+    {
+        using var game = new TestGame("World 8");
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        S.PlayerModel.GuildModel.UnpaidGuild = "The Early Shift (staff)";
+
+        Assert.Equal("The Early Shift (staff)", JoinTheEarlyShift(game).Name);
+        game.World.Await(Guilds.InitPlayerGuildAsync());
+
+        Assert.Equal(gems, S.PlayerModel.CurrencyInventory.HardAmount);
+    }
+
+    [Fact]
     public void A_line_of_the_chat_that_makes_no_sense_costs_only_itself()
     {
         using var game = new TestGame("World 8");
