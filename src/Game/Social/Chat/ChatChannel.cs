@@ -65,6 +65,8 @@ public sealed class ChatChannel(string channelId)
             OnJoinedChannel?.Invoke(_users[userId]);
     }
 
+    public void ForgetUsers() => _users.Clear();
+
     public void LeftChannel(string userId)
     {
         if (_users.Remove(userId, out var user))

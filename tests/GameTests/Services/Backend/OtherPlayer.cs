@@ -23,6 +23,14 @@ internal sealed class OtherPlayer
     public string FoundClosedGuild(string name) =>
         _game.World.Await(_client.CreateGroupAsync(_session, name, langTag: "INT", open: false)).Id;
 
+    public ISocket JoinChat(string guildId)
+    {
+        var socket = Socket.From(_client, ServerHand.Server.NewSocketAdapter());
+        _game.World.Await(socket.ConnectAsync(_session));
+        _game.World.Await(socket.JoinChatAsync(guildId, ChannelType.Group));
+        return socket;
+    }
+
     public string Call(string function, object request) =>
         _game.World.Await(_client.RpcAsync(_session, function, NakamaService.Seal(JsonConvert.SerializeObject(request)))).Payload;
 }
