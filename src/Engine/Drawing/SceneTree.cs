@@ -16,8 +16,9 @@ internal static class SceneTree
 
         _seen = Version;
         _number = 0;
-        foreach (var scene in Scenes.All)
-            Walk(scene);
+        // Many a fight changes the tree in every frame, and an enumerator of a read-only list is allocated.
+        for (var i = 0; i < Scenes.All.Count; i++)
+            Walk(Scenes.All[i]);
         Walk(Scenes.Kept);
     }
 

@@ -57,6 +57,8 @@ public sealed class AtticTests : IDisposable
         _room.Manager.Blackboard.IncreaseCounter("Shoot", 9);
         _room.AddHero(-10f, 0.65f);
         AiRoom.Block(8f, 0f, 2f, 14f);
+        // As in every room the enemies' part ends before the wall.
+        _room.Manager.EnemyBounds = new Box(-15f, 0f, 6.7f, 12f);
         var spider = _room.Add("EnemyDarkSpider", 2f, 0.5f);
         var highest = 0f;
         for (var i = 0; i < 60 * 20; i++)
