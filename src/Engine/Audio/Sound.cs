@@ -26,6 +26,7 @@ public sealed class SoundGroup : Definition
     [Authored("How far music steps back, 0 to 1.")] public float Duck { get; init; }
     [Authored("Most at once.")] public int Max { get; init; } = 8;
     [Authored("One more takes the place of the oldest, where others would stay silent.")] public bool Renews { get; init; }
+    [Authored("Never begins softer, however loud it is around.")] public bool Insists { get; init; }
     [Authored("With all voices busy the lowest ends first.")] public int Priority { get; init; }
 }
 
