@@ -378,6 +378,18 @@ public sealed class ShopScreenTests
             S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.DropOdds)?.Rewards ?? [], reward => reward.Id == "Hard"));
     }
 
+    [Theory]
+    [InlineData("CoinsCup", "640 + 640")]
+    [InlineData("TowerTea", "×8\nRaises the level of a hero")]
+    [InlineData("TowerKeys", "Opens a trunk")]
+    [InlineData("ChestGallery", "Eight or ten pieces")]
+    [InlineData("BannerPetsDog_11", "Eleven for the price of ten")]
+    public void The_question_before_a_payment_says_what_one_gets(string id, string start)
+    {
+        using var game = new TestGame(Preset);
+        Assert.StartsWith(start, new ShopItemViewModel(S.PlayerModel.ShopModel.InitShopItem(id)!, "").QuestionText, StringComparison.Ordinal);
+    }
+
     [Fact]
     public void A_ware_holds_as_many_as_its_text_says()
     {
