@@ -72,7 +72,7 @@ public sealed class LeagueViewModel : ViewModelBase
 
     public long TimeLeft => Math.Max(0, _endMilli - League.GetUtcTimeNow());
 
-    public List<RewardItemViewModel> TopRewards => field ??= LeaguePlayerViewModel.Preview(League.GetTopReward()).CreateSummaryViewModels();
+    public List<RankPrizes> Prizes => field ??= RankPrizes.List(League.GetRewardsAsArray());
 
     public int GetLocalPlayerPosition() => LocalPlayerViewModel?.Position ?? 0;
 

@@ -48,6 +48,7 @@ public sealed class TopGuildsRankingViewModel : ViewModelBase
 
     public List<TopGuildsRankingItemViewModel> GuildViewModels { get; }
     public TopGuildsRankingItemViewModel? LocalGuildItemViewModel { get; }
+    public List<RankPrizes> Prizes => field ??= RankPrizes.List(S.PlayerModel.TopGuildsModel.GetRewardsAsArray() ?? []);
     public long TimeLeft => _showTimeLeft ? TitanHelpers.GetActiveTitanMainEvent()?.GetTimeLeft() ?? 0 : 0;
 }
 
