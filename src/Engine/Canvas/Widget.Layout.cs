@@ -133,6 +133,8 @@ public partial class Widget
         if (!hasHeight && (top is null || bottom is null))
             own.Y = Natural(width).Y;
         var (height, y) = Span(room.Y, bottom, top, own.Y, share.Y, Y);
+        if (Fits && Natural(width).Y is var needed && needed < height)
+            (height, y) = (needed, y + height - needed);
         Arrange(new(width, height), min + new Vector2(x, y));
     }
 

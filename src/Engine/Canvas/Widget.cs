@@ -27,6 +27,9 @@ public partial class Widget : Component, IFaded
     [Authored("Left out: between the edges, or as high as the content.")]
     public float? Height { get; set => Change(ref field, value); }
 
+    [Authored("Between top and bottom edge, hangs from the top and is no higher than its content.")]
+    public bool Fits { get; set => Change(ref field, value); }
+
     [Authored("Moves it to the right when neither left nor right edge is given.")]
     public float X { get; set => Change(ref field, value); }
 

@@ -27,6 +27,18 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(area, Text(widget));
     }
 
+    [Theory]
+    [InlineData(50, "10 140 390 190")]
+    [InlineData(500, "10 10 390 190")]
+    public void A_frame_that_fits_is_as_high_as_its_content_where_there_is_room(int content, string area)
+    {
+        var parent = _sheet.Put(new Widget { Left = 0, Bottom = 0, Width = 400, Height = 200 });
+        var frame = _sheet.Put(new Widget { Inset = 10, Fits = true }, parent);
+        _sheet.Put(new Widget { Width = 50, Height = content }, frame);
+        _sheet.Step();
+        Assert.Equal(area, Text(frame));
+    }
+
     public static TheoryData<string, Widget, string> Groups => new()
     {
         { "a row from left to right, centred", new Row { Space = 10 }, "85 75 135 125|145 75 195 125|205 75 315 125" },
