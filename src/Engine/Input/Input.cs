@@ -35,6 +35,9 @@ public static class Input
     /// <summary>What the player used last.</summary>
     public static InputDevice LastDevice { get; private set; } = InputDevice.Mouse;
 
+    /// <summary>Somebody has touched the screen since the game was started.</summary>
+    public static bool WasTouched { get; private set; }
+
     /// <summary>In this step the gamepad that was played with has gone: unplugged, or its battery is empty.</summary>
     public static bool LostGamepad => _before.HasGamepad && !_now.HasGamepad && LastDevice == InputDevice.Gamepad;
 
@@ -90,6 +93,7 @@ public static class Input
         _now.Clear(default);
         _before.Clear(default);
         LastDevice = InputDevice.Mouse;
+        WasTouched = false;
     }
 
     private static bool AnyOf(string action, InputState state)
@@ -105,6 +109,7 @@ public static class Input
 
     private static void NoteDevice()
     {
+        WasTouched |= _now.Touches.Count > 0;
         if (_now.Touches.Count > 0)
             LastDevice = InputDevice.Touch;
         else if (Vector2.DistanceSquared(_now.Pointer, _before.Pointer) > MouseMoved * MouseMoved || _now.Wheel != 0f)

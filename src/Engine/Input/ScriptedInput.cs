@@ -19,6 +19,9 @@ public sealed class ScriptedInput : IInputSource
 
     public bool HasGamepad { get; set; }
 
+    /// <summary>What touches the screen.</summary>
+    public List<Touch> Fingers { get; } = [];
+
     /// <summary>Taps a key.</summary>
     public void Press(Key key) => _stepsLeft[key] = TapSteps;
 
@@ -52,6 +55,7 @@ public sealed class ScriptedInput : IInputSource
         state.LeftStick = LeftStick;
         state.RightStick = RightStick;
         state.HasGamepad = HasGamepad;
+        state.Touches.AddRange(Fingers);
         (state.Typed, state.Wheel) = (_typed, _wheel);
         (_typed, _wheel) = ("", 0f);
         foreach (var key in _stepsLeft.Keys)

@@ -126,6 +126,22 @@ public sealed class OptionsTests : IDisposable
     }
 
     [Fact]
+    public void Settings_for_touch_are_offered_to_who_touches_the_screen()
+    {
+        using var game = new TestGame();
+        game.Open<AdvancedSettingsView>(new AdvancedSettingsViewModel());
+        Assert.DoesNotContain("Left-handed", TestGame.Texts);
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<AdvancedSettingsView>();
+
+        game.World.Input.Fingers.Add(new(1, Vector2.Zero));
+        game.Run(0.1);
+        game.World.Input.Fingers.Clear();
+        game.Open<AdvancedSettingsView>(new AdvancedSettingsViewModel());
+        Assert.Contains("Left-handed", TestGame.Texts);
+    }
+
+    [Fact]
     public void Who_has_said_no_cannot_say_yes_while_the_question_leaves()
     {
         using var game = new TestGame();

@@ -15,7 +15,8 @@ public sealed class AdvancedSettingsViewModel : ViewModelBase
         : (SettingsItemViewModel[])[],
     ];
 
-    public IReadOnlyList<SettingsItemViewModel> TouchItems { get; } =
+    /// <summary>For whoever plays by touch: the system doesn't reliably tell whether there is such a screen.</summary>
+    public IReadOnlyList<SettingsItemViewModel> TouchItems { get; } = !Input.WasTouched ? [] :
     [
         new("SettingsLockControls", "LockControls", "Lock"),
         new("SettingsHideControls", "HideControls", "Glasses"),
