@@ -142,6 +142,20 @@ public sealed class OptionsTests : IDisposable
     }
 
     [Fact]
+    public void The_help_always_shows_an_answer()
+    {
+        using var game = new TestGame();
+        game.Open<SettingsView>(new SettingsViewModel());
+        game.Press("Help");
+        game.WaitFor<FaqView>();
+        Assert.Contains(Texts.Get("Faq.Playing.Text"), TestGame.Texts);
+        game.Press("Trouble");
+        Assert.Contains(Texts.Get("Faq.LoadingError.Text"), TestGame.Texts);
+        game.Press("All topics");
+        Assert.Contains(Texts.Get("Faq.Playing.Text"), TestGame.Texts);
+    }
+
+    [Fact]
     public void Who_has_said_no_cannot_say_yes_while_the_question_leaves()
     {
         using var game = new TestGame();

@@ -8,10 +8,10 @@ public sealed class FaqViewModel : ViewModelBase
     public FaqViewModel(IPlayerSupport support, string faqId, string origin)
     {
         (_support, _origin) = (support, origin);
-        FaqDefinition = support.GetFaqDefinition(faqId) ?? support.GetFaqDefinition(PlayerSupportPages.Root)!;
+        FaqDefinition = FirstPage(support.GetFaqDefinition(faqId) ?? support.GetFaqDefinition(PlayerSupportPages.Root)!);
     }
 
-    /// <summary>The topic or answer that is being read.</summary>
+    /// <summary>The answer that is being read.</summary>
     public FAQDefinition FaqDefinition { get; private set; }
 
     public string TitleId => $"Faq.{FaqDefinition.Id}.Title";
@@ -25,14 +25,14 @@ public sealed class FaqViewModel : ViewModelBase
     public bool CanGoUp => Above(Topic) is not null;
 
     // Beside an answer stand the other questions of its topic.
-    private FAQDefinition Topic => FaqDefinition.FAQChildrenId.Count > 0 ? FaqDefinition : Above(FaqDefinition) ?? FaqDefinition;
+    private FAQDefinition Topic => Above(FaqDefinition) ?? FaqDefinition;
 
     public bool HasChildren(string id) => _support.GetFaqDefinition(id) is { FAQChildrenId.Count: > 0 };
 
     public void OnButtonClicked(string id)
     {
         if (_support.GetFaqDefinition(id) is { } definition)
-            FaqDefinition = definition;
+            FaqDefinition = FirstPage(definition);
         else
             S.Log.Error("Faq: faq definition not found. " + id);
         View?.UpdateBindings();
@@ -41,6 +41,14 @@ public sealed class FaqViewModel : ViewModelBase
     public void GoUp() => OnButtonClicked((Above(Topic) ?? Topic).Id);
 
     public void ContactUs() => _support.ContactUs(_origin);
+
+    // A topic has no page of its own.
+    private FAQDefinition FirstPage(FAQDefinition definition)
+    {
+        while (definition.FAQChildrenId is [var first, ..] && _support.GetFaqDefinition(first) is { } child)
+            definition = child;
+        return definition;
+    }
 
     private FAQDefinition? Above(FAQDefinition child) => _support.FaqDefinitions.Find(topic => topic.FAQChildrenId.Contains(child.Id));
 }

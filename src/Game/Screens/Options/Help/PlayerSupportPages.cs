@@ -7,8 +7,7 @@ public sealed class PlayerSupportPages : PlayerSupportServiceBase
 
     private static readonly (string Id, string[] Children)[] Topics =
     [
-        (Root, ["Playing", "Saving", "Money", "Trouble"]),
-        ("Playing", ["Controls", "Aiming", "Stronger"]),
+        (Root, ["Playing", "Controls", "Aiming", "Stronger", "Saving", "Money", "Trouble"]),
         ("Trouble", ["LoadingError", "Slow", "ForcedUpdate", "AccountSuspended"]),
     ];
 
