@@ -31,6 +31,11 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
 
     public IReadOnlyList<Line> BoostSuperItemViewModels { get; } = [];
 
+    /// <summary>The prizes, then things, then privileges, so that the two lists can be compared.</summary>
+    public IReadOnlyList<Line> Regular => field ??= Sort(BoostItemViewModels);
+
+    public IReadOnlyList<Line> Royal => field ??= Sort(BoostSuperItemViewModels);
+
     public string? BetterValue { get; }
 
     public string? BetterValueSuper { get; }
@@ -63,6 +68,9 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
         RewardMagicItemViewModel => -30,
         _ => 1,
     };
+
+    private static List<Line> Sort(IReadOnlyList<Line> lines) =>
+        [.. lines.OrderBy(line => line.Prize is not null ? 0 : line.OverrideTemplate == "Goods" ? 1 : 2)];
 
     private static BoostModel Boost(RewardItemViewModel item) => new() { Id = item.RewardItemModel.Id };
 
