@@ -50,7 +50,7 @@ public static class VersionSteps
 
     private static void ShowForcedUpdateView() => NotificationViewHelpers.OpenGenericNotTranslated(
         Texts.Get("Popup.ForcedUpdate.Title"), Texts.Get("Popup.ForcedUpdate.Text"), Texts.Get("Popup.ForcedUpdate.Button"),
-        OpenStorePage, canCloseView: false, ForcedUpdate, ForcedUpdate);
+        OpenStorePage, canCloseView: false, ForcedUpdate, ForcedUpdate, picture: "Large/Toolbox");
 
     // The popup stays, and forgets its action at each press.
     private static void OpenStorePage()

@@ -60,7 +60,8 @@ internal static class Shortfall
         var own = Texts.Find($"{NotEnough}{request.Currency}.Text{{Currency}}", name);
         var openShop = own is null ? ScreenLinks.Current.OpenShop : null;
         NotificationViewHelpers.OpenGenericNotTranslated(GetTitle(request.Currency), own ?? Texts.Get(NotEnough + "Text{Currency}", name),
-            Texts.Get(openShop is null ? "Button.Ok" : "Button.GoToShop"), () => openShop?.Invoke(request));
+            Texts.Get(openShop is null ? "Button.Ok" : "Button.GoToShop"), () => openShop?.Invoke(request),
+            picture: $"{request.Currency}");
     }
 
     private static string GetTitle(CurrencyType currency) =>

@@ -144,8 +144,8 @@ public static class GuildHelpers
 
     internal static Task UntilClosed(IViewBase? view) => view?.WaitForPopupToCloseAsync() ?? Task.CompletedTask;
 
-    internal static Task TellAsync(string titleId, string text) =>
-        UntilClosed(NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get(titleId), text, Texts.Get("Button.Ok")));
+    internal static Task TellAsync(string titleId, string text, string picture) =>
+        UntilClosed(NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get(titleId), text, Texts.Get("Button.Ok"), picture: picture));
 
     internal static async Task<bool> IsConfirmedAsync(ConfirmationView? question)
     {

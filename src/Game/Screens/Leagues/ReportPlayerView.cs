@@ -46,6 +46,6 @@ public sealed class ReportPlayerView : ViewBase<ReportPlayerViewModel>
         }
 
         Close();
-        NotificationViewHelpers.OpenGeneric("Generic.Info", "Popup.ReportPlayer.Thanks");
+        NotificationViewHelpers.OpenGeneric("Generic.Info", "Popup.ReportPlayer.Thanks", picture: NotificationViewModel.Letter);
     }
 }

@@ -51,7 +51,7 @@ public static class PromoCodesHelpers
             OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject();
         foreach (var name in events)
             if (NotificationViewHelpers.OpenGenericNotTranslated(
-                Texts.Get("Generic.Info"), Texts.Get("Popup.Events.Unlocked{Name}", name), Texts.Get("Button.Ok")) is { } popup)
+                Texts.Get("Generic.Info"), Texts.Get("Popup.Events.Unlocked{Name}", name), Texts.Get("Button.Ok"), picture: "Large/Ticket") is { } popup)
                 await popup.WaitForPopupToCloseAsync();
     }
 

@@ -15,7 +15,7 @@ public sealed class LanguageChoice(LanguageDefinition language)
 
     public void OnClick() => ConfirmationViewHelpers.OpenNotTranslated(
         Texts.Get("Popup.Confirm.ChangeLanguage.Title"), Texts.Get("Popup.Confirm.ChangeLanguage.Text{Language}", Name),
-        Texts.Get("Button.Yes"), Texts.Get("Button.Cancel"), OnClickConfirm);
+        Texts.Get("Button.Yes"), Texts.Get("Button.Cancel"), OnClickConfirm, picture: ConfirmationViewModel.Book);
 
     private void OnClickConfirm()
     {

@@ -104,7 +104,7 @@ public sealed class RunViews : IRunScreens
 
     public void ShowRunStopped(string titleId, string textId, Action then)
     {
-        if (NotificationViewHelpers.OpenGeneric(titleId, textId, showCloseButton: false) is { } notice)
+        if (NotificationViewHelpers.OpenGeneric(titleId, textId, showCloseButton: false, picture: NotificationViewModel.TimeIsUp) is { } notice)
             notice.AddCloseListeners(then);
         else
             then();

@@ -35,7 +35,7 @@ public sealed class SeasonalPassChooseHeroView : ViewBase<SeasonalPassChooseHero
         var isSure = false;
         var question = ConfirmationViewHelpers.OpenNotTranslated(Texts.Get("Popup.SeasonalPass.ChooseHeroItemConfirmation.Title"),
             Texts.Get("Popup.SeasonalPass.ChooseHeroItemConfirmation.Text", card.Amount, card.ItemName),
-            Texts.Get("Button.Yes"), Texts.Get("Button.No"), () => isSure = true);
+            Texts.Get("Button.Yes"), Texts.Get("Button.No"), () => isSure = true, picture: $"{card.CurrencyType}");
         await (question?.WaitForPopupToCloseAsync() ?? Task.CompletedTask);
         if (!isSure || !IsOpen)
             return;

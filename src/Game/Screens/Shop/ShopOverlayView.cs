@@ -14,7 +14,8 @@ public sealed class ShopOverlayView : ViewBase<ShopOverlayViewModel>
     }
 
     // However the notice is closed, the old shelves are gone.
-    private void OnShopRefresh() => NotificationViewHelpers.OpenGeneric("Popup.Shop.Refresh.Title", "Popup.Shop.Refresh.Text")
+    private void OnShopRefresh() => NotificationViewHelpers.OpenGeneric("Popup.Shop.Refresh.Title", "Popup.Shop.Refresh.Text",
+            picture: "Large/Trolley")
         ?.AddCloseListeners(Context!.ShopViewModel.Restock);
 
     private void OnShopEnded()

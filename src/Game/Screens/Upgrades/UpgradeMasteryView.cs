@@ -40,7 +40,7 @@ public sealed class UpgradeMasteryView : ViewBase<UpgradeMasteryViewModel>
         base.OnOpen();
         ((ButtonBuy)MainButton!).NotEnoughCurrencyCallback = () => NotificationViewHelpers.OpenGeneric(
             "Popup.UpgradeMastery.NotEnough.Title", "Popup.UpgradeMastery.NotEnough.Text", "Popup.UpgradeMastery.NotEnough.Button",
-                GoToTrials);
+                GoToTrials, picture: $"{CurrencyType.MasteryPoint}");
     }
 
     public void OnMasteryPurchased()

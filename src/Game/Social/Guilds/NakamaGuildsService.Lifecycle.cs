@@ -168,7 +168,8 @@ public sealed partial class NakamaGuildsService
         }
     }
 
-    private static void Tell(string textId) => NotificationViewHelpers.OpenGeneric("Generic.Info", textId);
+    private static void Tell(string textId) => NotificationViewHelpers.OpenGeneric("Generic.Info", textId,
+        picture: "Hotel/Pennant");
 
     private static void Report(Analytics action, IGuild guild) => action.Guild(guild).Send(includePlayerState: false);
 

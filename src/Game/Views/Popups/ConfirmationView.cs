@@ -25,7 +25,7 @@ public sealed class ConfirmationViewModel : QuestionViewModel
 
     public string NegativeButtonText { get; set; } = "";
 
-    /// <summary>The sprite above the question.</summary>
+    /// <summary>The sprite or currency above the question.</summary>
     public string Picture { get; set; } = Bell;
 }
 

@@ -5,6 +5,12 @@ namespace Drovane.Views;
 
 public sealed class NotificationViewModel : ViewModelBase
 {
+    /// <summary>Something has ended.</summary>
+    public const string TimeIsUp = "Large/Hourglass";
+
+    /// <summary>Word from somebody, or to them.</summary>
+    public const string Letter = "Large/Envelope";
+
     public string Title { get; set; } = "";
 
     /// <summary>May hold markup.</summary>
@@ -12,7 +18,7 @@ public sealed class NotificationViewModel : ViewModelBase
 
     public string ButtonText { get; set; } = "";
 
-    /// <summary>The name of an icon above the text, in place of the bell at the front desk.</summary>
+    /// <summary>A sprite or a currency above the text, in place of the bell at the front desk.</summary>
     public string? Picture { get; set; }
 
     /// <summary>Rewards are pictures enough.</summary>

@@ -37,7 +37,8 @@ public sealed class LiveEventDetailsView : ViewBase<LiveEventDetailsViewModel>
         if (S.PlayerModel.LiveEventsModel.LastLuckyWheelReward is not null)
             TurnWheel();
         else if (Context is { OpenBecausePlayerHasTickets: true, Tickets: > 0 })
-            NotificationViewHelpers.OpenGeneric("Popup.LiveEvent.SpinTicketsReceived.Title", "Popup.LiveEvent.SpinTicketsReceived.Desc");
+            NotificationViewHelpers.OpenGeneric("Popup.LiveEvent.SpinTicketsReceived.Title", "Popup.LiveEvent.SpinTicketsReceived.Desc",
+                picture: $"{CurrencyType.LuckyWheel}");
     }
 
     public override void BindersUpdated()

@@ -50,7 +50,8 @@ public sealed class GuildInfoViewModel(IGuild guild, bool comingFromPlayerProfil
     {
         if (S.PlayerModel.PlayerLevelModel.Level < guild.Metadata.MinPower)
         {
-            await GuildHelpers.TellAsync("Generic.Info", $"{Texts.Get("Popup.Guilds.Create.MinPower")}: {guild.Metadata.MinPower}");
+            await GuildHelpers.TellAsync("Generic.Info", $"{Texts.Get("Popup.Guilds.Create.MinPower")}: {guild.Metadata.MinPower}",
+                "Large/Star");
             return;
         }
 
@@ -61,7 +62,7 @@ public sealed class GuildInfoViewModel(IGuild guild, bool comingFromPlayerProfil
         {
             UiBinder.UpdateAllBinders();
             await GuildHelpers.TellAsync("Popup.Guilds.RequestSent.Title", Texts.Get("Popup.Guilds.RequestSent.Text{Guild}",
-                guild.Name.AsLiteral()));
+                guild.Name.AsLiteral()), NotificationViewModel.Letter);
         }
         else
         {

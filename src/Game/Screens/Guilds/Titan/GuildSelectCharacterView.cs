@@ -32,7 +32,7 @@ public sealed class GuildSelectCharacterView : ViewBase<GuildSelectCharacterView
         var choice = Context!;
         if (choice.LiveEventModel?.HasEnded() != false)
         {
-            NotificationViewHelpers.OpenGeneric("Generic.Info", "Generic.EventEnded");
+            NotificationViewHelpers.OpenGeneric("Generic.Info", "Generic.EventEnded", picture: NotificationViewModel.TimeIsUp);
             return ModelCommandErrorType.Error;
         }
 

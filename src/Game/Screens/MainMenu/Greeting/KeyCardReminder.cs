@@ -22,7 +22,7 @@ public static class KeyCardReminder
         S.PlayerPrefs.Save();
         var isWanted = false;
         if (NotificationViewHelpers.OpenGeneric("Popup.SaveProgress.Title", "Popup.SaveProgress.DescriptionGoogle",
-                "Popup.SaveProgress.Connect", () => isWanted = true) is { } popup)
+                "Popup.SaveProgress.Connect", () => isWanted = true, picture: "Large/BrassKey") is { } popup)
             await popup.WaitForPopupToCloseAsync();
         if (isWanted && !KeyCardSignIn.IsSignedIn)
             await KeyCardSignIn.ToggleAsync();

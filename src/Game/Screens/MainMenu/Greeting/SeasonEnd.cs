@@ -47,7 +47,7 @@ internal static class SeasonEnd
     private static async Task<bool> ActivateAsync(SeasonalPassModel pass, bool isSuper)
     {
         var title = isSuper ? "Generic.SeasonalPass.Super.Name" : "Generic.SeasonalPass.Name";
-        if (NotificationViewHelpers.OpenGeneric(title, "Popup.SeasonalPassAutoActivated") is { } popup)
+        if (NotificationViewHelpers.OpenGeneric(title, "Popup.SeasonalPassAutoActivated", picture: "Large/Stamp") is { } popup)
             await popup.WaitForPopupToCloseAsync();
         if (S.ModelCommandManager.Execute(new SeasonalPassAutoActivateCommand(isSuper)) != ModelCommandErrorType.Ok)
             return false;

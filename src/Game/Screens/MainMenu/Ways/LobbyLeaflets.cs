@@ -75,7 +75,8 @@ public static class LobbyLeaflets
         if (Offers.GamifiedGachaEventModel?.IsCycleFinished() != false)
             S.ModelCommandManager.Execute(new InitLiveOpsCommand());
         if (MiniGameEventView.Open(MiniGameEventModelType.GamifiedGacha) is null)
-            NotificationViewHelpers.OpenGeneric("Popup.MiniGameEvent.Title.KeepsakeCarnival", "Popup.MiniGameEvent.End.KeepsakeCarnival");
+            NotificationViewHelpers.OpenGeneric("Popup.MiniGameEvent.Title.KeepsakeCarnival", "Popup.MiniGameEvent.End.KeepsakeCarnival",
+                picture: NotificationViewModel.TimeIsUp);
     }
 
     private static string OpenEvents()

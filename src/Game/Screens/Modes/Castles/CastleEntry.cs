@@ -19,7 +19,7 @@ internal static class CastleEntry
         Succeeded = () => ShowKeySpentFeedback(row.CurrencyType),
         NotEnoughCurrency = () => NotificationViewHelpers.OpenGenericNotTranslated(
             Texts.Get("Popup.Notification.NotEnoughCurrency.Title{Currency}", CurrencyConverter.GetCurrencyName(row.CurrencyType)),
-            Texts.Get("Generic.NotEnoughEKey"), Texts.Get("Button.Ok")),
+            Texts.Get("Generic.NotEnoughEKey"), Texts.Get("Button.Ok"), picture: $"{row.CurrencyType}"),
     };
 
     public static void OpenTeamSelection(ElementalTowerData row)

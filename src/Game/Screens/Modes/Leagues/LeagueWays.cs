@@ -15,7 +15,7 @@ internal static class LeagueWays
     {
         if (!FeatureSwitch.IsEnabled(shopType + "Shop"))
         {
-            NotificationViewHelpers.OpenGeneric("Feature.Shop", "Generic.ComingSoon");
+            NotificationViewHelpers.OpenGeneric("Feature.Shop", "Generic.ComingSoon", picture: "Large/Trolley");
             return false;
         }
         if (!RunStart.CheckOnline())

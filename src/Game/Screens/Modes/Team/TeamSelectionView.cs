@@ -65,7 +65,8 @@ public sealed class TeamSelectionView : ViewBase<TeamSelectionViewModel>
     private static async Task<bool> ConfirmSmallTeamAsync(int teamSize)
     {
         var question = ConfirmationViewHelpers.OpenNotTranslated(Texts.Get("Popup.Confirm.Title"),
-            Texts.Get("Popup.TeamSelection.NotFullTeam{TeamSize}", teamSize), Texts.Get("Button.Yes"), Texts.Get("Button.No"));
+            Texts.Get("Popup.TeamSelection.NotFullTeam{TeamSize}", teamSize), Texts.Get("Button.Yes"), Texts.Get("Button.No"),
+            picture: "Large/Somebody");
         if (question is null)
             return false;
 

@@ -56,7 +56,7 @@ public sealed class CoreGameOverElementalTowerView : RunEndView<CoreGameOverElem
 
     private void TellKeyIsMissing() => NotificationViewHelpers.OpenGenericNotTranslated(
         Texts.Get("Popup.Notification.NotEnoughCurrency.Title{Currency}", Texts.Get("Generic.Currency." + Key)),
-        Texts.Get("Generic.NotEnoughEKey"), Texts.Get("Button.Ok"));
+        Texts.Get("Generic.NotEnoughEKey"), Texts.Get("Button.Ok"), picture: $"{Key}");
 
     private Task OnUnlockFloorPurchased()
     {
