@@ -17,7 +17,8 @@ public sealed partial class ButtonBuy : IHear<AllBindersUpdated>
     [Authored("The verb.")] public string? Text { get; set => Redraw(ref field, value); }
     [Authored("The id of the verb's text.", Literal = true, IsTextId = true)] public string? Key { get; set => Redraw(ref field, value); }
     [Authored("What it cost before.")] public string? StrikePrice { get; set => Redraw(ref field, value); }
-    [Authored("What the player has, to stand before the price: 12 / 50.")]
+    [Authored("Says what the player has. Without it that stands before the price: 12 / 50.")] public UiPrice? OwnedPart { get; init; }
+    [Authored("What the player has of the price's currency.")]
     public int CurrencyAmountOwned { get; set => Redraw(ref field, value); } = NotShown;
 
     [Authored("Why it can't be pressed now. Empty: it can.")]
@@ -57,6 +58,8 @@ public sealed partial class ButtonBuy : IHear<AllBindersUpdated>
         FirstPrice!.SetPrice(cost == 0 ? null : FormatPrice(cost), canAfford, cost > 0 || isAd ? offer.PaidIn : CurrencyType.None);
         SecondPrice?.SetPrice(hasSecond ? offer.SecondPrice.FormatN0() : null, offer.CanAffordSecond, offer.SecondCurrency);
         OldPrice?.SetPrice(cost == 0 ? null : StrikePrice, canAfford: true, CurrencyType.None);
+        OwnedPart?.SetPrice(cost == 0 || CurrencyAmountOwned == NotShown ? null
+            : Texts.Get("Shop.Button.YouHave{Amount}", CurrencyAmountOwned.FormatN0()), canAfford: true, CurrencyType.None);
 
         _ownLook ??= Look;
         Look = canAfford && offer.CanAffordSecond && !offer.IsUnknownProduct ? _ownLook : ShortLook ?? _ownLook;
@@ -85,7 +88,7 @@ public sealed partial class ButtonBuy : IHear<AllBindersUpdated>
     }
 
     private string FormatPrice(int cost) =>
-        CurrencyAmountOwned == NotShown ? cost.FormatN0() : $"{CurrencyAmountOwned.FormatN0()} / {cost.FormatN0()}";
+        CurrencyAmountOwned == NotShown || OwnedPart is not null ? cost.FormatN0() : $"{CurrencyAmountOwned.FormatN0()} / {cost.FormatN0()}";
 
     private void Redraw<T>(ref T stored, T value)
     {

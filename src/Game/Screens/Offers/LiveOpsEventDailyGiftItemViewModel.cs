@@ -9,12 +9,21 @@ namespace Drovane.Screens.Offers;
 /// <summary>The gift of one day.</summary>
 public sealed class LiveOpsEventDailyGiftItemViewModel(LiveOpsData row, bool isLastStep) : IPatternedItem
 {
+    private const float TodayScale = 1.08f;
+    private const float OtherScale = 0.92f;
+    private const float MostMainScale = 1.15f;
+
     public int Step { get; } = int.Parse(row.Info, CultureInfo.InvariantCulture);
 
     public string[] Rewards { get; } = OfferHelpers.Split(row.Effect);
 
     /// <summary>Several rewards share the room of one.</summary>
     public Vector2 RewardsScale => new(1f / Math.Max(1, Rewards.Length));
+
+    /// <summary>The main prize has more room than the other days.</summary>
+    public Vector2 MainScale => new(Math.Min(MostMainScale, 2f * MostMainScale / Math.Max(1, Rewards.Length)));
+
+    public Vector2 Scale => new(IsLastStep ? 1f : CanCollect ? TodayScale : OtherScale);
 
     public bool IsLastStep => isLastStep;
 

@@ -199,6 +199,18 @@ public sealed class ShopScreenTests
     }
 
     [Fact]
+    public void A_key_is_the_price_and_what_is_left_of_them_stands_apart()
+    {
+        using var game = new TestGame(Preset);
+        S.PlayerModel.AddItem(nameof(CurrencyType.KeyWood), 20, 0);
+        ShopScreens.OpenMain();
+        game.WaitFor<ShopView>();
+        var button = Button("ChestCupboard");
+        Assert.Equal("1", button.FirstPrice!.Label!.Text);
+        Assert.Equal($"You have {Amount(CurrencyType.KeyWood)}", button.OwnedPart!.Label!.Text);
+    }
+
+    [Fact]
     public void The_focus_stays_on_a_chest_that_was_opened_by_keys()
     {
         using var game = new TestGame(Preset);

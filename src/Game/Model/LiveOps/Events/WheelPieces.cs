@@ -6,6 +6,8 @@ namespace Drovane.Model.LiveOps;
 /// <summary>What stands on a lucky wheel, and where it stops.</summary>
 public static class WheelPieces
 {
+    private const int RareOneIn = 20;
+
     public static List<LiveEventDetailData> Get(string? wheelId) =>
         S.GameData.LiveEventDetails.FindAll(row => row.Id == wheelId && row.Type == LiveEventModelDetails.DetailWheel);
 
@@ -14,6 +16,10 @@ public static class WheelPieces
 
     /// <summary>The piece gets likelier the longer none of its kind was won.</summary>
     public static bool IsPityReward(LiveEventDetailData piece) => piece.Detail3.Equals("pity", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>With a chance of at most one in twenty, on a wheel from which nothing was won yet.</summary>
+    public static bool IsRare(LiveEventDetailData piece, List<LiveEventDetailData> pieces) =>
+        GetWeight(piece) * RareOneIn <= pieces.Sum(GetWeight);
 
     /// <summary>Of each piece, in their order. Pieces that have left the wheel weigh nothing.</summary>
     public static List<int> GetWeights(List<LiveEventDetailData> pieces, List<int>? collected, int pityMultiplier = 1)

@@ -30,6 +30,9 @@ public sealed class LuckyWheelController : Widget
     [Authored("From the hub to the middle of a prize.")] public float Radius { get; init; } = 230f;
     [Authored("Clicks over the pins.", Required = true)] public LuckyWheelStopper? Stopper { get; init; }
     [Authored("Seen while a prize is cheered.")] public Widget? Joy { get; init; }
+    [Authored("Names the rare prizes that are still on the wheel.")] public ItemList? Rare { get; init; }
+    [Authored("The width of a rare prize.")] public float RareSize { get; init; } = 160f;
+    [Authored("The width of any other.")] public float UsualSize { get; init; } = 120f;
     [Authored("How long a spin takes at normal speed.")] public float SpinSeconds { get; init; } = 5f;
 
     /// <summary>From the first push until the prize has been taken.</summary>
@@ -59,6 +62,7 @@ public sealed class LuckyWheelController : Widget
     public void ShowPieces(List<int> weights, List<int>? collected)
     {
         var sum = Math.Max(1, weights.Sum());
+        List<RewardItemViewModel?> rare = [];
         for (var i = 0; i < Cells.Count; i++)
         {
             Cells[i].Visible = i < _pieces.Count;
@@ -69,9 +73,15 @@ public sealed class LuckyWheelController : Widget
             var prize = new UiSingleItemReward(_pieces[i].Detail);
             prize.RewardItemViewModel?.AppendToTooltip(isOnce && isDone ? Texts.Get("Events.Wheel.Won") : Texts.Get(
                 isOnce ? "Events.Wheel.ChanceOnce{Percent}" : "Events.Wheel.Chance{Percent}", MathF.Round(100f * weights[i] / sum, 1)));
+            var isRare = WheelPieces.IsRare(_pieces[i], _pieces);
+            Cells[i].Width = Cells[i].Height = isRare ? RareSize : UsualSize;
             Cells[i].Reward = prize;
             Cells[i].IsDone = isDone;
+            if (isRare && !isDone)
+                rare.Add(prize.RewardItemViewModel);
         }
+
+        Rare?.Items = rare;
     }
 
     public void TurnWheel(Action<int> onWheelStopped, string? reward, bool showRewards)
