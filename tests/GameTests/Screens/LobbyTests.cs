@@ -120,6 +120,34 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void However_much_waits_the_lobby_calls_to_one_gift_and_one_thing_to_improve()
+    {
+        using var game = InLobby();
+        LobbyWay[] ways =
+        [
+            new("Chest", "") { Open = static () => { }, Dot = static () => true },
+            new("Today", "") { Open = static () => { }, Count = static () => 2, EndsToday = true },
+            new("Level", "") { Open = static () => { }, Improves = static () => true, IsOwn = true },
+            new("NewHat", "") { Open = static () => { }, Dot = static () => true, IsOwn = true },
+            new("Tickets", "") { Open = static () => { }, Improves = static () => true },
+            new("Unread", "") { Open = static () => { }, News = static () => true },
+        ];
+        (string Waiting, string Calling)[] cases =
+        [
+            ("Chest Today Level NewHat Tickets Unread", "Today NewHat"),
+            ("Chest Level Unread", "Chest Level"),
+            ("Tickets Unread", ""),
+        ];
+        foreach (var (waiting, calling) in cases)
+        {
+            List<LobbyWayViewModel> shown = [.. ways.Where(way => waiting.Split(' ').Contains(way.Id)).Select(static way => new LobbyWayViewModel(way))];
+            shown.ForEach(static way => way.Update());
+            LobbyCalls.Choose(shown);
+            Assert.Equal(calling, string.Join(' ', shown.Where(static way => way.IsCalling).Select(static way => way.Way.Id)));
+        }
+    }
+
+    [Fact]
     public void The_desk_fills_slowly()
     {
         using var game = InLobby("W2 Single Weapon");

@@ -67,6 +67,7 @@ public sealed class MainMenuViewModel : ViewModelBase
             list.Update();
         _offers.AddTo(Desk.Shown);
         Wing.Update(InOpenSequence);
+        LobbyCalls.Choose([Wing.Way, .. Desk.Shown, .. Leaflets.All, .. LeftDoors.All, .. RightDoors.All, .. Entries.All]);
 
         var next = Sheeted.Where(static way => way.OpensAtLevel is not null).MinBy(static way => way.OpensAtLevel);
         foreach (var way in Sheeted)

@@ -27,6 +27,7 @@ public static class LobbyDesk
             When = static () => Offers.LiveOpsDailyGiftModel is { IsUnlocked: true } gift
                 && (!string.IsNullOrEmpty(gift.Id) || gift.TimeNextDailyGiftEventStart > 0),
             NeedsServer = true,
+            EndsToday = true,
             Dot = static () => Offers.LiveOpsDailyGiftModel.CanCollectNextReward,
             Open = static () => S.ViewManager.Open<LiveOpsEventDailyGiftView>(new LiveOpsEventDailyGiftViewModel()),
         },
@@ -36,6 +37,7 @@ public static class LobbyDesk
             When = static () => !string.IsNullOrEmpty(Offers.CalendarOffersModel.GetCurrentOfferId()),
             NeedsServer = true,
             Title = CalendarOfferLabel,
+            EndsToday = true,
             Dot = static () => Offers.CalendarOffersModel.HasFreeOfferAvailableToday(),
             Picture = static () => CalendarOffersViewModel.GetCustomIcon(Offers.CalendarOffersModel.GetCurrentFirstDay()) is { } icon
                 ? AssetRepositoryConverters.GetIcon(icon)

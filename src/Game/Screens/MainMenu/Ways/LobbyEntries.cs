@@ -63,6 +63,7 @@ public static class LobbyEntries
         {
             Sheet = static () => DustSheetText.AtLevel("Shop", "MainMenu.Locked.Shop{Level}"),
             Feature = "Shop",
+            EndsToday = true,
             Count = static () => S.PlayerModel.ShopModel.GetNumberFreeItems(shopType: "Shop"),
             Open = static () => Shop.ShopScreens.OpenMain(),
         },
