@@ -35,7 +35,10 @@ public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool is
     public Sprite? Plate => EquipmentConverters.GetEquipmentBg(Equipment.Rarity);
     public Sprite? TierSprite => EquipmentConverters.GetTierSprite(Equipment.EquipmentData);
     public string LevelWithMaxLevel => $"{Equipment.Level}/{Equipment.RaritesData?.MaxLevel}";
-    public string LevelText => HideLevel ? "" : IsEquipped ? LevelWithMaxLevel : $"{Equipment.Level}";
+
+    /// <summary>In the wardrobe only what somebody has worked on has a number.</summary>
+    public string LevelText => HideLevel ? "" : IsEquipped ? LevelWithMaxLevel : Equipment.Level > 1 ? $"{Equipment.Level}" : "";
+
     public string DeluxePlusTxt => Equipment.IsDeluxePlus ? $"+{Equipment.Rarity - EquipmentItemModel.DeluxeRarity}" : "";
     public string MarkerId => AddTutorialArrow ? "EquipmentItem" : "";
 
