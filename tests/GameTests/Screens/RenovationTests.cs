@@ -78,11 +78,9 @@ public sealed class RenovationTests
         S.PlayerModel.KeepsakesModel.Items.Clear();
         game.Press("KeepsakesTag");
         game.WaitFor<KeepsakesView>();
-        game.Press("Nearest/MainButton");
-        game.WaitFor<KeepsakeUpgradeView>();
         for (var i = 0; i < 3; i++)
         {
-            game.Press("Buttons/MainButton");
+            game.Press("Nearest/MainButton");
             game.Run(1);
         }
 

@@ -1,5 +1,7 @@
 using Drovane.Data;
+using Drovane.Model.Commands;
 using Drovane.Model.Progression;
+using Drovane.Model.Run;
 using Drovane.Screens.Heroes;
 
 namespace Drovane.Screens.Keepsakes;
@@ -20,6 +22,19 @@ public sealed class KeepsakeItemViewModel(KeepsakesData row) : ViewModelBase
     public string TotalFragments => $"{Fragments}/{MaxFragments}";
     public float FragmentsProgress => PortraitViewModel.Share(Fragments, MaxFragments);
     public bool CanStarUp => ShowFragments && Fragments >= MaxFragments;
+
+    /// <summary>What the next step is called: to get it, or to give it a star.</summary>
+    public string StepText => Texts.Get(IsLocked ? "Button.Unlock" : "Popup.Keepsakes.Upgrade.Button.UpgradeStars");
+    public IModelCommand StepCommand => IsLocked ? new BuyKeepsakeCommand(Row.Id) : new UpgradeKeepsakeCommand(Row.Id);
+
+    public string Effect => StatModifier.GetStatDescription(Row.BonusEffect, (KeepsakeItemModel?.Level ?? 1) * Math.Abs(Row.BonusEffectValue),
+        Row.BonusEffectOperation, Row.BonusEffectTarget,
+        Row.BonusEffect switch
+        {
+            StatModifier.ModifierTypes.ArmorHitPoints => Texts.Find("Stat.ArmorStat.ArmorHitPoints"),
+            StatModifier.ModifierTypes.WeaponBaseDamage => Texts.Find("Stat.WeaponStat.WeaponBaseDamage"),
+            _ => null,
+        });
 
     public void OnClick() => KeepsakeUpgradeView.Open(Row.Id, showUpgradeButton: true);
 }

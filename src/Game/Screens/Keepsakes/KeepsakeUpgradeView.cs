@@ -32,13 +32,17 @@ public sealed class KeepsakeUpgradeView : ViewBase<KeepsakeUpgradeViewModel>
         Confetti?.Play();
     }
 
-    private void UpdateButtonsAvailability()
+    /// <summary>While fragments are missing the button says where they come from.</summary>
+    internal static void SetAvailability(ButtonBuy button, KeepsakeItemViewModel cell)
     {
-        if (Context?.KeepsakeItemViewModel is not { } cell || MainButton is not ButtonBuy button)
-            return;
-
         button.Origin = cell.IsLocked ? "buy_keepsake" : "keepsake_upgrade_star";
         button.SetDisabledWithPopup(!cell.CanStarUp, Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Title"),
             Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Text"));
+    }
+
+    private void UpdateButtonsAvailability()
+    {
+        if (Context?.KeepsakeItemViewModel is { } cell && MainButton is ButtonBuy button)
+            SetAvailability(button, cell);
     }
 }

@@ -1,6 +1,5 @@
 using Drovane.Data;
 using Drovane.Model;
-using Drovane.Model.Commands;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
 
@@ -18,23 +17,10 @@ public sealed class KeepsakeUpgradeViewModel(string keepsakeId, bool showUpgrade
     public string KeepsakeSetTitle => _set is null ? "" : KeepsakesConverter.GetSetName(_set.Id);
     public int KeepsakeSetStars => S.PlayerModel.KeepsakesModel.GetSetStars(_set?.Id);
     public CurrencyType CurrencyType => Row.CurrencyType;
-    public string ButtonText => Texts.Get(KeepsakeItemViewModel.IsLocked ? "Button.Unlock" : "Popup.Keepsakes.Upgrade.Button.UpgradeStars");
-    public IModelCommand Command =>
-        KeepsakeItemViewModel.IsLocked ? new BuyKeepsakeCommand(keepsakeId) : new UpgradeKeepsakeCommand(keepsakeId);
 
     public string Title =>
         Texts.Get("Popup.Keepsakes.Upgrade.Title{Name}{Rarity}", KeepsakeItemViewModel.Name,
             RarityConverters.GetColoredRarityText(Row.Rarity));
-
-    public string KeepsakeTextEffect => StatModifier.GetStatDescription(Row.BonusEffect,
-        (KeepsakeItemViewModel.KeepsakeItemModel?.Level ?? 1) * Math.Abs(Row.BonusEffectValue), Row.BonusEffectOperation,
-            Row.BonusEffectTarget,
-        Row.BonusEffect switch
-        {
-            StatModifier.ModifierTypes.ArmorHitPoints => Texts.Find("Stat.ArmorStat.ArmorHitPoints"),
-            StatModifier.ModifierTypes.WeaponBaseDamage => Texts.Find("Stat.WeaponStat.WeaponBaseDamage"),
-            _ => null,
-        });
 
     public string SetBonusModifierName => _set?.BonusEffect switch
     {

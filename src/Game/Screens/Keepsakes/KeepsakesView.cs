@@ -1,4 +1,5 @@
 using Drovane.Model.Progression;
+using Drovane.Screens.Buying;
 
 namespace Drovane.Screens.Keepsakes;
 
@@ -29,4 +30,26 @@ public sealed class KeepsakesViewModel : ViewModelBase
     }
 }
 
-public sealed class KeepsakesView : ViewBase<KeepsakesViewModel>;
+public sealed class KeepsakesView : ViewBase<KeepsakesViewModel>
+{
+    [Authored("Thrown at each step.")] public Particles? Confetti { get; init; }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        BindersUpdated();
+    }
+
+    public override void BindersUpdated()
+    {
+        base.BindersUpdated();
+        if (Context?.Nearest is { } nearest && MainButton is ButtonBuy button)
+            KeepsakeUpgradeView.SetAvailability(button, nearest);
+    }
+
+    public void OnStep()
+    {
+        Audio.Play("CharacterStarRankPop");
+        Confetti?.Play();
+    }
+}
