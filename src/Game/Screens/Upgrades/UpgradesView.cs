@@ -90,7 +90,6 @@ public sealed class UpgradesView : PageFrame<UpgradesViewModel>
 
         _drawn = null;
         Context!.IsDrawing = false;
-        Context.Select(drawn);
         Light(null);
         TakeFocus(MainButton);
         S.ViewManager.Open<UpgradeLeveledUpView>(UpgradeLeveledUpView.CreateModel(drawn));

@@ -60,6 +60,16 @@ public sealed class UpgradesViewModel : ViewModelBase
             row.IsSelected = row == chosen;
     }
 
+    /// <summary>Who turns to the button sees that it is not for the one read about.</summary>
+    public void ShowLot()
+    {
+        if (Selected is null)
+            return;
+
+        Select(null);
+        View?.UpdateBindings();
+    }
+
     public void OnMasteryClick() => S.ViewManager.Open<UpgradeMasteryView>(new UpgradeMasteryViewModel(Selected!.UpgradeItem));
 
     public void OnBoostButtonClicked()
