@@ -161,6 +161,25 @@ public sealed class StaffTests : IDisposable
         Assert.True(brain.Require<BoxCollider>().Enabled);
     }
 
+    [Fact]
+    public void Staff_on_foot_does_not_walk_through_each_other()
+    {
+        var (beetle, spark) = (_room.Add("EnemyBeetle", -3f, 0.5f), _room.Add("EnemySpark", 3f, 0.6f));
+        for (var i = 0; i < 900; i++)
+        {
+            _room.World.Step();
+            Assert.True(beetle.Position.X < spark.Position.X, $"after {i} steps");
+        }
+    }
+
+    [Fact]
+    public void Who_stands_in_one_place_steps_apart()
+    {
+        var (one, other) = (_room.Add("EnemySponge", 0f, 0.6f), _room.Add("EnemySponge", 0f, 0.6f));
+        _room.Run(1.5f);
+        Assert.InRange(MathF.Abs(one.Position.X - other.Position.X), 1f, 1.5f);
+    }
+
     private double SecondsIn(AIBrain brain, string state)
     {
         var since = Time.Now;

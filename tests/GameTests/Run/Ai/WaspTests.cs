@@ -32,4 +32,15 @@ public sealed class WaspTests
         var wasp = room.Add("EnemyLampwasp", 2f, 9f);
         room.World.Until(() => wasp.Position.Y < 5f, seconds: 10d);
     }
+
+    [Fact]
+    public void A_wasp_goes_round_the_nearer_end_of_a_roof()
+    {
+        using var room = new AiRoom();
+        AiRoom.Block(-4f, 6f, 20f, 0.5f);
+        room.AddHero(-1f).Health!.Invulnerable = true;
+        room.Manager.SilentSeconds = 1f;
+        var wasp = room.Add("EnemyLampwasp", -2f, 8f);
+        room.World.Until(() => wasp.Position.X < -4.5f, seconds: 2d);
+    }
 }

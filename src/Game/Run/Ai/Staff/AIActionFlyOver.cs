@@ -1,3 +1,5 @@
+using Drovane.Run.Combat;
+
 namespace Drovane.Run.Ai;
 
 /// <summary>Flies to its target, over whatever stands between them, and keeps clear of its like.</summary>
@@ -9,9 +11,11 @@ public sealed class AIActionFlyOver : AIFlyAction
     private const float Skin = 0.01f;
 
     private SceneObject? _goal;
-    private float _upwards;
+    private float _turn;
 
     [Authored("The room it wants around itself.")] public float Apart { get; init; } = 1.8f;
+
+    [Authored("Units a second at which it comes when the hero sees nobody.")] public float HurrySpeed { get; init; } = 5f;
 
     // It goes round everything the same way, or it would dither above a roof.
     protected internal override void OnEnterState()
@@ -19,7 +23,7 @@ public sealed class AIActionFlyOver : AIFlyAction
         base.OnEnterState();
         // A look that finds nobody makes the brain forget its target.
         _goal = Target;
-        _upwards = _goal is { } target && target.Position.X < Position.X ? -1f : 1f;
+        _turn = _goal is { } target ? FindTurn(target.Position) : 1f;
     }
 
     protected internal override void PerformAction()
@@ -27,9 +31,11 @@ public sealed class AIActionFlyOver : AIFlyAction
         if (_goal.OrNull() is not { } target)
             return;
 
+        SetPace(PaceReason.Quiet,
+            DrovaneLevelManager.Instance is { IsTooQuiet: true } && Fly.FlySpeed > 0f ? MathF.Max(HurrySpeed / Fly.FlySpeed, 1f) : 1f);
         var way = DirectionTo(target);
         for (var turn = 0f; turn < MostTurn && IsBlocked(way); turn += TurnStep)
-            way = UtilsMath.Rotate(way, TurnStep * _upwards);
+            way = UtilsMath.Rotate(way, TurnStep * _turn);
         Fly.Move = UtilsMath.Unit(way + KeepApart(Apart) / 2f);
         FlyThroughPlanks(Fly.Move);
     }
@@ -37,7 +43,28 @@ public sealed class AIActionFlyOver : AIFlyAction
     protected internal override void OnExitState()
     {
         base.OnExitState();
+        SetPace(PaceReason.Quiet, 1f);
         Fly.Move = default;
+    }
+
+    // Over a wall, and round the nearer end of a roof or a floor.
+    private float FindTurn(Vector2 goal)
+    {
+        var way = goal - Position;
+        var over = way.X < 0f ? -1f : 1f;
+        if (DrovaneLevelManager.Instance is not { EnemyBounds: var room }
+            || !Physics.Ray(Position, way, way.Length(), DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out var hit))
+            return over;
+
+        var ledge = hit.Collider.Bounds;
+        var (isLeftOpen, isRightOpen) = (ledge.Left > room.Left, ledge.Right < room.Right);
+        if (ledge.Width <= ledge.Height || (!isLeftOpen && !isRightOpen))
+            return over;
+
+        var isLeftNearer = MathF.Abs(Position.X - ledge.Left) + MathF.Abs(goal.X - ledge.Left)
+            < MathF.Abs(Position.X - ledge.Right) + MathF.Abs(goal.X - ledge.Right);
+        var goesLeft = isLeftOpen && (isLeftNearer || !isRightOpen);
+        return goesLeft == way.Y < 0f ? -1f : 1f;
     }
 
     // From the corners of its body, which are what catches on an edge.

@@ -24,7 +24,7 @@ public sealed class AIActionTakeAim : AIAimingAction, IEnding, IContentChecked
     protected override void Initialization()
     {
         base.Initialization();
-        Show(false);
+        Line?.Visible = false;
     }
 
     protected internal override void OnEnterState()
@@ -71,7 +71,11 @@ public sealed class AIActionTakeAim : AIAimingAction, IEnding, IContentChecked
 
     private void Show(bool isVisible)
     {
-        if (Line is not null)
-            Line.Visible = isVisible;
+        if (Line is null || Line.Visible == isVisible)
+            return;
+
+        Line.Visible = isVisible;
+        // Nobody who stands in the same place hides who aims.
+        Character.Object.Depth += isVisible ? -1f : 1f;
     }
 }

@@ -14,7 +14,7 @@ public class AIActionPatrol : AIWalkAction
 
     [Authored("Turns where the ground ends, too.")] public bool TurnAtEdges { get; init; } = true;
 
-    [Authored("Turns before another of its kind, too.")] public bool TurnAtTwins { get; init; } = true;
+    [Authored("Turns before others on foot, too.")] public bool TurnAtFriends { get; init; } = true;
 
     [Authored("Units a second at which it comes out when the hero sees nobody.")] public float HurrySpeed { get; init; } = 5f;
 
@@ -41,7 +41,7 @@ public class AIActionPatrol : AIWalkAction
         if (Controller.State.IsGrounded)
             ComeOut(room);
         if (IsWallAhead(_direction)
-            || (!_comesDown && ((TurnAtEdges && IsEdgeAhead(_direction)) || (TurnAtTwins && IsTwinAhead(_direction)))))
+            || (!_comesDown && ((TurnAtEdges && IsEdgeAhead(_direction)) || (TurnAtFriends && IsFriendAhead(_direction)))))
             ChangeDirection();
         Walk.SetHorizontalMove(_direction);
     }

@@ -24,36 +24,37 @@ public abstract class AIWalkAction : AIAction
 
     protected bool IsWallAhead(float direction) => Controller.State.IsColliding(direction < 0f ? Side.Left : Side.Right);
 
-    /// <summary>It walks into another of its kind: two in one place look like one. Between two it goes on.</summary>
-    protected bool IsTwinAhead(float direction)
+    /// <summary>It walks into somebody on foot: two in one place look like one. Between two it goes on.</summary>
+    /// <param name="direction">Where it walks.</param>
+    /// <param name="onlyTwins">Walks past all but its own kind.</param>
+    protected bool IsFriendAhead(float direction, bool onlyTwins = false)
     {
         if (DrovaneLevelManager.Instance is not { } room)
             return false;
 
-        var (isAhead, isBehind, size) = (false, false, Controller.Size);
+        var (isAhead, isBehind) = (false, false);
         foreach (var other in room.Enemies)
         {
-            if (other == Character || !other.Exists() || other.Object.Name != Object.Name)
+            if ((onlyTwins && other.Object.Name != Object.Name) || StepAside.FindOverlap(Character, other) == 0f)
                 continue;
 
-            var way = other.Position - Position;
-            if (MathF.Abs(way.X) >= size.X || MathF.Abs(way.Y) >= size.Y)
-                continue;
-
-            isAhead |= way.X * direction > 0f;
-            isBehind |= way.X * direction < 0f;
+            var way = (other.Position.X - Position.X) * direction;
+            isAhead |= way > 0f;
+            isBehind |= way < 0f;
         }
         return isAhead && !isBehind;
     }
 
     /// <summary>The ground ends right before its feet.</summary>
-    protected bool IsEdgeAhead(float direction)
+    protected bool IsEdgeAhead(float direction) => IsEdgeAhead(Controller, direction);
+
+    internal static bool IsEdgeAhead(Controller body, float direction)
     {
-        if (!Controller.State.IsGrounded)
+        if (!body.State.IsGrounded)
             return false;
 
-        var foot = direction < 0f ? Controller.BottomLeft : Controller.BottomRight;
-        return !Physics.Ray(foot + new Vector2(0f, Controller.RayOffset), -Vector2.UnitY, EdgeDepth, Controller.PlatformMask, out _,
-            solids: true, but: Object);
+        var foot = direction < 0f ? body.BottomLeft : body.BottomRight;
+        return !Physics.Ray(foot + new Vector2(0f, body.RayOffset), -Vector2.UnitY, EdgeDepth, body.PlatformMask, out _,
+            solids: true, but: body.Object);
     }
 }

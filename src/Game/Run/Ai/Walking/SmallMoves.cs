@@ -34,7 +34,7 @@ public sealed class AIActionMoveToTarget : AIWalkAction
     {
         var way = Target is { } target ? target.Position.X - Position.X : 0f;
         var move = Flees ? -MathF.Sign(way) : MathF.Abs(way) > MinimumDistance ? MathF.Sign(way) : 0f;
-        Walk.SetHorizontalMove(move != 0f && ((StopAtEdges && IsEdgeAhead(move)) || IsTwinAhead(move)) ? 0f : move);
+        Walk.SetHorizontalMove(move != 0f && ((StopAtEdges && IsEdgeAhead(move)) || IsFriendAhead(move, onlyTwins: true)) ? 0f : move);
     }
 }
 
