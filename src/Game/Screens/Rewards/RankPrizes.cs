@@ -1,4 +1,5 @@
 using Drovane.Model.LiveOps;
+using Drovane.Model.Rewards;
 
 namespace Drovane.Screens.Rewards;
 
@@ -7,15 +8,19 @@ public sealed class RankPrizes(int first, int last, string box)
 {
     private const int Podium = 3;
 
-    private List<RewardItemViewModel>? _rewards;
-
     public string Ranks => first == last ? $"{first}" : $"{first}–{last}";
 
     public string RankPalette => last <= Podium ? "gold" : "quietRibbon";
 
-    /// <summary>Found when the row is first shown.</summary>
-    public List<RewardItemViewModel> Rewards =>
-        _rewards ??= S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization).CreateSummaryViewModels();
+    /// <summary>Some of what a chest holds comes only by chance, so it is shown closed.</summary>
+    public string? Chest => S.GameData.GetGachaBoxChestInfo(box).Icon is null ? null : box;
+
+    public List<RewardItemViewModel> Rewards => field ??= Chest is null ? Preview.CreateSummaryViewModels() : [];
+
+    private RewardListModel? Preview => S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization);
+
+    public void OpenChest() => S.ViewManager.Open<Shop.ShopChestConfirmationView>(new Shop.ShopChestConfirmationViewModel(
+        $"{Texts.Get("Popup.League.Rank")}: {Ranks}", Preview, S.GameData.GetGachaBoxChestInfo(box).Icon));
 
     /// <param name="boxes">By rank.</param>
     public static List<RankPrizes> List(IReadOnlyList<string> boxes)
