@@ -67,9 +67,13 @@ public class AIActionPatrol : AIWalkAction
             // Turned back by a wall it would come down on the far side.
             _comesDown = (hero.X > ground.Left && hero.X < ground.Right) || (hero.X - Position.X) * _direction > 0f;
         }
-        // From above he sees best who is far from the wall or the ledge.
-        else if (!wasComing && hero.Y > Position.Y + OneStep)
-            _direction = Position.X < hero.X ? -1f : 1f;
+        // From above he sees best who is far from the wall or the ledge, and nobody who stays on a step below him.
+        else if (hero.Y > Position.Y + OneStep)
+        {
+            if (!wasComing)
+                _direction = Position.X < hero.X ? -1f : 1f;
+            _comesDown = true;
+        }
     }
 
     // To the hero, unless he is right below: then over the nearer edge that isn't at a wall.
