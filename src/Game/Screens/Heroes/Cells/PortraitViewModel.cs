@@ -43,14 +43,17 @@ public abstract class PortraitViewModel : ViewModelBase
 
     public Sprite? TierSprite => Tier == "" ? null : AssetRepositoryConverters.GetIcon("IconTier" + Tier);
     public string LevelString => Texts.Get("Popup.Equipment.Item.Level{Level}", Level);
-    public bool ShowLevel => Level > 0 && ShardsText is null && Id != "";
-    public bool ShowStars => ShowLevel && Caption is null && Stars > 0;
+    public bool ShowLevel => HasGrown && Level > 1;
+    public bool ShowStars => HasGrown && Caption is null && Stars > 0;
 
     /// <summary>Its picture ends above what is written there.</summary>
     public bool HasFoot => ShowStars || Caption is not null || ShardsText is not null;
+
     public string BackPalette => Element == ElementalTypes.None ? "rare" : Element.ToString().ToLowerInvariant();
     public string FramePalette => ShowLock ? "giltOff" : "";
     public Color Tint => ShowLock ? new Color(0.47f, 0.44f, 0.61f) : Color.White;
+
+    private bool HasGrown => Level > 0 && ShardsText is null && Id != "";
 
     public virtual void OnClick() => Picked?.Invoke(this);
 

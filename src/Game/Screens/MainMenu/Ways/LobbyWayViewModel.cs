@@ -70,8 +70,6 @@ public sealed class LobbyWayViewModel(LobbyWay way)
 
     public bool IsQuiet => !IsCalling && Count == 0 && (HasDot || Improves || HasNews);
 
-    private bool IsGreen => way.IsOwn || Improves;
-
     public string Note { get; private set; } = "";
 
     public bool HasProgress { get; private set; }
@@ -81,6 +79,8 @@ public sealed class LobbyWayViewModel(LobbyWay way)
     public string BarPalette => Fill < 1f ? "barGold" : "barGreen";
 
     public string ProgressText { get; private set; } = "";
+
+    private bool IsGreen => way.IsOwn || Improves;
 
     public void Update()
     {
