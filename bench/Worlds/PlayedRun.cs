@@ -1,10 +1,12 @@
 using System.Globalization;
 using Drovane.DebugTools;
 using Drovane.Foundation;
+using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
+using Drovane.Run.Rooms;
 using Drovane.Run.Weapons;
 using Drovane.Screens.MainMenu;
 
@@ -15,6 +17,9 @@ internal sealed record PlayedRoom(int Number, string Layout)
 {
     /// <summary>Until it was cleared, without the way to the door.</summary>
     public double Seconds { get; set; }
+
+    /// <summary>From its last defeat until the hero stood at the door.</summary>
+    public double WalkSeconds { get; set; }
 
     /// <summary>The longest time for which one of the staff stayed without a scratch.</summary>
     public double UnhurtSeconds { get; set; }
@@ -43,6 +48,8 @@ internal sealed class PlayedRun
     private const int MostSecondsInARoom = 240;
     private const int TriedRoomNumber = 8;
     private const float EnoughHealth = 0.4f;
+    private const double LongestWalk = 20d;
+    private const float AtTheDoor = 2f;
 
     private readonly Dictionary<DrovaneCharacter, (int Health, double Since)> _staff = [];
     private DrovaneLevelManager? _room;
@@ -120,6 +127,22 @@ internal sealed class PlayedRun
                 health.ResetHealthToMaxHealth();
             model.LevelModel.CanCollectRewardForLevels.Clear();
         }
+        WalkOut(world, model);
+    }
+
+    // Not through the door: behind it the run would go on.
+    private void WalkOut(Headless world, CoreGameModel model)
+    {
+        if (DrovaneLevelManager.Instance is not { IsLevelCompleted: true } || Scenes.First<IExit>() is not { } door)
+            return;
+
+        for (var end = Time.Real + LongestWalk; Time.Real < end && DrovaneLevelManager.Player is { } hero
+            && Vector2.Distance(hero.Controller.Bottom, door.Position) > AtTheDoor;)
+        {
+            world.Step();
+            Look();
+            model.LevelModel.CanCollectRewardForLevels.Clear();
+        }
     }
 
     private void Look()
@@ -156,6 +179,8 @@ internal sealed class PlayedRun
             WatchStaff(room, played);
             WatchGun(room, played);
         }
+        else if (room is { IsLevelCompleted: true, TotalEnemiesKilled: > 0 })
+            played.WalkSeconds += Time.Delta;
         if (Time.Real - _enteredAt > MostSecondsInARoom)
             Stuck = $"{played.Layout}: {Describe(room)}";
     }

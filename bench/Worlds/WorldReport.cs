@@ -86,6 +86,7 @@ internal static class WorldReport
             .Where(room => room.UnhurtSeconds > LongUnhurt).OrderByDescending(room => room.UnhurtSeconds))
             Console.WriteLine($"{left.Layout,-14}  {left.UnhurtSeconds,3:0}  {left.Unhurt}");
         PrintSilence(layouts);
+        PrintWalks(layouts);
         PrintFaults(evenings);
     }
 
@@ -102,6 +103,16 @@ internal static class WorldReport
             var worst = rooms.MaxBy(room => room.LongestSilence)!;
             Console.WriteLine($"{rooms.Key,-14}  {share,6:0 %}  {worst.LongestSilence,7:0.0}  {worst.Hidden}");
         }
+    }
+
+    private static void PrintWalks(List<IGrouping<string, PlayedRoom>> layouts)
+    {
+        var walks = layouts.Select(layout => (layout.Key, Seconds: layout.Average(room => room.WalkSeconds))).ToList();
+        var fights = layouts.Average(layout => layout.Average(room => room.Seconds));
+        Console.WriteLine($"\nFrom the last defeat to the door: {walks.Average(walk => walk.Seconds):0.0} s, "
+            + $"{walks.Average(walk => walk.Seconds) / (fights + walks.Average(walk => walk.Seconds)):0 %} of the time");
+        foreach (var (layout, seconds) in walks.OrderByDescending(walk => walk.Seconds).Take(SlowestShown))
+            Console.WriteLine($"{layout,-14}  {seconds,7:0.0}");
     }
 
     private static string Sum(List<PlayedRun> runs)

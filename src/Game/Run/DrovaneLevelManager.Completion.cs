@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Model.Run;
+using Drovane.Run.Combat;
 using Drovane.Run.Weapons;
 
 namespace Drovane.Run;
@@ -10,6 +11,7 @@ public partial class DrovaneLevelManager
     private const float SecondsUntilRewardsFly = 0.8f;
     private const float SecondsUntilDoorOpens = 0.7f;
     private const float CoinsFlightSeconds = 0.75f;
+    private const float PaceOnTheWayOut = 1.7f;
 
     private static bool IsArenaPvPLevel => Maybe.PlayerModel is { LiveEventsModel.PlayedEventData.Category: "ArenaPvP" };
 
@@ -73,6 +75,8 @@ public partial class DrovaneLevelManager
         }
         DespawnOnLevelCleared();
         _goToNextLevel?.OpenDoor();
+        if (TotalEnemiesKilled > 0)
+            Player?.SetPace(PaceReason.WayOut, PaceOnTheWayOut);
         LevelLoader?.LevelCompleted();
         IsLevelCompleted = true;
         DrovaneProjectile.KillAllLiveProjectiles();

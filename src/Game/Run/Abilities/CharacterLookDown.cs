@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Combat;
+using Drovane.Run.Hud;
 
 namespace Drovane.Run.Abilities;
 
@@ -35,5 +36,6 @@ public sealed class CharacterLookDown : CharacterAbility
         Controller.LeaveMovingPlatform();
         if (Character is DrovaneCharacter hero)
             hero.NumberSwipeDownUsed++;
+        Maybe.PlayerModel?.BlackboardModel.IncreaseCounter(PlankHint.Counter, 1);
     }
 }

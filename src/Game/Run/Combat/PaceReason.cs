@@ -19,4 +19,7 @@ public enum PaceReason
 
     /// <summary>What chills, stops or drives it.</summary>
     Status,
+
+    /// <summary>The fight is over, and only the way to the door is left.</summary>
+    WayOut,
 }

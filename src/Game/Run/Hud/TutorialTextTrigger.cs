@@ -7,8 +7,10 @@ public sealed class TutorialTextTrigger : Component
 {
     private const int FramesToWait = 2;
     private const float SlideSeconds = 0.3f;
+    private const float BlindSeconds = 0.8f;
 
-    private static readonly Vector2 OverTheHead = new(0.4f, 2f);
+    // And over the sign that he sees nobody.
+    private static readonly Vector2 OverTheHead = new(0f, 2.9f);
 
     private int _framesLeft = FramesToWait;
     private bool _isTextShown;
@@ -16,6 +18,7 @@ public sealed class TutorialTextTrigger : Component
     private SceneObject? _hands;
 
     [Authored("The text.", Required = true, Literal = true)] public string TextId { get; init; } = "";
+    [Authored("Waits until the hero sees nobody.")] public bool WhenBlind { get; init; }
     [Authored("Show how it is done. Left out: only words.")] public SceneObject? TutorialHands { get; init; }
     [Authored("The text for who plays by gamepad. Left out: the same.", Literal = true)] public string? GamepadTextId { get; init; }
     [Authored("Show it to who plays by gamepad. Left out: the same.")] public SceneObject? GamepadHands { get; init; }
@@ -37,7 +40,7 @@ public sealed class TutorialTextTrigger : Component
         _framesLeft = 0;
         if (!_isTextShown)
         {
-            if (hero.Position.X <= Position.X)
+            if (hero.Position.X <= Position.X || (WhenBlind && DrovaneLevelManager.Instance is not { SilentSeconds: > BlindSeconds }))
                 return;
 
             ServiceLocator.Get<CoreGameTutorialText>()?.TryShowText(Position.X, IsOnGamepad ? GamepadTextId ?? TextId : TextId);

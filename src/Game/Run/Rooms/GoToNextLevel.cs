@@ -1,3 +1,5 @@
+using Drovane.Kit;
+
 namespace Drovane.Run.Rooms;
 
 /// <summary>The way out of a room. Shut until the room lets the hero go.</summary>
@@ -35,7 +37,9 @@ public sealed class GoToNextLevel : Component, IExit
 
     protected override void OnTouchStay(Collider other)
     {
+        // Who jumps or falls past it has other plans.
         if (_used || !_activated || !DrovaneLayerManager.PlayerLayerMask.Has(other.Object.Layer) || other.Object.Tag == "Decoy"
+            || other.Get<Controller>() is { State.IsGrounded: false }
             || Maybe.PlayerModel?.CoreGameModel is { GauntletRunModel.HasPendingChoices: true })
             return;
 

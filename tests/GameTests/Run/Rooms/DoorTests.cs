@@ -1,0 +1,29 @@
+using Drovane.GameTests.Run.Flow;
+using Drovane.Run;
+using Drovane.Run.Rooms;
+
+namespace Drovane.GameTests.Run.Rooms;
+
+/// <summary>The open door of a rest room, and a hero who comes to it from above.</summary>
+public sealed class DoorTests
+{
+    [Fact]
+    public void Who_falls_past_the_door_goes_on_falling_and_who_lands_in_it_leaves()
+    {
+        using var game = TestRun.ByHand("World_1_Angel");
+        var hero = DrovaneLevelManager.Player!;
+        game.World.Run(2);
+        hero.Position = Scenes.First<GoToNextLevel>()!.Position + new Vector2(0f, 3.5f);
+        game.World.Step(3);
+
+        while (!hero.Controller.State.IsGrounded)
+        {
+            Assert.True(hero.Object.Active);
+            game.World.Step();
+        }
+        game.World.Step(5);
+
+        Assert.False(hero.Object.Active);
+        Assert.Empty(game.World.Errors);
+    }
+}
