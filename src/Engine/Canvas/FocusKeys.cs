@@ -60,7 +60,7 @@ internal sealed class FocusKeys
     private void ReplaceLost()
     {
         if (_untilSearch <= 0f || (_untilSearch -= Time.RealDelta) > 0f
-            || Input.LastDevice is not (InputDevice.Keyboard or InputDevice.Gamepad))
+            || !Input.IsByKeys)
             return;
 
         FindReachable();

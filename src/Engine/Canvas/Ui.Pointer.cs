@@ -36,8 +36,7 @@ public static partial class Ui
     public static bool IsTyping => _selected is TextInput { Can: true, Object.ActiveInScene: true };
 
     /// <summary>Whether the player steers by keys, so that the selected control is marked.</summary>
-    public static bool ShowsFocus =>
-        Selected is { Object.ActiveInScene: true } && Input.LastDevice is InputDevice.Keyboard or InputDevice.Gamepad;
+    public static bool ShowsFocus => Input.IsByKeys && Selected is { Object.ActiveInScene: true };
 
     /// <summary>Hands an event to a widget, as if the pointer had met it.</summary>
     public static void Send(PointerEvent e, Widget widget) => Send(widget.Object, e.Step, e);
@@ -86,8 +85,10 @@ public static partial class Ui
 
         if (Input.Touches.Count > 0 || Input.LastDevice == InputDevice.Touch)
             FollowTouches();
-        else
+        else if (!Input.IsByKeys || Input.IsDown(Key.MouseLeft))
             FingerFor(MouseId).Step(Input.Pointer, Input.IsDown(Key.MouseLeft));
+        else
+            FingerFor(MouseId).Lift();
         if (Input.Wheel != 0f && Hit(Input.Pointer) is { } over)
             Send(over.Object, PointerStep.Scroll, new() { Position = Input.Pointer, Delta = new(0f, Input.Wheel), Over = over.Object });
         Keys.Step();
