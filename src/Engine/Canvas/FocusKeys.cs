@@ -24,17 +24,22 @@ internal sealed class FocusKeys
     private (Canvas? Canvas, Vector2 Place) _last;
     private float _untilNext = float.PositiveInfinity;
     private float _untilSearch;
+    private bool _isPointing = true;
+    private bool _wasPointing = true;
 
     public void Reset()
     {
         _last = default;
         _untilSearch = 0f;
+        _isPointing = _wasPointing = true;
         _controls.Clear();
         _scrolls.Clear();
     }
 
     public void Step()
     {
+        _wasPointing = _isPointing;
+        _isPointing = !Input.IsByKeys;
         if (Ui.Selected is { Object.ActiveInScene: true } shown)
             (_last, _untilSearch) = ((shown.Canvas, shown.Area.Center), SearchAfter);
         else
@@ -71,17 +76,26 @@ internal sealed class FocusKeys
     private void Press()
     {
         Haste.Press();
-        // After a click beside everything, or if the selected one has gone or is covered, it shows first what it would press.
         if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
-        {
-            Find();
-            return;
-        }
-
-        if (selected is Toggle { IsChosen: true, Canvas: { } canvas } && WayOn(canvas) is { } way)
+            PressWayOn();
+        else if (selected is Toggle { IsChosen: true, Canvas: { } canvas } && WayOn(canvas) is { } way)
             Select(way);
         else
             Ui.Press(selected);
+    }
+
+    // The selected one has gone or is covered, or the mouse has clicked beside everything. Who comes from the mouse has seen no frame
+    // and means the way on; else it shows first what it would press.
+    private void PressWayOn()
+    {
+        FindReachable();
+        if (_wasPointing && FindWanted() is Button { SpendsDearly: false } way and not Toggle)
+        {
+            Select(way);
+            Ui.Press(way);
+        }
+        else
+            Select(FindFirst());
     }
 
     private static Widget? WayOn(Canvas canvas) => Reachable(canvas.MainButton) ?? Reachable(canvas.OtherButton);
