@@ -68,6 +68,13 @@ public static partial class Ui
         scroll.ShowWhole(entry);
     }
 
+    /// <summary>Selects what a key of its own leads to: where the player was last on it, else as <see cref="Focus"/> does.</summary>
+    public static void GoTo(Widget widget)
+    {
+        Haste.End();
+        Focus(widget.LastFocus is { } last && CanReach(last) ? last : widget);
+    }
+
     /// <summary>Selects what an arrow key would find now, for a screen that lacks the control at which the keys were to begin.</summary>
     public static void FindFocus()
     {
