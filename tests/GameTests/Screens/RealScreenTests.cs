@@ -40,6 +40,18 @@ public sealed class RealScreenTests
     }
 
     [Fact]
+    public void Rewards_in_the_air_land_before_a_message_stands_below_them()
+    {
+        using var game = new TestGame("World 8");
+        S.FlyToUiManager!.FlyCurrencyToHud(new Vector2(500f), nameof(CurrencyType.Soft), 10);
+        game.Run(0.6);
+        Assert.True(S.FlyToUiManager.IsFlying);
+
+        NotificationViewHelpers.OpenGenericError("Error.Network");
+        Assert.False(S.FlyToUiManager.IsFlying);
+    }
+
+    [Fact]
     public void A_message_is_told_once_and_its_answer_counts_once()
     {
         using var game = new TestGame("World 8");
