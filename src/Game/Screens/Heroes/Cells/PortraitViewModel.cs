@@ -16,6 +16,9 @@ public abstract class PortraitViewModel : ViewModelBase
     /// <summary>What a press does. The screen that lists the cell sets it.</summary>
     public Action<PortraitViewModel>? Picked { get; set; }
 
+    /// <summary>What a look at it does: the pointer or the key focus has come to it.</summary>
+    public Action<PortraitViewModel>? Noticed { get; set; }
+
     public abstract Sprite? Art { get; }
     public abstract string Name { get; }
     public virtual string? Tooltip => Name;
@@ -53,6 +56,8 @@ public abstract class PortraitViewModel : ViewModelBase
     public Color Tint => ShowLock ? new Color(0.47f, 0.44f, 0.61f) : Color.White;
 
     public virtual void OnClick() => Picked?.Invoke(this);
+
+    public void OnNoticed() => Noticed?.Invoke(this);
 
     /// <summary>For bars. Where nothing is needed, it is full.</summary>
     public static float Share(long have, long need) => need <= 0 ? 1f : Math.Clamp((float)have / need, 0f, 1f);
