@@ -24,6 +24,7 @@ internal sealed class FocusKeys
     private (Canvas? Canvas, Vector2 Place) _last;
     private float _untilNext = float.PositiveInfinity;
     private float _untilSearch;
+    private Widget? _goal;
     private bool _isPointing = true;
     private bool _wasPointing = true;
 
@@ -31,6 +32,7 @@ internal sealed class FocusKeys
     {
         _last = default;
         _untilSearch = 0f;
+        _goal = null;
         _isPointing = _wasPointing = true;
         _controls.Clear();
         _scrolls.Clear();
@@ -81,7 +83,7 @@ internal sealed class FocusKeys
         else if (selected is Toggle { IsChosen: true, Canvas: { } canvas } && WayOn(canvas) is { } way)
             Select(way);
         else
-            Ui.Press(selected);
+            PressSafely(selected);
     }
 
     // The selected one has gone or is covered, or the mouse has clicked beside everything. Who comes from the mouse has seen no frame
@@ -98,10 +100,22 @@ internal sealed class FocusKeys
             Select(FindFirst());
     }
 
+    // Pressing on and on ends on such a price too, and after each payment it is still there.
+    private void PressSafely(Widget selected)
+    {
+        var isGoal = selected == _goal;
+        _goal = null;
+        if (!isGoal && FocusPaths.Safe(selected) is var safe && safe != selected)
+            Select(safe);
+        else
+            Ui.Press(selected);
+    }
+
     private static Widget? WayOn(Canvas canvas) => Reachable(canvas.MainButton) ?? Reachable(canvas.OtherButton);
 
     private static Widget? Reachable(Widget? way) =>
-        way is not null && FocusPaths.Entry(way) is { } button && FocusPaths.CanReach(button) ? button : null;
+        way is not null && FocusPaths.Entry(way) is { } button && button is not Button { SpendsUnasked: true } && FocusPaths.CanReach(button)
+            ? button : null;
 
     // Held keys repeat, as they do when typing; but not the one with which the hero ran into a screen.
     private bool IsDue(ReadOnlySpan<Key> keys)
@@ -132,6 +146,7 @@ internal sealed class FocusKeys
         if (way.X != 0f && Ui.Selected?.Object.Parent?.GetAbove<Row>() is { HoldsSideKeys: true } row)
             _controls.RemoveAll(control => !control.Object.IsBelow(row.Object));
         Select(Ui.Selected is { } from && _controls.Contains(from) ? FocusPaths.Next(from, way, _controls) : FindFirst());
+        _goal = Ui.Selected;
     }
 
     private void FindReachable()

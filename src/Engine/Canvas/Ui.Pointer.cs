@@ -56,11 +56,15 @@ public static partial class Ui
     public static void Click(Widget widget) =>
         Send(widget.Object, PointerStep.Click, new() { Position = widget.Area.Center, Pressed = widget.Object, Over = widget.Object });
 
-    /// <summary>Selects a control. Of a list or any other widget: the chosen control on it, else the first.</summary>
+    /// <summary>
+    /// Selects a control. Of a list or any other widget: the chosen control on it, else the first. Nobody is led to a price in gems that
+    /// is paid without a question: what costs nothing beside it takes its place.
+    /// </summary>
     public static void Focus(Widget widget)
     {
         var entry = FocusPaths.Entry(widget);
-        Selected = entry ?? widget.Canvas?.MainButton ?? Selected;
+        if ((entry ?? widget.Canvas?.MainButton) is { } led)
+            Selected = FocusPaths.Safe(led);
         if (entry is null || entry == widget || FocusPaths.ScrollAround(entry) is not { } scroll)
             return;
 
