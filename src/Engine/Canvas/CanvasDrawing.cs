@@ -40,11 +40,16 @@ internal static class CanvasDrawing
             widget.Paint(painter, place, new Tint(brush.Color, Palette: o.ShownPalette));
         // What hangs over the edge, such as the key that presses it, stays readable.
         if (Ui.ShowsFocus && Ui.Selected == widget)
-            Assets.Get<Look>("Focus")?.Paint(painter, widget.Rect.Grown(FocusDistance), place, new Tint(brush.Color), LookState.Normal);
+            DrawFocus(painter, widget.Rect.Grown(FocusDistance), place, brush);
         if (o.ChildList.Count > 0)
             DrawChildren(painter, o, widget, place, brush);
+        if (widget.WearsFocus && Ui.ShowsFocus && Ui.Selected?.Object == o.Parent)
+            DrawFocus(painter, widget.Rect, place, brush);
         widget.PaintOver(painter, place, new Tint(brush.Color));
     }
+
+    private static void DrawFocus(Painter painter, Box frame, in Matrix3x2 place, in Brush brush) =>
+        Assets.Get<Look>("Focus")?.Paint(painter, frame, place, new Tint(brush.Color), LookState.Normal);
 
     private static void DrawChildren(Painter painter, SceneObject o, Widget widget, in Matrix3x2 place, in Brush above)
     {

@@ -24,17 +24,24 @@ internal sealed class FocusKeys
     private (Canvas? Canvas, Vector2 Place) _last;
     private float _untilNext = float.PositiveInfinity;
     private float _untilSearch;
+    private Widget? _goal;
+    private bool _isPointing = true;
+    private bool _wasPointing = true;
 
     public void Reset()
     {
         _last = default;
         _untilSearch = 0f;
+        _goal = null;
+        _isPointing = _wasPointing = true;
         _controls.Clear();
         _scrolls.Clear();
     }
 
     public void Step()
     {
+        _wasPointing = _isPointing;
+        _isPointing = !Input.IsByKeys;
         if (Ui.Selected is { Object.ActiveInScene: true } shown)
             (_last, _untilSearch) = ((shown.Canvas, shown.Area.Center), SearchAfter);
         else
@@ -60,7 +67,7 @@ internal sealed class FocusKeys
     private void ReplaceLost()
     {
         if (_untilSearch <= 0f || (_untilSearch -= Time.RealDelta) > 0f
-            || Input.LastDevice is not (InputDevice.Keyboard or InputDevice.Gamepad))
+            || !Input.IsByKeys)
             return;
 
         FindReachable();
@@ -71,15 +78,35 @@ internal sealed class FocusKeys
     private void Press()
     {
         Haste.Press();
-        // After a click beside everything, or if the selected one has gone or is covered, it shows first what it would press.
         if (Ui.Selected is not { } selected || !FocusPaths.CanReach(selected))
-        {
-            Find();
-            return;
-        }
-
-        if (selected is Toggle { IsChosen: true, Canvas: { } canvas } && WayOn(canvas) is { } way)
+            PressWayOn();
+        else if (selected is Toggle { IsChosen: true, Canvas: { } canvas } && WayOn(canvas) is { } way)
             Select(way);
+        else
+            PressSafely(selected);
+    }
+
+    // The selected one has gone or is covered, or the mouse has clicked beside everything. Who comes from the mouse has seen no frame
+    // and means the way on; else it shows first what it would press.
+    private void PressWayOn()
+    {
+        FindReachable();
+        if (_wasPointing && FindWanted() is Button { SpendsDearly: false } way and not Toggle)
+        {
+            Select(way);
+            Ui.Press(way);
+        }
+        else
+            Select(FindFirst());
+    }
+
+    // Pressing on and on ends on such a price too, and after each payment it is still there.
+    private void PressSafely(Widget selected)
+    {
+        var isGoal = selected == _goal;
+        _goal = null;
+        if (!isGoal && FocusPaths.Safe(selected) is var safe && safe != selected)
+            Select(safe);
         else
             Ui.Press(selected);
     }
@@ -87,7 +114,8 @@ internal sealed class FocusKeys
     private static Widget? WayOn(Canvas canvas) => Reachable(canvas.MainButton) ?? Reachable(canvas.OtherButton);
 
     private static Widget? Reachable(Widget? way) =>
-        way is not null && FocusPaths.Entry(way) is { } button && FocusPaths.CanReach(button) ? button : null;
+        way is not null && FocusPaths.Entry(way) is { } button && button is not Button { SpendsUnasked: true } && FocusPaths.CanReach(button)
+            ? button : null;
 
     // Held keys repeat, as they do when typing; but not the one with which the hero ran into a screen.
     private bool IsDue(ReadOnlySpan<Key> keys)
@@ -118,6 +146,7 @@ internal sealed class FocusKeys
         if (way.X != 0f && Ui.Selected?.Object.Parent?.GetAbove<Row>() is { HoldsSideKeys: true } row)
             _controls.RemoveAll(control => !control.Object.IsBelow(row.Object));
         Select(Ui.Selected is { } from && _controls.Contains(from) ? FocusPaths.Next(from, way, _controls) : FindFirst());
+        _goal = Ui.Selected;
     }
 
     private void FindReachable()

@@ -27,6 +27,24 @@ internal static class FocusPaths
         return Below.Find(static control => control is Toggle { IsChosen: true }) ?? Below.FirstOrDefault();
     }
 
+    /// <summary>What costs nothing beside a price that is paid without a question, such as "Cancel"; anything else as it is.</summary>
+    public static Widget Safe(Widget led)
+    {
+        if (led is not Button { SpendsUnasked: true } || led.Canvas is not { } canvas)
+            return led;
+
+        Ui.LayoutNow(led);
+        Below.Clear();
+        Ui.CollectControls(canvas.Object, Below);
+        if (!Below.Exists(IsSafe))
+            Ui.CollectControls(Below);
+        return Below.Where(control => IsSafe(control) && (control.Canvas == canvas || CanReach(control)))
+            .OrderBy(control => control.Object.Parent != led.Object.Parent)
+            .ThenBy(control => Vector2.Distance(control.Area.Center, led.Area.Center)).FirstOrDefault() ?? led;
+
+        static bool IsSafe(Widget control) => control is not (Button { Spends: true } or Button { Can: false } or Toggle { Group: not null });
+    }
+
     /// <summary>The control that lies in a direction, or null.</summary>
     public static Widget? Next(Widget from, Vector2 way, List<Widget> controls)
     {

@@ -36,8 +36,7 @@ public static partial class Ui
     public static bool IsTyping => _selected is TextInput { Can: true, Object.ActiveInScene: true };
 
     /// <summary>Whether the player steers by keys, so that the selected control is marked.</summary>
-    public static bool ShowsFocus =>
-        Selected is { Object.ActiveInScene: true } && Input.LastDevice is InputDevice.Keyboard or InputDevice.Gamepad;
+    public static bool ShowsFocus => Input.IsByKeys && Selected is { Object.ActiveInScene: true };
 
     /// <summary>Hands an event to a widget, as if the pointer had met it.</summary>
     public static void Send(PointerEvent e, Widget widget) => Send(widget.Object, e.Step, e);
@@ -57,16 +56,27 @@ public static partial class Ui
     public static void Click(Widget widget) =>
         Send(widget.Object, PointerStep.Click, new() { Position = widget.Area.Center, Pressed = widget.Object, Over = widget.Object });
 
-    /// <summary>Selects a control. Of a list or any other widget: the chosen control on it, else the first.</summary>
+    /// <summary>
+    /// Selects a control. Of a list or any other widget: the chosen control on it, else the first. Nobody is led to a price in gems that
+    /// is paid without a question: what costs nothing beside it takes its place.
+    /// </summary>
     public static void Focus(Widget widget)
     {
         var entry = FocusPaths.Entry(widget);
-        Selected = entry ?? widget.Canvas?.MainButton ?? Selected;
+        if ((entry ?? widget.Canvas?.MainButton) is { } led)
+            Selected = FocusPaths.Safe(led);
         if (entry is null || entry == widget || FocusPaths.ScrollAround(entry) is not { } scroll)
             return;
 
         LayoutNow(scroll);
         scroll.ShowWhole(entry);
+    }
+
+    /// <summary>Selects what a key of its own leads to: where the player was last on it, else as <see cref="Focus"/> does.</summary>
+    public static void GoTo(Widget widget)
+    {
+        Haste.End();
+        Focus(widget.LastFocus is { } last && CanReach(last) ? last : widget);
     }
 
     /// <summary>Selects what an arrow key would find now, for a screen that lacks the control at which the keys were to begin.</summary>
@@ -86,8 +96,10 @@ public static partial class Ui
 
         if (Input.Touches.Count > 0 || Input.LastDevice == InputDevice.Touch)
             FollowTouches();
-        else
+        else if (!Input.IsByKeys || Input.IsDown(Key.MouseLeft))
             FingerFor(MouseId).Step(Input.Pointer, Input.IsDown(Key.MouseLeft));
+        else
+            FingerFor(MouseId).Lift();
         if (Input.Wheel != 0f && Hit(Input.Pointer) is { } over)
             Send(over.Object, PointerStep.Scroll, new() { Position = Input.Pointer, Delta = new(0f, Input.Wheel), Over = over.Object });
         Keys.Step();

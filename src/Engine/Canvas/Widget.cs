@@ -69,6 +69,9 @@ public partial class Widget : Component, IFaded
     [Authored("Keys that come back to it find the control they left. What scrolls always does that.")]
     public bool FocusGroup { get; set; }
 
+    [Authored("Lies over the control that it is on, and wears the frame of the focus in its place.")]
+    public bool WearsFocus { get; set; }
+
     [Authored("Shown at all: switches the object.")]
     public bool Visible
     {

@@ -38,6 +38,9 @@ public static class Input
     /// <summary>Somebody has touched the screen since the game was started.</summary>
     public static bool WasTouched { get; private set; }
 
+    /// <summary>The player steers by keys or gamepad: the pointer is hidden, and touches nothing.</summary>
+    public static bool IsByKeys => LastDevice is InputDevice.Keyboard or InputDevice.Gamepad;
+
     /// <summary>In this step the gamepad that was played with has gone: unplugged, or its battery is empty.</summary>
     public static bool LostGamepad => _before.HasGamepad && !_now.HasGamepad && LastDevice == InputDevice.Gamepad;
 

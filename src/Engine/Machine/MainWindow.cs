@@ -72,7 +72,7 @@ internal sealed class MainWindow : Game
         if (_manager.IsFullScreen != Screen.Fullscreen)
             _manager.ToggleFullScreen();
         // The arrow steps aside for whoever plays by keys, until the mouse moves.
-        IsMouseVisible = Input.LastDevice is not (InputDevice.Keyboard or InputDevice.Gamepad);
+        IsMouseVisible = !Input.IsByKeys;
         var steps = _options.StepsPerPicture ?? _pacer.Advance(gameTime.ElapsedGameTime.TotalSeconds);
         var shows = steps > 0 && Time.Real + steps * Time.Step >= _nextPicture;
         for (var left = shows ? steps - 1 : steps; left > 0; left--)

@@ -24,6 +24,9 @@ public partial interface IFlyToUiManager : IService
     /// <summary>The purses they fly to are left behind.</summary>
     void DropFlights();
 
+    /// <summary>Puts all that flies into its purse at once, for what opens below it.</summary>
+    void Land();
+
     /// <summary>Takes away what was last said in a fight, and with it the hold on those who fought.</summary>
     void DropFightTexts();
 

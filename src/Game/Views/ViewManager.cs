@@ -54,6 +54,8 @@ public sealed partial class ViewManager : IService
 
         view.Object.Active = true;
         S.TooltipManager?.HideTooltip();
+        if (view.Dims)
+            S.FlyToUiManager?.Land();
         Tabs.InitTabsInSceneObject(view.Object, init: false);
         ResetScrollView.ResetAllBelow(view.Object);
         view.Init();

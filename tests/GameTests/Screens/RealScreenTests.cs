@@ -24,19 +24,32 @@ public sealed class RealScreenTests
     }
 
     [Theory]
-    [InlineData(500, true)]     // Enter presses the main button at once
-    [InlineData(0, false)]      // and gives up for who cannot pay
-    public void A_fallen_hero_gets_up_again_for_gems(int gems, bool isContinued)
+    [InlineData(500, Key.Right, true)]
+    [InlineData(500, Key.None, false)]      // a press too many pays nothing
+    [InlineData(0, Key.None, false)]
+    public void A_fallen_hero_gets_up_again_for_gems(int gems, Key way, bool isContinued)
     {
         using var game = new TestGame("World 8", prepare: () => SetGems(gems));
         game.Press(Key.Down);
         var answer = ContinueGameView.OfferAsync();
         game.WaitFor<ContinueGameView>();
-        game.Press(Key.Enter);
+        game.Press(way, Key.Enter);
         game.Run(1);
         Assert.True(answer.IsCompleted);
         Assert.Equal(isContinued, game.World.Await(answer, seconds: 8));
         Assert.Equal(isContinued, S.PlayerModel.CurrencyInventory.HardAmount < gems);
+    }
+
+    [Fact]
+    public void Rewards_in_the_air_land_before_a_message_stands_below_them()
+    {
+        using var game = new TestGame("World 8");
+        S.FlyToUiManager!.FlyCurrencyToHud(new Vector2(500f), nameof(CurrencyType.Soft), 10);
+        game.Run(0.6);
+        Assert.True(S.FlyToUiManager.IsFlying);
+
+        NotificationViewHelpers.OpenGenericError("Error.Network");
+        Assert.False(S.FlyToUiManager.IsFlying);
     }
 
     [Fact]

@@ -87,6 +87,37 @@ public sealed class KeyWalkTests : IDisposable
     }
 
     [Fact]
+    public void After_a_click_beside_everything_enter_takes_the_way_on()
+    {
+        TestScreens.Layout<ShelfView>(content: """
+            <Button Name="Near" Base="NodeCell" X="-500"/><Button Name="MainButton" Base="MainAction" Click="Count"/>
+            """);
+        var view = _screens.Manager.Open<ShelfView>(new ShelfModel())!;
+        _screens.World.Run(0.5);
+        _screens.World.Input.Click(new(5f, 5f));
+        _screens.World.Step(4);
+        Assert.Null(Ui.Selected);
+
+        Press(Key.Enter);
+        Assert.Equal((1, view.MainButton), (view.Context!.Calls, Ui.Selected));
+    }
+
+    [Fact]
+    public void The_hidden_pointer_of_who_plays_by_keys_touches_nothing()
+    {
+        TestScreens.Layout<ShelfView>(content: """<Panel Look="Plain" Inset="0"><Glance Noticed="Count"/></Panel>""");
+        _screens.World.Input.Pointer = new(300f, 300f);
+        Press(Key.Down);
+        var shelf = _screens.Manager.Open<ShelfView>(new ShelfModel())!.Context!;
+        _screens.World.Run(0.5);
+        Assert.Equal(0, shelf.Calls);
+
+        _screens.World.Input.Pointer += new Vector2(20f, 0f);
+        _screens.World.Step(4);
+        Assert.Equal(1, shelf.Calls);
+    }
+
+    [Fact]
     public void Where_the_list_of_a_popup_is_empty_the_focus_is_on_what_else_there_is()
     {
         TestScreens.Layout<ToyMain>(content: """<Button Name="MainButton" Base="NodeCell"/>""");

@@ -21,6 +21,9 @@ public class Button : Panel
     /// <summary>Pressed again and again, it still pays once.</summary>
     public virtual bool SpendsDearly => false;
 
+    /// <summary>So dear, and nobody asks first: by keys the player must have gone there himself.</summary>
+    public virtual bool SpendsUnasked => false;
+
     internal override bool IsControl => true;
 
     internal override float Swell => _hover > 0f && Look is { } look ? float.Lerp(1f, look.HoverScale, _hover) : 1f;

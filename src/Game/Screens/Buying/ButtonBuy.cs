@@ -65,9 +65,14 @@ public sealed partial class ButtonBuy : Button
     /// <summary>Nothing speaks against it, and the purse suffices.</summary>
     public bool CanBuy => Get<DisabledButton>() is not { Disabled: true } && Purchase.CanAffordFirst() && Purchase.CanAffordSecond;
 
+    /// <summary>It gives something for nothing, and can do so now.</summary>
+    public bool IsGift => !Spends && CanBuy && Purchase.Currency is not (CurrencyType.Ad or CurrencyType.OfferWall);
+
     public override bool Spends => Purchase.IsProduct || Purchase.Price > 0 || Purchase.SecondPrice > 0;
 
     public override bool SpendsDearly => Purchase is { PaidIn: CurrencyType.Hard, Cost: > 0 };
+
+    public override bool SpendsUnasked => SpendsDearly && (IsPriceOnly || !PurchaseFlow.Asks(this, Purchase));
 
     public bool IsDoingPurchase { get; internal set; }
 

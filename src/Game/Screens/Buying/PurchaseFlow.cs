@@ -23,8 +23,10 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
     private bool _isExchangeAccepted;
     private bool _isConfirmed;
 
-    private bool NeedsConfirmation => !_isConfirmed && (button.ForceSpendConfirmation || purchase.IsProduct || (button.ShowSpendConfirmation
-        && purchase.Price != 0 && Confirmable.Contains(purchase.Currency) && S.PlayerPrefs.GetBool(ConfirmSetting, true)));
+    /// <summary>Whether a question comes before the payment.</summary>
+    public static bool Asks(ButtonBuy button, Purchase purchase) => button.ForceSpendConfirmation || purchase.IsProduct
+        || (button.ShowSpendConfirmation && purchase.Price != 0 && Confirmable.Contains(purchase.Currency)
+            && S.PlayerPrefs.GetBool(ConfirmSetting, true));
 
     public async Task BuyAsync()
     {
@@ -72,7 +74,7 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
 
         if (!purchase.CanAffordFirst(_isExchangeAccepted) || !purchase.CanAffordSecond)
             Shortfall.React(button, purchase, () => Retry(ref _isExchangeAccepted));
-        else if (NeedsConfirmation)
+        else if (!_isConfirmed && Asks(button, purchase))
             OpenSpendCurrencyConfirmation();
         else if (item?.ShopItemData is { } row && purchase.Currency == CurrencyType.OfferWall)
             ShowOfferWall(row.OfferWallPlacement);

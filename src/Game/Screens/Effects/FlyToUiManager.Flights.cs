@@ -14,6 +14,7 @@ public sealed partial class FlyToUiManager
     private const float FlightSeconds = 0.7f;
     private const float ReadingSecondsPerLetter = 0.04f;
 
+    private readonly HashSet<string> _inAir = [];
     private SceneObject? _sky;
     private ObjectPool? _skyTexts;
     private FloatingText? _lastSkyText;
@@ -50,6 +51,16 @@ public sealed partial class FlyToUiManager
         _landingTime = 0d;
         foreach (var flyer in Sky.Children.Where(static o => o.Get<FlyToUi>() is not null).ToList())
             flyer.Destroy();
+    }
+
+    public void Land()
+    {
+        if (!IsFlying)
+            return;
+
+        DropFlights();
+        foreach (var item in _inAir.ToArray())
+            FlyerArrived(item);
     }
 
     public int GetNumberCurrencyToFly(string item, int amount) =>
@@ -123,6 +134,9 @@ public sealed partial class FlyToUiManager
 
     private async Task Fly(Vector2 start, string item, int count, UiMarker marker)
     {
+        if (!IsFlying)
+            _inAir.Clear();
+        _inAir.Add(item);
         _landingTime = Math.Max(_landingTime, Time.Real + BurstSeconds + count * LaunchGap * 1.5f + FlightSeconds);
         var scene = _scenesLeft;
         var flyers = new List<FlyToUi>();

@@ -29,6 +29,9 @@ public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool is
     /// <summary>What a press does. Without it the piece is shown, and nothing can be done with it.</summary>
     public Action<EquipmentItemViewModel>? Picked { get; set; }
 
+    /// <summary>What a look at it does: the pointer or the key focus has come to it.</summary>
+    public Action<EquipmentItemViewModel>? Noticed { get; set; }
+
     public string Name => Equipment.EquipmentData is null ? "" : EquipmentConverters.GetEquipmentName(Equipment.Id);
     public Sprite? Icon => Equipment.EquipmentData is null ? null : EquipmentConverters.GetEquipmentIcon(Equipment.Id);
     public Sprite? LargeIcon => Equipment.EquipmentData is null ? null : AssetRepositoryConverters.GetLargeIcon(Equipment.Id);
@@ -50,6 +53,8 @@ public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool is
 
     public bool CanEquip =>
         IsEquipmentView && !IsEquipped && S.PlayerModel.EquipmentModel.GetSlotIndex(Equipment.EquipmentType, needsToBeFree: true) >= 0;
+
+    public void OnNoticed() => Noticed?.Invoke(this);
 
     public void OnClick()
     {

@@ -40,17 +40,13 @@ public sealed class TooltipTrigger : Component
     }
 
     // A screen may open under a pointer that has been left lying, or has just pressed the way to it.
-    protected override void OnPointerEnter(PointerEvent e)
-    {
-        if (!Ui.ShowsFocus)
-            Run(OpenAfterRest(e.Delta == Vector2.Zero ? e.Position : null));
-    }
+    protected override void OnPointerEnter(PointerEvent e) => Run(OpenAfterRest(e.Delta == Vector2.Zero ? e.Position : null));
 
     protected override void OnPointerExit(PointerEvent e) => Leave();
 
     protected override void OnSelected()
     {
-        if (Input.LastDevice is InputDevice.Keyboard or InputDevice.Gamepad)
+        if (Input.IsByKeys)
             Run(OpenAfterRest());
     }
 

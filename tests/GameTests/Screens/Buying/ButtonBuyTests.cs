@@ -59,7 +59,7 @@ public sealed class ButtonBuyTests
         (button.AllowCurrencyExchange, button.ForceSpendConfirmation) = (true, true);
         game.Press(button);
         var price = game.WaitFor<ConfirmPurchaseView>().Context!.Price;
-        game.Press(Key.Enter);
+        game.Press(Key.Right, Key.Enter);
         Assert.Equal(CurrencyType.Soft, game.WaitFor<ConfirmPurchaseView>().Context!.CurrencyType);
         game.Press(Key.Enter);
 
@@ -95,10 +95,10 @@ public sealed class ButtonBuyTests
     }
 
     [Theory]
-    [InlineData(0, Key.Enter, true)]
-    [InlineData(0, Key.Escape, false)]
-    [InlineData(-1, Key.Enter, false)]
-    public void A_product_is_paid_in_gems_after_a_question(int spareGems, Key answer, bool isBought)
+    [InlineData(0, Key.Right, true)]
+    [InlineData(0, Key.None, false)]     // the keys begin on the no
+    [InlineData(-1, Key.Right, false)]
+    public void A_product_is_paid_in_gems_after_a_question(int spareGems, Key way, bool isBought)
     {
         using var game = Start(out var button);
         var product = PlayerProgressionLevelRewardsModel.GetStoreProductId(0, 1);
@@ -108,7 +108,7 @@ public sealed class ButtonBuyTests
         button.InitForIap("", product, "player_progression_tier1_1", () => Task.FromResult(isTold = true));
         game.Press(button);
         game.Run(0.5);
-        game.Press(answer);
+        game.Press(way, Key.Enter);
 
         Assert.Equal((isBought, isBought ? 0 : gems), (isTold, Amount(CurrencyType.Hard)));
     }

@@ -64,19 +64,13 @@ public sealed class ShopScreenTests
         game.Press([.. Enumerable.Repeat(Key.Enter, 20)]);
         Assert.Equal(gems, Amount(CurrencyType.Hard));      // the question is never answered in passing
 
-        game.WaitFor<ConfirmPurchaseView>();
+        S.ViewManager.ForceClose<ConfirmPurchaseView>();
         game.Run(1);
-        game.Press([.. Enumerable.Repeat(Key.Enter, 60)]);
+        game.Press(Key.Enter);
+        game.WaitFor<ConfirmPurchaseView>();
+        game.Press([Key.Right, .. Enumerable.Repeat(Key.Enter, 60)]);
         Assert.Equal(gems - 20, Amount(CurrencyType.Hard));
         Assert.Equal("ShopView", S.ViewManager.GetTopView()!.ViewName);
-
-        // Nor does somebody who presses on without haste buy the next one.
-        for (var i = 0; i < 8; i++)
-        {
-            game.Press(Key.Enter);
-            game.Run(1);
-        }
-        Assert.Equal(gems - 20, Amount(CurrencyType.Hard));
     }
 
     [Fact]

@@ -16,6 +16,9 @@ public abstract class PortraitViewModel : ViewModelBase
     /// <summary>What a press does. The screen that lists the cell sets it.</summary>
     public Action<PortraitViewModel>? Picked { get; set; }
 
+    /// <summary>What a look at it does: the pointer or the key focus has come to it.</summary>
+    public Action<PortraitViewModel>? Noticed { get; set; }
+
     public abstract Sprite? Art { get; }
     public abstract string Name { get; }
     public virtual string? Tooltip => Name;
@@ -56,6 +59,8 @@ public abstract class PortraitViewModel : ViewModelBase
     private bool HasGrown => Level > 0 && ShardsText is null && Id != "";
 
     public virtual void OnClick() => Picked?.Invoke(this);
+
+    public void OnNoticed() => Noticed?.Invoke(this);
 
     /// <summary>For bars. Where nothing is needed, it is full.</summary>
     public static float Share(long have, long need) => need <= 0 ? 1f : Math.Clamp((float)have / need, 0f, 1f);

@@ -44,6 +44,9 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
 
     public IReadOnlyList<PerkItemViewModel> PerkItemViewModels { get; } = OwnedPerks.List();
 
+    /// <summary>Not while the reels turn: it would be all that Enter finds.</summary>
+    public bool CanShowHeld => WheelsStopped && PerkItemViewModels.Count > 0;
+
     public IModelCommand RerollCommand { get; } = new RerollPerksCommand();
 
     public CurrencyType RerollCurrency => RerollPerksCommand.CurrencyType;
