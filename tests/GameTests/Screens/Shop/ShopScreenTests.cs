@@ -64,12 +64,16 @@ public sealed class ShopScreenTests
         game.Press([.. Enumerable.Repeat(Key.Enter, 20)]);
         Assert.Equal(gems, Amount(CurrencyType.Hard));      // the question is never answered in passing
 
-        S.ViewManager.ForceClose<ConfirmPurchaseView>();
+        while (S.ViewManager.GetTopView() is { } view and not ShopView)
+            view.ForceClose();
         game.Run(1);
+        var chest = Reach.Controls().OfType<ButtonBuy>().Where(static button => button.SpendsDearly).MinBy(static button => button.Price)!;
+        var price = chest.Price;
+        Ui.Selected = chest;
         game.Press(Key.Enter);
         game.WaitFor<ConfirmPurchaseView>();
         game.Press([Key.Right, .. Enumerable.Repeat(Key.Enter, 60)]);
-        Assert.Equal(gems - 20, Amount(CurrencyType.Hard));
+        Assert.Equal(gems - price, Amount(CurrencyType.Hard));
         Assert.Equal("ShopView", S.ViewManager.GetTopView()!.ViewName);
     }
 
