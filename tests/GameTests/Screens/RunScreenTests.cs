@@ -289,6 +289,7 @@ public sealed class RunScreenTests
         var health = DrovaneLevelManager.Player!.Health!.MaximumHealth;
 
         var chest = Meet<AdBoostChestView>(game, ServantType.ServantAdBoost).Context!;
+        AssertShown(chest.Chances);
         WatchAd(game);
         game.Until(() => chest.WheelStopped);
 
@@ -304,6 +305,7 @@ public sealed class RunScreenTests
         Run.HiddenTreasureReward = new RewardItemModel("Ring", -1, 5);
 
         var view = Meet<HiddenTreasureView>(game, ServantType.ServantHiddenTreasure);
+        AssertShown(view.Context!.Chances);
         if (isWatched)
             WatchAd(game);
         view.Close();
@@ -516,6 +518,12 @@ public sealed class RunScreenTests
     {
         RunScreens.Current.MeetServant(servant, static () => { });
         return game.WaitFor<TView>();
+    }
+
+    private static void AssertShown(IReadOnlyList<ChestChance> chances)
+    {
+        Assert.NotEmpty(chances);
+        Assert.All(chances, static chance => Assert.True(chance is { Icon: not null, Name: not "" }));
     }
 
     private static void WatchAd(TestGame game)

@@ -24,6 +24,9 @@ public sealed class CollectAchievementCommand(string achievementId, bool storeIn
         if (row.GachaBox != "")
         {
             var rewards = player.GachaModel.GetGachaRewards(row.GachaBox);
+            // Nobody has asked for it, so it says what it is for.
+            if (row.AutoCollect && Maybe.Localization is not null)
+                rewards?.Rewards.ForEach(reward => reward.TooltipTextToAppend = row.NameWithExtraData());
             if (StoreInLastGachaResult)
                 player.GachaModel.LastGachaResult = row.AutoCollect ? Join(player.GachaModel.LastGachaResult, rewards) : rewards;
             player.AddRewards(rewards, canOverflowSoftLimit: true, GetAction(row.Type), AchievementId);

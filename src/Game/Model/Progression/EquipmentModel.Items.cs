@@ -40,7 +40,6 @@ public sealed partial class EquipmentModel
         S.PlayerModel.NewItemsModel.Add(NewItemsType, $"{uid}");
         AdvertiseInChatModel.AddEquipment(equipmentId, rarity);
         AdvertiseInChatModel.AddEquipmentRarity(equipmentId, rarity);
-        S.PlayerModel.NoteEquipmentGiven();
         RaiseChanged(EventEquipmentAdded, uid);
         return uid;
     }

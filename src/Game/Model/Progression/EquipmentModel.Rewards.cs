@@ -26,6 +26,7 @@ public sealed partial class EquipmentModel : IGachaRewardGenerator, IPlayerModel
             S.Analytics.Gain().Item(itemId, amount, "equipment", row.Type.ToString(), rarity, action, actionDetail, actionDetail2).Send();
             for (var i = 0; i < amount; i++)
                 AddEquipment(itemId, rarity);
+            S.PlayerModel.NoteEquipmentGiven();
             return true;
         }
 

@@ -75,15 +75,14 @@ public sealed class CharacterItemDetailsViewModel : CollectionViewModel
         var tea = CharacterMaterialViewModel.OfHero(hero.LvlUpCurrencyId,
             hero.PlayerStandardLvlUpCurrencyAmount + hero.RainbowLvlUpCurrencyUsed,
             hero.LvlUpCurrencyNeeded);
-        List<CharacterMaterialViewModel> materials = hero.LvlUpCurrencyNeeded > 0 ? [tea] : [];
+        // One count for both kinds: a second tea bag would look like a second price.
         if (hero.RainbowLvlUpCurrencyUsed > 0)
-        {
-            materials.Add(new(CharactersConverters.GetCharacterMaterialIcon(CharactersModel.RainbowMaterial),
-                $"-{hero.RainbowLvlUpCurrencyUsed}",
-                Texts.Get("Popup.Character.Detail.UsingRainbowLvlCurrency{Number}{Owned}", hero.RainbowLvlUpCurrencyUsed,
-                    hero.PlayerRainbowLvlUpCurrencyAmount)));
-        }
-
+            tea = tea with
+            {
+                Tooltip = tea.Tooltip + "<br>" + Texts.Get("Popup.Character.Detail.UsingRainbowLvlCurrency{Number}{Owned}",
+                    hero.RainbowLvlUpCurrencyUsed, hero.PlayerRainbowLvlUpCurrencyAmount),
+            };
+        List<CharacterMaterialViewModel> materials = hero.LvlUpCurrencyNeeded > 0 ? [tea] : [];
         if (hero.IsPromotion)
             materials.Add(CharacterMaterialViewModel.OfHero(CharactersModel.Promotion, hero.PromotionCurrencyAmount,
                 hero.UpgradePromotionPrice));

@@ -109,8 +109,13 @@ public sealed class OpenRewardsViewModel : ViewModelBase
 
     public bool ShowPity => PityPullInfo is not null && Phase != RevealPhase.OpenChest;
 
-    public string? ConvertReason =>
-        Phase == RevealPhase.ShowRewardConvert ? RewardBeingConverted.RewardItemModel.ConvertRewardReason : null;
+    /// <summary>Why it is given, or why something else is given in its place.</summary>
+    public string? Reason => Phase switch
+    {
+        RevealPhase.ShowReward => CurrentReward?.RewardItemModel.TooltipTextToAppend,
+        RevealPhase.ShowRewardConvert => RewardBeingConverted.RewardItemModel.ConvertRewardReason,
+        _ => null,
+    };
 
     public bool NeedRewardConversion => RewardBeingConverted.NeedRewardConversion;
 

@@ -46,8 +46,9 @@ public sealed class EquipmentTests : IDisposable
     [Fact]
     public void A_piece_that_was_given_opens_the_wardrobe_like_one_that_was_found()
     {
+        _player.AddEquipment("Tap");        // what everybody begins with
         Assert.False(_player.Model.CanDropEquipment());
-        _player.AddEquipment("Tap");
+        Equipment.AddItem("Mitten", 1, 0);
         Assert.True(_player.Model.CanDropEquipment());
     }
 

@@ -19,14 +19,15 @@ public sealed class HiddenTreasureViewModel : ChestViewModel
     public HiddenTreasureViewModel()
     {
         var health = HealthDeal.OfHero();
-        S.ModelCommandManager.Execute(new GenerateHiddenTreasureCommand(health.Health >= health.Maximum));
+        var isHealthy = health.Health >= health.Maximum;
+        S.ModelCommandManager.Execute(new GenerateHiddenTreasureCommand(isHealthy));
         if (S.PlayerModel.CoreGameModel is not { HiddenTreasureReward: { } treasure } run)
             return;
 
         _treasure = treasure;
         IsPerk = S.GameData.GetPerk(treasure.Id) is not null;
-        Name = IsPerk ? PerksConverters.GetPerkName(treasure.Id)
-            : $"{treasure.Amount.FormatN0()} × {RewardItemViewModelFactory.CreateSummaryViewModel(treasure).Name}";
+        Name = IsPerk ? PerksConverters.GetPerkName(treasure.Id) : Describe(treasure);
+        Chances = GetChances(S.GameData.GetHiddenTreasures(isHealthy ? GenerateHiddenTreasureCommand.Heal : null), ShowKind);
         Icons = [GetIcon(treasure.Id), .. FindDecoys(run).Select(GetIcon).OfType<Sprite>()];
     }
 
@@ -65,6 +66,18 @@ public sealed class HiddenTreasureViewModel : ChestViewModel
     private static Sprite? GetIcon(string id) => S.GameData.GetPerk(id) is not null
         ? PerksConverters.GetPerkIcon(id)
         : RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(id, -1, 1)).Icon;
+
+    private static (Sprite? Icon, string Name) ShowKind(string id)
+    {
+        if (id == GenerateHiddenTreasureCommand.Perk)
+            return (Assets.Get<Sprite>("Glyphs/Joker"), Texts.Get("Popup.HiddenTreasure.Trick"));
+        if (id == GenerateHiddenTreasureCommand.Heal)
+            return (PerksConverters.GetPerkIcon("Heal"), PerksConverters.GetPerkName("Heal"));
+
+        var row = S.GameData.HiddenTreasures.Find(row => row.Id == id)!;
+        var item = S.GameData.GetGachaBox(id)[0].Item;
+        return (GetIcon(item), Describe(new(item, -1, row.Amounts[RunLookups.MapHiddenTreasureWorldIndex(row, S.PlayerModel)])));
+    }
 
     // Read from the tables, not rolled: a look must not move the run's dice.
     private static IEnumerable<string> FindDecoys(CoreGameModel run)

@@ -28,7 +28,8 @@ public sealed class MerchantItemViewModel : ViewModelBase
             PerkItemViewModel = new(_reward.Id[PerkPrefix.Length..]);
         else
             RewardItemViewModel = RewardItemViewModelFactory.CreateSummaryViewModel(_reward);
-        Tooltip = PerkItemViewModel?.Tooltip ?? BuildEquipmentTooltip(_reward) ?? RewardItemViewModel?.FullTooltip;
+        Tooltip = PerkItemViewModel?.Tooltip ?? ItemInfoTooltipBuilder.BuildEquipmentText(FindGear(_reward), includeName: true)
+            ?? RewardItemViewModel?.FullTooltip;
     }
 
     public MerchantItemModel Offer { get; }
@@ -45,7 +46,10 @@ public sealed class MerchantItemViewModel : ViewModelBase
 
     public Sprite? Icon => RewardItemViewModel?.BigIcon ?? PerkItemViewModel?.Icon;
 
-    public string Amount => RewardItemViewModel?.CardText ?? "";
+    /// <summary>What a piece of gear does first of all; of other things, how many there are.</summary>
+    public string Amount => FindGear(_reward) is { EquipmentData: { } row } gear
+        ? $"{DrovaneStatsCalculator.GetStatName(row, 0)} {EquipmentConverters.GetBaseStatValue(gear, 0)}"
+        : RewardItemViewModel?.CardText ?? "";
 
     public string Palette => RewardItemViewModel?.Palette ?? PerkPlate.GetRarity(PerkItemViewModel?.PerkId);
 
@@ -61,7 +65,6 @@ public sealed class MerchantItemViewModel : ViewModelBase
         S.ModelCommandManager.Execute(new IncreaseBlackboardCounterCommand(DrovaneSeasonalPassConstants.TaskBuyFromMerchant, 1));
     }
 
-    private static string? BuildEquipmentTooltip(RewardItemModel reward) => reward.Rarity < 0 || S.GameData.GetEquipment(reward.Id) is null
-        ? null
-        : ItemInfoTooltipBuilder.BuildEquipmentText(new EquipmentItemModel(0, reward.Id, reward.Rarity), includeName: true);
+    private static EquipmentItemModel? FindGear(RewardItemModel reward) =>
+        reward.Rarity < 0 || S.GameData.GetEquipment(reward.Id) is null ? null : new(0, reward.Id, reward.Rarity);
 }
