@@ -5,15 +5,15 @@ namespace Drovane.Run.Ai;
 /// <summary>Staff on foot that got into one place steps apart, so that each is seen.</summary>
 public sealed class StepAside : Component
 {
-    // The large are seen behind anybody.
-    private const float LargeWidth = 2f;
+    // Whoever is wider is seen behind anybody, and gives way to nobody.
+    private const float LargeWidth = 1.9f;
 
     private Character _character = null!;
     private HorizontalMovement? _walk;
 
     [Authored("Units a second, from the very same place.")] public float Speed { get; init; } = 2f;
 
-    /// <summary>How much of the smaller step from one to the other is missing: 1 in the same place, 0 side by side.</summary>
+    /// <summary>1 in the same place, 0 side by side or where one of them is large.</summary>
     internal static float FindOverlap(Character one, Character other)
     {
         if (one == other || !other.Exists() || !other.Object.ActiveInScene)
@@ -21,7 +21,8 @@ public sealed class StepAside : Component
 
         var (body, friend) = (one.Controller, other.Controller);
         var (way, reach) = (Vector2.Abs(other.Position - one.Position), (body.Size + friend.Size) / 2f);
-        return way.X >= reach.X || way.Y >= reach.Y || friend.Size.X > LargeWidth || !friend.State.IsGrounded ? 0f : 1f - way.X / reach.X;
+        return way.X >= reach.X || way.Y >= reach.Y || MathF.Max(body.Size.X, friend.Size.X) > LargeWidth || !friend.State.IsGrounded
+            ? 0f : 1f - way.X / reach.X;
     }
 
     protected override void OnCreated() => _character = Require<Character>();
