@@ -1,5 +1,6 @@
 using Drovane.GameTests.Run.Perks;
 using Drovane.Model.Progression;
+using Drovane.Model.Run;
 using Drovane.Screens.Heroes;
 using Drovane.Screens.Pets;
 
@@ -38,6 +39,23 @@ public sealed class ShownStrengthTests
         room.AddPet("Manta");
 
         Assert.Equal(new PetItemViewModel("Manta").Attack, GetFirstHit(room));
+    }
+
+    [Fact]
+    public void After_two_levels_the_first_beetles_fall_a_shot_sooner()
+    {
+        using var room = new PerkRoom();
+        var hero = S.PlayerModel.CharactersModel.CurrentCharacter!;
+        var beetle = S.GameData.Enemies.Find(static row => row.Id == "EnemyBeetle")!.BaseHitPoints;
+        beetle += beetle.ApplyPercentage(S.GameData.GetRoomData(1, 1, isEndless: false)!.EnemyHpIncrease);
+
+        hero.Level = 1;
+        var shots = CountShots();
+        hero.Level = 3;
+
+        Assert.Equal(shots - 1, CountShots());
+
+        int CountShots() => (int)Math.Ceiling((double)beetle / new CharacterItemViewModel(hero.Id).GetStats()[0].OldValue);
     }
 
     private static int GetFirstHit(PerkRoom room)
