@@ -70,7 +70,7 @@ public static class Shopper
     private static double GetWorth(CharacterItemModel hero)
     {
         var level = Math.Max(hero.Level, Model.CharactersModel.Items.Max(one => one.Level) * 2 / 3);
-        return Math.Pow(StrengthOfAStar, hero.Stars) * (40d + 1.8d * level) * (800d + 14d * level)
+        return Math.Pow(StrengthOfAStar, hero.Stars) * (22d + 3d * level) * (480d + 31d * level)
             * (hero.Id == Model.CurrentCharacter ? WorthOfAHabit : 1d);
     }
 

@@ -59,15 +59,16 @@ public sealed partial class PlayerModel
     public void GetPlayerProfileData(Dictionary<string, object?> map)
     {
         var hero = CharactersModel.Get(CurrentCharacter);
-        var stats = new DrovaneStatsCalculator();
+        var stats = new DrovaneStatsCalculator(rebuild: false) { IsBetweenRuns = true };
+        stats.Rebuild();
         map["name"] = PlayerName;
         map["created"] = CreateTime;
         map["level"] = PlayerLevelModel.Level;
         map["currentCharacter"] = CurrentCharacter;
         map["characterLevel"] = hero?.Level ?? 1;
         map["characterStars"] = hero?.Stars ?? 1;
-        map["attack"] = stats.GetBaseDamage(includeWeapon: true);
-        map["hp"] = stats.GetBaseHitPoints();
+        map["attack"] = stats.GetShotDamage();
+        map["hp"] = stats.GetStartHitPoints();
         map["equipment"] = EquipmentModel.GetEquippedEquipments()?.Select(uid => Describe(EquipmentModel.GetEquipment(uid))).ToList();
         map["eqSkin"] = SkinsModel.GetCurrentWeaponSkin();
         map["chSkin"] = SkinsModel.GetCurrentCharacterSkin();

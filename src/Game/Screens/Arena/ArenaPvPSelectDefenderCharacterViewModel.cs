@@ -100,7 +100,7 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
 
         var stats = new DrovaneStatsCalculator(rebuild: false);
         stats.RebuildForCharacter(id, true);
-        Stats = [StatLineViewModel.Attack(stats.GetBaseDamage(includeWeapon: true)), StatLineViewModel.Health(stats.GetBaseHitPoints())];
+        Stats = [StatLineViewModel.Attack(stats.GetShotDamage()), StatLineViewModel.Health(stats.GetStartHitPoints())];
         Look = HeroLook.OfLocalPlayer(id);
         Perk = PerkFacts.Of(new CharacterItemViewModel(id));
         EquippedItemViewModels = [.. Equipment.Slots.Select((type, index) => new DefenderSlot(type,

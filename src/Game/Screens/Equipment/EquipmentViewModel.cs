@@ -47,6 +47,7 @@ public sealed class EquipmentViewModel : ViewModelBase
     public bool IsChoosingSlot => Slots.Any(static slot => slot.IsChoice);
     public int NumberFusesAvailable { get; private set; }
     public int Attack { get; private set; }
+    public string Pace { get; private set; } = "";
     public int HP { get; private set; }
     public string ArsenalBonusText => EquipmentFacts.ArsenalBonusText;
     public HeroLook Hero => HeroLook.OfLocalPlayer(S.PlayerModel.CurrentCharacter);
@@ -69,8 +70,9 @@ public sealed class EquipmentViewModel : ViewModelBase
         MagicItemViewModels = magicItems;
         InitEquipments();
         var stats = new DrovaneStatsCalculator();
-        Attack = stats.GetBaseDamage(includeWeapon: true);
-        HP = stats.GetBaseHitPoints();
+        Attack = stats.GetShotDamage();
+        Pace = Texts.Get("Equipment.Pace{Shots}", $"{stats.GetShotsPerSecond():0.#}");
+        HP = stats.GetStartHitPoints();
         NumberFusesAvailable = FuseEquipmentItemsModelHelpers.GetNumberFusesAvailable();
     }
 

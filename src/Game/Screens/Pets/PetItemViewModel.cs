@@ -76,13 +76,13 @@ public sealed class PetItemViewModel : StarredItemViewModel
     {
         var stats = new DrovanePetStatsCalculator(rebuild: false);
         stats.RebuildForNextLevel(PetModel!);
-        return [stats.GetBaseDamage(includeWeapon: false)];
+        return [stats.GetShotDamage()];
     }
 
     private int Calculate(bool addLastLevelPromotion)
     {
         var stats = new DrovanePetStatsCalculator(rebuild: false);
         stats.RebuildForCharacter(Id, addLastLevelPromotion);
-        return stats.GetBaseDamage(includeWeapon: false);
+        return stats.GetShotDamage();
     }
 }

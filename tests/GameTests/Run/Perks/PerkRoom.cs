@@ -12,12 +12,16 @@ namespace Drovane.GameTests.Run.Perks;
 /// <summary>A run on the shipped tables, in a room with a floor: the hero may take perks, fight and go on to the next room.</summary>
 internal sealed class PerkRoom : IDisposable
 {
+    // A newcomer has too little health to lose some and be healed.
+    private const int HeroLevel = 15;
+
     private readonly PlayedRun _played = new();
     private SceneObject _room = null!;
 
     /// <param name="prepare">What the player does before the run.</param>
     public PerkRoom(Action? prepare = null)
     {
+        S.PlayerModel.CharactersModel.CurrentCharacter!.Level = HeroLevel;
         prepare?.Invoke();
         Assert.Equal(Drovane.Model.Commands.ModelCommandErrorType.Ok, _played.Start(1));
         World = new Headless();

@@ -17,8 +17,8 @@ public sealed class RestRoomTests
     private static Health Health => DrovaneLevelManager.Player!.Health!;
 
     [Theory]
-    [InlineData(100, 452)]
-    [InlineData(700, 880)]
+    [InlineData(100, 311)]
+    [InlineData(500, 528)]
     public void Soup_heals_as_much_as_the_bar_promised_and_only_once(int health, int expected)
     {
         using var game = TestRun.ByHand(Rest);
@@ -50,7 +50,7 @@ public sealed class RestRoomTests
         game.World.Until(() => DrovaneLevelManager.Player is { Running: true } next && next != hero);
         game.World.Step(3);
 
-        Assert.Equal(188, Health.CurrentHealth);
+        Assert.Equal(152, Health.CurrentHealth);
     }
 
     [Fact]
@@ -105,8 +105,8 @@ public sealed class RestRoomTests
     }
 
     [Theory]
-    [InlineData(true, 440, 1)]
-    [InlineData(false, 880, 0)]
+    [InlineData(true, 264, 1)]
+    [InlineData(false, 528, 0)]
     public void The_Night_Manager_comes_when_the_hero_steps_away_and_takes_half_for_a_plate(bool signs, int health, int plates)
     {
         using var game = TestRun.ByHand(Rest);

@@ -111,7 +111,9 @@ public sealed class LearnedSkillTests
         hero.Level = 21;
         if (isLearned)
             hero.SkillTreeModel!.Learn(row.Level, row.Index);
-        player.CurrentCharacter = row.AllHeroes ? player.CharactersModel.AddCharacter("Froggy")!.Id : hero.Id;
+        var played = row.AllHeroes ? player.CharactersModel.AddCharacter("Froggy")! : hero;
+        played.Level = hero.Level;
+        player.CurrentCharacter = played.Id;
 
         var gear = player.EquipmentModel;
         foreach (var (id, type) in new[] { (CoinSlot, EquipmentType.Weapon), (Coat, EquipmentType.Armor) })

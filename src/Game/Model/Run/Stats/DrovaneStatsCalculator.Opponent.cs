@@ -12,6 +12,7 @@ public partial class DrovaneStatsCalculator
     {
         Clear();
         _borrowedCharacter = snapshot;
+        _hasPerks = botPerksManager is not null;
         OwnerCharacterModel = snapshot?.GetCharacterItemModel();
         if (snapshot is null || OwnerCharacterModel is not { CharacterData: { } row } hero)
             return;

@@ -11,6 +11,10 @@ namespace Drovane.Model.Run;
 public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculator(rebuild)
 {
     private BorrowedCharacter? _borrowedCharacter;
+    private bool _hasPerks;
+
+    /// <summary>Leaves out what only the run of the moment has brought.</summary>
+    public bool IsBetweenRuns { get; init; }
 
     /// <summary>The hero of the last rebuild.</summary>
     public CharacterItemModel? OwnerCharacterModel { get; private set; }
@@ -81,10 +85,12 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     {
         var player = S.PlayerModel;
         AddStatsProvider(player.SkinsModel);
-        if (ServiceLocator.Find<IHeroPerkStats>() is { } perks)
+        var perks = IsBetweenRuns ? null : ServiceLocator.Find<IHeroPerkStats>();
+        _hasPerks = perks is not null;
+        if (perks is not null)
             AddStatsProvider(perks);
         AddStatsProvider(player.UpgradesModel);
-        if (player.CoreGameModel is { } run)
+        if (!IsBetweenRuns && player.CoreGameModel is { } run)
             AddStatsProvider(run.AdBoostModel);
         AddStatsProvider(player.KeepsakesModel);
         if (hero.SkillTreeModel is not { } tree)

@@ -59,7 +59,7 @@ public sealed record PublishedProfile
         stats.RebuildForGuildCharacter(loan);
         return new()
         {
-            Name = member.Name, Level = member.Power, Attack = stats.GetBaseDamage(includeWeapon: true), Hp = stats.GetBaseHitPoints(),
+            Name = member.Name, Level = member.Power, Attack = stats.GetShotDamage(), Hp = stats.GetStartHitPoints(),
             CurrentCharacter = hero.Id, CharacterLevel = hero.Level, CharacterStars = hero.Stars, ChSkin = hero.Skin,
             Equipment = [.. (loan.Equipments ?? []).Select(item => new Item(item?.Id, item?.Rarity ?? 0, item?.Level ?? 1))],
             EqSkin = loan.EquipmentSkin,

@@ -52,8 +52,8 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
     public PerkFacts? Perk { get; private set; }
     public LoadoutSelectorDropdown? Loadouts { get; private set; }
     public List<ProfileSlot> Slots { get; private set; } = [];
-    public int Attack => _stats.GetBaseDamage(includeWeapon: true);
-    public int HP => _stats.GetBaseHitPoints();
+    public int Attack => _stats.GetShotDamage();
+    public int HP => _stats.GetStartHitPoints();
     public string LevelWithMaxLevel => Texts.Get("Character.Level{Level}{MaxLevel}", Selected?.Level ?? 0, HighestLevel);
     public long GuildPointsContribution =>
         Selected is null ? 0 : LiveEventModel?.TitanCharactersScore?.GetValueOrDefault(KeyOf(Selected)) ?? 0;

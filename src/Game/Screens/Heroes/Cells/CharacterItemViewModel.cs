@@ -45,8 +45,10 @@ public sealed class CharacterItemViewModel : StarredItemViewModel
     public override List<StatLineViewModel> GetStats(bool addLastLevelPromotion = true)
     {
         var stats = Calculate(addLastLevelPromotion);
-        return [StatLineViewModel.Attack(stats.GetBaseDamage(includeWeapon: false)),
-            StatLineViewModel.Health(stats.GetBaseHitPointsNoArmor())];
+        var (damage, own) = (stats.GetBaseDamage(includeWeapon: true), stats.GetBaseDamage(includeWeapon: false));
+        var (health, ownHealth) = (stats.GetStartHitPoints(), stats.GetBaseHitPointsNoArmor());
+        return [StatLineViewModel.Attack(stats.GetShotDamage(), Texts.Get("Heroes.Damage.Tooltip{Hero}{Nozzle}", own, damage - own)),
+            StatLineViewModel.Health(health, Texts.Get("Heroes.Health.Tooltip{Hero}{Rest}", ownHealth, health - ownHealth))];
     }
 
     public override List<PromotionBonusItemViewModel> GetPromotions() =>
@@ -67,7 +69,7 @@ public sealed class CharacterItemViewModel : StarredItemViewModel
     {
         var stats = new DrovaneStatsCalculator(rebuild: false);
         stats.RebuildForNextLevel(CharacterModel!);
-        return [stats.GetBaseDamage(includeWeapon: false), stats.GetBaseHitPointsNoArmor()];
+        return [stats.GetShotDamage(), stats.GetStartHitPoints()];
     }
 
     // Only for who is looked at: a list of all heroes calculates nothing.

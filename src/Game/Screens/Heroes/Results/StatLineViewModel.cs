@@ -3,6 +3,8 @@ namespace Drovane.Screens.Heroes;
 /// <summary>A value on paper, and what an upgrade has made of it.</summary>
 public sealed class StatLineViewModel(string name, int oldValue, string? glyph = null) : ViewModelBase
 {
+    private const string Green = "1f8a4c";
+
     public string Name { get; } = name;
     public int OldValue { get; } = oldValue;
     public int NewValue { get; set; } = oldValue;
@@ -17,12 +19,24 @@ public sealed class StatLineViewModel(string name, int oldValue, string? glyph =
     /// <summary>What an upgrade that is still to be bought would add.</summary>
     public int Outlook { get; set; }
 
-    public string Value => Format(CurrentValue ?? NewValue);
-    public string Gain => NewValue > OldValue ? "+" + Format(NewValue - OldValue) : Outlook > 0 ? "+" + Format(Outlook) : "";
+    /// <summary>While it grows it comes with what it was.</summary>
+    public string Value => CurrentValue is { } growing && NewValue > OldValue
+        ? $"{Format(OldValue)} → {Texts.Colored(Green, Format(growing))}"
+        : Format(CurrentValue ?? NewValue);
 
-    public static StatLineViewModel Attack(int value) => new(Texts.Get("Popup.Equipment.Attack"), value, "Sword");
+    public string Gain => CurrentValue is not null ? ""
+        : NewValue > OldValue ? "+" + Format(NewValue - OldValue)
+        : Outlook > 0 ? "+" + Format(Outlook)
+        : "";
 
-    public static StatLineViewModel Health(int value) => new(Texts.Get("Popup.Equipment.HP"), value, "Heart");
+    /// <summary>Where the value comes from. Null where that is plain.</summary>
+    public string? Tooltip { get; init; }
+
+    public static StatLineViewModel Attack(int value, string? tooltip = null) =>
+        new(Texts.Get("Popup.Equipment.Attack"), value, "Sword") { Tooltip = tooltip };
+
+    public static StatLineViewModel Health(int value, string? tooltip = null) =>
+        new(Texts.Get("Popup.Equipment.HP"), value, "Heart") { Tooltip = tooltip };
 
     public StatLineViewModel Towards(int newValue)
     {
