@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
 
 namespace Drovane.Views;
@@ -38,6 +39,11 @@ public static class ShopConverters
     }
 
     public static string GetShopDescWithParam(string id, object parameter) => Texts.Get(Description + id, parameter);
+
+    /// <summary>How many more a player opens before the good one that is sure to come. Null where none is.</summary>
+    public static string? GetSurePrize(ShopItemModel item) => item.ShopItemData is not { PityCounter: >= 1 } row ? null
+        : item.NumberToPity == 0 ? Texts.Find($"Popup.Shop.{row.Id}.PityNow")
+        : Texts.Find($"Popup.Shop.{row.Id}.Pity{{Times}}", item.NumberToPity > 0 ? item.NumberToPity : row.PityCounter);
 
     private static string? FindOwn(string prefix, ShopItemData row) => Texts.Find(prefix + row.TextId) ?? Texts.Find(prefix + row.Id);
 }

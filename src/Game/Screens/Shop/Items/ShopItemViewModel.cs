@@ -216,9 +216,7 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     public string? BonusText => FirstPurchaseBonusText ?? (ExtraAmountText is null ? LevelUpgradeText : "+" + ExtraAmountText);
 
-    public string? PityCounterText => Row.PityCounter < 1 ? null
-        : (ShopItemModel.NumberToPity == 0 ? Texts.Find($"Popup.Shop.{Row.Id}.PityNow") : null)
-            ?? Texts.Find($"Popup.Shop.{Row.Id}.Pity{{Times}}", ShopItemModel.NumberToPity);
+    public string? PityCounterText => ShopConverters.GetSurePrize(ShopItemModel);
 
     public float PityCounterProgress => Row.PityCounter < 1 ? 0f : 1f - (float)ShopItemModel.NumberToPity / Row.PityCounter;
 

@@ -23,11 +23,9 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
 
     public ShopGachaInfoViewModel(ShopItemModel item) : this(ShopConverters.GetShopName(item.ShopItemData!) ?? "", item.ShopItemData!.Box)
     {
-        if (item.ShopItemData is { PityPerPullNumPulls: >= 1 } && new PityPullInfo(item, 0) is var pulls)
-            PityDescription = $"{pulls.PityPullText}: {pulls.PityPullRewardText}";
-        else if (item.ShopItemData is { PityCounter: >= 1 } row)
-            PityDescription = Texts.Find($"Popup.Shop.{item.Id}.Pity{{Times}}",
-                item.NumberToPity >= 0 ? item.NumberToPity : row.PityCounter);
+        PityDescription = item.ShopItemData is { PityPerPullNumPulls: >= 1 } && new PityPullInfo(item, 0) is var pulls
+            ? $"{pulls.PityPullText}: {pulls.PityPullRewardText}"
+            : ShopConverters.GetSurePrize(item);
     }
 
     public ShopGachaInfoViewModel(string title, string boxId)
