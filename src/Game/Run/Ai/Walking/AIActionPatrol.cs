@@ -14,8 +14,6 @@ public class AIActionPatrol : AIWalkAction
 
     [Authored("Turns where the ground ends, too.")] public bool TurnAtEdges { get; init; } = true;
 
-    [Authored("Turns before others on foot, too.")] public bool TurnAtFriends { get; init; } = true;
-
     [Authored("Units a second at which it comes out when the hero sees nobody.")] public float HurrySpeed { get; init; } = 5f;
 
     public void ChangeDirection() => _direction = -_direction;
@@ -41,7 +39,7 @@ public class AIActionPatrol : AIWalkAction
         if (Controller.State.IsGrounded)
             ComeOut(room);
         if (IsWallAhead(_direction)
-            || (!_comesDown && ((TurnAtEdges && IsEdgeAhead(_direction)) || (TurnAtFriends && IsFriendAhead(_direction)))))
+            || (!_comesDown && ((TurnAtEdges && IsEdgeAhead(_direction)) || IsFriendAhead(_direction))))
             ChangeDirection();
         Walk.SetHorizontalMove(_direction);
     }
