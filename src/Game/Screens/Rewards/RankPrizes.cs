@@ -1,5 +1,7 @@
+using Drovane.Model;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
+using Drovane.Screens.Leagues;
 
 namespace Drovane.Screens.Rewards;
 
@@ -15,12 +17,30 @@ public sealed class RankPrizes(int first, int last, string box)
     /// <summary>Some of what a chest holds comes only by chance, so it is shown closed.</summary>
     public string? Chest => S.GameData.GetGachaBoxChestInfo(box).Icon is null ? null : box;
 
-    public List<RewardItemViewModel> Rewards => field ??= Chest is null ? Preview.CreateSummaryViewModels() : [];
+    public List<RewardItemViewModel> Rewards => field ??= Chest is null ? LeaguePlayerViewModel.Preview(box).CreateSummaryViewModels() : [];
 
-    private RewardListModel? Preview => S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization);
+    public void OpenChest() => ShowContents(box, Ranks);
 
-    public void OpenChest() => S.ViewManager.Open<Shop.ShopChestConfirmationView>(new Shop.ShopChestConfirmationViewModel(
-        $"{Texts.Get("Popup.League.Rank")}: {Ranks}", Preview, S.GameData.GetGachaBoxChestInfo(box).Icon));
+    /// <summary>What lies in a chest. Of what comes only by chance it says no more than its kind, and how likely it is.</summary>
+    public static void ShowContents(string chest, string ranks)
+    {
+        var odds = new RewardGachaInfo(chest);
+        var contents = S.PlayerModel.GachaModel.GetGachaRewards(chest, GenerationType.DropOdds, rewardGachaInfo: odds)!;
+        contents.Rewards = [.. contents.Rewards.Where(static reward => reward.Id != nameof(CurrencyType.TowerPoints))
+            .DistinctBy(reward => odds.GetMergedType(reward.Id))];
+        foreach (var reward in contents.Rewards)
+        {
+            var kind = odds.GetMergedType(reward.Id);
+            if (MathF.Round(100f * odds.GetChanceForType(kind)) is not (< 100f and var percent))
+                continue;
+
+            reward.Id = kind;
+            var name = RewardItemViewModelFactory.CreateSummaryViewModel(reward).Name;
+            reward.TooltipTextToAppend = $"{name} ({Texts.Get("Events.Wheel.Chance{Percent}", percent)})";
+        }
+        S.ViewManager.Open<Shop.ShopChestConfirmationView>(new Shop.ShopChestConfirmationViewModel(
+            $"{Texts.Get("Popup.League.Rank")}: {ranks}", contents, S.GameData.GetGachaBoxChestInfo(chest).Icon));
+    }
 
     /// <param name="boxes">By rank.</param>
     public static List<RankPrizes> List(IReadOnlyList<string> boxes)
