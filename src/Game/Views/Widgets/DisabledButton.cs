@@ -39,6 +39,9 @@ public sealed class DisabledButton : Component
         }
     }
 
+    /// <summary>Why it is disabled, in one line. Null while it isn't.</summary>
+    public string? Reason => Disabled ? _popupTitle ?? DisabledMessage : null;
+
     public void SetDisabled(bool disabled) => Disabled = disabled;
 
     public void SetDisabled(bool disabled, string? disabledMessage, DisabledButtonFeedbackType buttonFeedbackType)
