@@ -4,7 +4,7 @@ using Drovane.Model.Rewards;
 namespace Drovane.Screens.Rewards;
 
 /// <summary>What some neighbouring ranks win, for a board on which nobody stands yet.</summary>
-public sealed class RankPrizes(int first, int last, string box)
+public sealed class RankPrizes(int first, int last, string box) : IPatternedItem
 {
     private const int Podium = 3;
 
@@ -12,10 +12,19 @@ public sealed class RankPrizes(int first, int last, string box)
 
     public string RankPalette => last <= Podium ? "gold" : "quietRibbon";
 
-    /// <summary>Some of what a chest holds comes only by chance, so it is shown closed.</summary>
     public string? Chest => S.GameData.GetGachaBoxChestInfo(box).Icon is null ? null : box;
 
     public List<RewardItemViewModel> Rewards => field ??= Chest is null ? Preview.CreateSummaryViewModels() : [];
+
+    public Sprite? ChestPicture => AssetRepositoryConverters.GetLargeIcon(S.GameData.GetGachaBoxChestInfo(box).Icon);
+
+    /// <summary>What the chest holds for sure. The rest is up to chance.</summary>
+    public List<RewardItemViewModel> InChest => field ??=
+        [.. S.GameData.GetGachaBox(box).Where(static line => line is { Chance: 0, Weight: 0 })
+            .Select(static line => RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(line.Item, line.Rarity, line.MinAmount)))];
+
+    /// <summary>A chest is shown large, with its contents beside it.</summary>
+    public string? OverrideTemplate => Chest is null ? null : "ChestRow";
 
     private RewardListModel? Preview => S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization);
 
