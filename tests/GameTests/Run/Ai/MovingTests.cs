@@ -55,6 +55,15 @@ public sealed class MovingTests : IDisposable
         Assert.Equal(side, brain.Position.X, 1f);
     }
 
+    // Its part of the room ends before the wall does.
+    [Fact]
+    public void Who_flies_in_waves_turns_back_at_the_edge_of_the_enemies_part()
+    {
+        var brain = AiRoom.Fighter(Flyer + "<CharacterEnemyBounds/>", """<AIState Name="A"><AIActionFlyPattern/></AIState>""", 17f, 5f);
+        _room.World.Until(() => brain.Position.X > 18.5f, 3d);
+        _room.World.Until(() => brain.Position.X < 14f, 5d);
+    }
+
     [Theory]
     [InlineData("", 6f, 5f)]
     [InlineData("Flees=\"true\"", 6f, -8f)]
