@@ -32,7 +32,7 @@ internal sealed record PlayedRoom(int Number, string Layout)
 
     public double LongestSilence { get; set; }
 
-    /// <summary>Who stood where at the end of the longest silence.</summary>
+    /// <summary>Who stood where, and did what, a second into the longest silence.</summary>
     public string Hidden { get; set; } = "";
 
     public double HealthLost { get; set; }
@@ -50,12 +50,14 @@ internal sealed class PlayedRun
     private const float EnoughHealth = 0.4f;
     private const double LongestWalk = 20d;
     private const float AtTheDoor = 2f;
+    private const double NoticedSilence = 1d;
 
     private readonly Dictionary<DrovaneCharacter, (int Health, double Since)> _staff = [];
     private DrovaneLevelManager? _room;
     private double _enteredAt;
     private int _wave;
     private double _silence;
+    private string _hidden = "";
     private Health? _health;
     private (string Source, int Health)? _hit;
 
@@ -208,7 +210,9 @@ internal sealed class PlayedRun
         if (room.SilentSeconds > 0f)
             played.SilentSeconds += Time.Delta;
         else if (_silence > played.LongestSilence)
-            (played.LongestSilence, played.Hidden) = (_silence, Describe(room));
+            (played.LongestSilence, played.Hidden) = (_silence, _hidden);
+        if (_silence <= NoticedSilence && room.SilentSeconds > NoticedSilence)
+            _hidden = Describe(room);
         _silence = room.SilentSeconds;
     }
 
@@ -234,5 +238,6 @@ internal sealed class PlayedRun
     private static string Write(DrovaneCharacter? somebody) =>
         somebody is null
             ? ""
-            : string.Create(CultureInfo.InvariantCulture, $"{somebody.Id} ({somebody.Position.X:0.0} {somebody.Position.Y:0.0})");
+            : string.Create(CultureInfo.InvariantCulture,
+                $"{somebody.Id} {somebody.Brain?.CurrentState?.Name} ({somebody.Position.X:0.0} {somebody.Position.Y:0.0})");
 }

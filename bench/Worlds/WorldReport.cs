@@ -8,6 +8,8 @@ internal static class WorldReport
     public const int LastWorld = 12;
     private const int LastFloor = 14;
     private const int SlowestShown = 20;
+    private const double LongSilence = 1.5;
+    private const double MuchSilence = 0.2;
     private const double LongUnhurt = 20d;
 
     /// <param name="args">The world, how many runs, the kind of player, the level of the hero, which hero, and anywhere a nozzle.</param>
@@ -95,14 +97,19 @@ internal static class WorldReport
 
     private static void PrintSilence(List<IGrouping<string, PlayedRoom>> layouts)
     {
-        Console.WriteLine("\nlayout          silent  longest  who stood where after it");
+        var (plays, waits) = (layouts.Sum(rooms => rooms.Count()), layouts.Sum(rooms => rooms.Count(IsLongWait)));
+        Console.WriteLine($"\nIn {waits} of {plays} rooms the hero had nobody to shoot at for more than {LongSilence} s\n"
+            + "layout          silent  longest  how often  who stood where a second into it");
         foreach (var (rooms, share) in layouts
             .Select(rooms => (Rooms: rooms, Share: rooms.Sum(room => room.SilentSeconds) / rooms.Sum(room => room.Seconds)))
-            .OrderByDescending(layout => layout.Share).Take(SlowestShown))
+            .Where(layout => layout.Share > MuchSilence || layout.Rooms.Any(IsLongWait))
+            .OrderByDescending(layout => layout.Rooms.Max(room => room.LongestSilence)))
         {
             var worst = rooms.MaxBy(room => room.LongestSilence)!;
-            Console.WriteLine($"{rooms.Key,-14}  {share,6:0 %}  {worst.LongestSilence,7:0.0}  {worst.Hidden}");
+            Console.WriteLine($"{rooms.Key,-14}  {share,6:0 %}  {worst.LongestSilence,7:0.0}  {rooms.Count(IsLongWait),9}  {worst.Hidden}");
         }
+
+        static bool IsLongWait(PlayedRoom room) => room.LongestSilence > LongSilence;
     }
 
     private static void PrintWalks(List<IGrouping<string, PlayedRoom>> layouts)

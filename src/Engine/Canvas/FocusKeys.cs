@@ -66,8 +66,7 @@ internal sealed class FocusKeys
     // A page was turned, or a row has gone with its button: whoever steers by keys sees at once where they are now.
     private void ReplaceLost()
     {
-        if (_untilSearch <= 0f || (_untilSearch -= Time.RealDelta) > 0f
-            || !Input.IsByKeys)
+        if (_untilSearch <= 0f || (_untilSearch -= Time.RealDelta) > 0f || !Input.IsByKeys)
             return;
 
         FindReachable();

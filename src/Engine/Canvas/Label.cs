@@ -64,7 +64,7 @@ public class Label : Widget, ITinted
     public Color Color { get; set; } = Color.White;
 
     [Authored("Width of the line around the letters. Left out: as the font has it.")]
-    public float? Outline { get; set => Reshape(ref field, value); }
+    public float? Outline { get; set => Reword(ref field, value); }
 
     [Authored("Colour of that line.")]
     public Color OutlineColor { get; set; } = Color.Ink;
@@ -223,7 +223,8 @@ public class Label : Widget, ITinted
         }
         (_isRead, _fontVersion) = (true, font.Version);
         _shown = _writtenLength > 0 ? null : Compose();
-        _text.Read(_shown is null ? _written.AsSpan(0, _writtenLength) : _shown, Bold ? Fonts.Bold(font) : font, Plain);
+        _text.Read(_shown is null ? _written.AsSpan(0, _writtenLength) : _shown, Bold ? Fonts.Bold(font) : font, Plain,
+            isOutlined: (Outline ?? font.Outline) > 0f);
         _room = new(float.NaN);
     }
 

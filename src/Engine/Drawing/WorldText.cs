@@ -47,7 +47,7 @@ public sealed class WorldText : Drawable
             return;
 
         _read = now;
-        _text.Read(shown, font, plain: false);
+        _text.Read(shown, font, plain: false, isOutlined: true);
         _lines.Fit(_text, new(float.PositiveInfinity), Size * View.UnitsPerCell, 0f, wrap: false, 0);
         _picture.Forget();
     }

@@ -8,14 +8,19 @@ internal sealed class LetterReader
     private const float EmojiAdvance = 1.25f;
     private const string ColorTag = "color=";
 
+    // A line around the letters fills some of each gap between words.
+    private const float OutlinedGap = 1.45f;
+
     private readonly Stack<Color?> _colors = new();
     private List<Letter> _letters = null!;
     private Font _font = null!;
     private Font _bold = null!;
     private int _boldTags;
+    private float _gap;
 
-    public void Read(ReadOnlySpan<char> text, Font font, bool plain, List<Letter> letters)
+    public void Read(ReadOnlySpan<char> text, Font font, bool plain, bool isOutlined, List<Letter> letters)
     {
+        _gap = isOutlined ? OutlinedGap : 1f;
         _letters = letters;
         _font = font;
         _bold = Fonts.Bold(font);
@@ -76,7 +81,7 @@ internal sealed class LetterReader
         var color = _colors.TryPeek(out var top) ? top : null;
         var font = _boldTags > 0 ? _bold : _font;
         if (font.Find(rune, out var face, out var glyph))
-            _letters.Add(new(face, glyph, null, face.Advance(glyph), BreakAt(rune), color));
+            _letters.Add(new(face, glyph, null, face.Advance(glyph) * (IsGap(rune) ? _gap : 1f), BreakAt(rune), color));
         else if (Emoji.For(rune) is { } emoji)
             _letters.Add(new(null, 0, emoji, EmojiAdvance, Break.After, null));
         else if (SystemFonts.For(rune) is { } system)
@@ -84,6 +89,8 @@ internal sealed class LetterReader
         else if (font.Find('?', out face, out glyph))
             _letters.Add(new(face, glyph, null, face.Advance(glyph), Break.None, color));
     }
+
+    private static bool IsGap(int rune) => rune is ' ' or 0xa0;
 
     private static Break BreakAt(int rune) => rune switch
     {

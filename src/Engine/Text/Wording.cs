@@ -23,10 +23,10 @@ internal sealed class Wording
         ? new(face, glyph, null, face.Advance(glyph), Break.None, null)
         : null;
 
-    public void Read(ReadOnlySpan<char> text, Font font, bool plain)
+    public void Read(ReadOnlySpan<char> text, Font font, bool plain, bool isOutlined = false)
     {
         _font = font;
-        Reader.Read(text, font, plain, _letters);
+        Reader.Read(text, font, plain, isOutlined, _letters);
         (Width, LineCount) = (0f, 1);
         var x = 0f;
         foreach (var letter in _letters)

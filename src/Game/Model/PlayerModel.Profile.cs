@@ -60,7 +60,7 @@ public sealed partial class PlayerModel
     {
         var hero = CharactersModel.Get(CurrentCharacter);
         var stats = new DrovaneStatsCalculator(rebuild: false) { IsBetweenRuns = true };
-        stats.Rebuild();
+        stats.RebuildForCharacter(CurrentCharacter, addLastLevelPromotion: true);
         map["name"] = PlayerName;
         map["created"] = CreateTime;
         map["level"] = PlayerLevelModel.Level;

@@ -1,5 +1,6 @@
 using Drovane.Autoplay;
 using Drovane.DebugTools;
+using Drovane.GameTests.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
@@ -140,11 +141,27 @@ public sealed class LobbyTests
         ];
         foreach (var (waiting, calling) in cases)
         {
-            List<LobbyWayViewModel> shown = [.. ways.Where(way => waiting.Split(' ').Contains(way.Id)).Select(static way => new LobbyWayViewModel(way))];
+            List<LobbyWayViewModel> shown =
+                [.. ways.Where(way => waiting.Split(' ').Contains(way.Id)).Select(static way => new LobbyWayViewModel(way))];
             shown.ForEach(static way => way.Update());
             LobbyCalls.Choose(shown);
             Assert.Equal(calling, string.Join(' ', shown.Where(static way => way.IsCalling).Select(static way => way.Way.Id)));
         }
+    }
+
+    [Fact]
+    public void Offline_no_gift_calls_that_only_the_server_gives()
+    {
+        using var game = InLobby();
+        ServiceLocator.Register<IInternetReachability>(static () => new FakeServer { IsInternetConfirmed = false }, replace: true);
+        List<LobbyWayViewModel> ways =
+        [
+            new(new("Calendar", "") { Open = static () => { }, Dot = static () => true, EndsToday = true, NeedsServer = true }),
+            new(new("Cards", "") { Open = static () => { }, Dot = static () => true }),
+        ];
+        ways.ForEach(static way => way.Update());
+        LobbyCalls.Choose(ways);
+        Assert.Equal([false, true], ways.Select(static way => way.IsCalling));
     }
 
     [Fact]

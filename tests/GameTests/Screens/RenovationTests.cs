@@ -108,7 +108,9 @@ public sealed class RenovationTests
         using var game = new TestGame("World 8", prepare: () => Give(nameof(CurrencyType.FragmentDogTag), 500));
         game.Open<KeepsakeUpgradeView>(new KeepsakeUpgradeViewModel("RankInsignia", showUpgradeButton: true));
         game.Press("Buttons/MainButton");
-        game.WaitFor<NotificationView>().Close();
+        var notice = game.WaitFor<NotificationView>();
+        Assert.Equal(nameof(CurrencyType.FragmentRankInsignia), notice.Context!.Drawing);
+        notice.Close();
         Assert.Contains(Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Text"), TestGame.Texts);
         S.ViewManager.Close<KeepsakeUpgradeView>();
         game.WaitUntilClosed<KeepsakeUpgradeView>();

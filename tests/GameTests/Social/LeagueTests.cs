@@ -4,6 +4,7 @@ using Drovane.Screens.Leagues;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.MiniGames;
 using Drovane.Screens.Rewards;
+using Drovane.Screens.Shop;
 using Drovane.Services;
 using Drovane.Social;
 
@@ -51,6 +52,15 @@ public sealed class LeagueTests
         Assert.Equal((1, false), (Tower.CurrentDivision, Tower.HasStartedLeagueMode));
         // A lobby game that ended with the week may bring a few gems of its own.
         Assert.InRange(S.PlayerModel.CurrencyInventory.HardAmount - gems, 0, 59);
+    }
+
+    [Fact]
+    public void The_chest_of_a_rank_names_nobody_who_comes_only_by_chance()
+    {
+        using var game = new TestGame("World 8");
+        RankPrizes.ShowContents("DarkTowerChest2", "4–8");
+        game.WaitFor<ShopChestConfirmationView>();
+        Assert.Contains("Portrait pieces (Chance: 20%)", TestGame.Texts);
     }
 
     [Fact]

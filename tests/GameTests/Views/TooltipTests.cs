@@ -40,7 +40,7 @@ public sealed class TooltipTests : IDisposable
     }
 
     [Fact]
-    public void A_pointer_left_lying_explains_nothing_to_who_steers_by_keys()
+    public void Who_steers_by_keys_is_told_about_the_focus_alone_until_he_takes_the_mouse()
     {
         TestScreens.Layout<ToyMain>("""FirstFocus="#Go" """, """
             <Button Name="Help" Width="80" Height="80"><TooltipTrigger Text="It helps."/></Button>
@@ -58,6 +58,10 @@ public sealed class TooltipTests : IDisposable
         world.Input.Press(Key.Left);
         world.Run(1);
         Assert.Equal("It helps.", Scenes.First<Tooltip>()?.Text!.Text);
+
+        world.Input.Pointer = new(10f, 10f);
+        world.Run(1);
+        Assert.Null(Scenes.First<Tooltip>());
     }
 
     [Fact]

@@ -36,6 +36,7 @@ public sealed class CharacterLookDown : CharacterAbility
         Controller.LeaveMovingPlatform();
         if (Character is DrovaneCharacter hero)
             hero.NumberSwipeDownUsed++;
-        Maybe.PlayerModel?.BlackboardModel.IncreaseCounter(PlankHint.Counter, 1);
+        if (Character.CharacterType == CharacterType.Player)
+            Maybe.PlayerModel?.BlackboardModel.IncreaseCounter(PlankHint.Counter, 1);
     }
 }

@@ -9,6 +9,7 @@ public class AIBrain : Component, IContentChecked
     private Character? _character;
     private double _lastActionsUpdate;
     private double _lastDecisionsUpdate;
+    private bool _holdsTime;
 
     [Authored("What it may be up to. It begins in the first, without entering it: let that be an idle one.")]
     public List<AIState> States { get; init; } = [];
@@ -41,6 +42,9 @@ public class AIBrain : Component, IContentChecked
             field = value;
         }
     }
+
+    /// <summary>For an action that is to come to its end first: this step doesn't count for the time in this state.</summary>
+    public void HoldTime() => _holdsTime = true;
 
     public void TransitionToState(string name)
     {
@@ -87,7 +91,9 @@ public class AIBrain : Component, IContentChecked
             CurrentState?.EvaluateTransitions(this);
             _lastDecisionsUpdate = Time.Now;
         }
-        TimeInThisState += seconds;
+        if (!_holdsTime)
+            TimeInThisState += seconds;
+        _holdsTime = false;
     }
 
     private AIState? Find(string name)

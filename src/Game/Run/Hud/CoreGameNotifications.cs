@@ -14,7 +14,6 @@ public sealed class CoreGameNotifications : Component, ICoreGameNotifications
     [Authored("Seconds in which a notice leaves.")] public float HideDuration { get; init; } = 0.3f;
     [Authored("Colour of what golden pigs do.")] public Color GoldenPigTextColor { get; init; } = new(1f, 0.8f, 0f);
 
-    /// <summary>The place over the ground is taken.</summary>
     public bool IsBusy => _notifications.Count > 0;
 
     public bool ServiceReady => true;

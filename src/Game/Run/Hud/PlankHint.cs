@@ -46,7 +46,7 @@ public sealed class PlankHint : Component
 
         _waited = isAbove && MathF.Abs(hero.Position.X - _door.X) < NearTheDoor
             && hero.Controller.StandingOn is { } ground && PlatformLayers.OneWay.Has(ground.Layer)
-            && ServiceLocator.Get<ICoreGameNotifications>() is not CoreGameNotifications { IsBusy: true } ? _waited + seconds : 0f;
+            && ServiceLocator.Get<ICoreGameNotifications>() is not { IsBusy: true } ? _waited + seconds : 0f;
         if (_waited < Patience)
             return;
 

@@ -87,8 +87,9 @@ public sealed partial class ButtonBuy : IHear<AllBindersUpdated>
         return isFree && (Key is null || Purchase.ShopItem is not null) ? Texts.Get("Generic.Free") : Key is null ? "" : Texts.Get(Key);
     }
 
-    private string FormatPrice(int cost) =>
-        CurrencyAmountOwned == NotShown || OwnedPart is not null ? cost.FormatN0() : $"{CurrencyAmountOwned.FormatN0()} / {cost.FormatN0()}";
+    private string FormatPrice(int cost) => CurrencyAmountOwned == NotShown || OwnedPart is not null
+        ? cost.FormatN0()
+        : $"{CurrencyAmountOwned.FormatN0()} / {cost.FormatN0()}";
 
     private void Redraw<T>(ref T stored, T value)
     {

@@ -158,7 +158,7 @@ public sealed partial class ButtonBuy : Button
         Get<DisabledButton>()?.SetDisabled(disabled, disabledMessage, DisabledButtonFeedbackType.FlyingText);
 
     public void SetDisabledWithPopup(bool disabled, string disabledTitle, string disabledText) =>
-        Get<DisabledButton>()?.SetDisabledWithPopup(disabled, disabledTitle, disabledText);
+        Get<DisabledButton>()?.SetDisabledWithPopup(disabled, disabledTitle, disabledText, picture: $"{CurrencyType}");
 
     public void SetInteractable(bool interactable) => Can = interactable;
 

@@ -32,8 +32,10 @@ public sealed class CharacterItemDetailsViewModel : CollectionViewModel
         null => Texts.Get("Generic.Character.Locked"),
         { HasPlayerLevelNeeded: false } => Texts.Get("Popup.PlayerLevelNeeded.Character." + (IsPromotion ? "Promotion" : "LevelUp"),
             Hero.UpgradeData?.PlayerLevel ?? Hero.Level),
-        { HasPromotionCurrency: false } => Texts.Get("Popup.Character.Detail.NotEnoughPromotionCurrency"),
-        { HasLvlUpCurrency: false } => Texts.Get("Popup.Character.Detail.NotEnoughLvlUpCurrency"),
+        { HasPromotionCurrency: false } => Texts.Get("Popup.Character.Detail.NotEnoughPromotionCurrency",
+            Hero.UpgradePromotionPrice - Hero.PromotionCurrencyAmount),
+        { HasLvlUpCurrency: false } => Texts.Get("Popup.Character.Detail.NotEnoughLvlUpCurrency",
+            Hero.RainbowLvlUpCurrencyNeeded - Hero.RainbowLvlUpCurrencyUsed),
         _ => null,
     };
 

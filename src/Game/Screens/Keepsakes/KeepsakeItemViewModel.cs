@@ -27,8 +27,8 @@ public sealed class KeepsakeItemViewModel(KeepsakesData row) : ViewModelBase
     public string StepText => Texts.Get(IsLocked ? "Button.Unlock" : "Popup.Keepsakes.Upgrade.Button.UpgradeStars");
     public IModelCommand StepCommand => IsLocked ? new BuyKeepsakeCommand(Row.Id) : new UpgradeKeepsakeCommand(Row.Id);
 
-    public string Effect => StatModifier.GetStatDescription(Row.BonusEffect, (KeepsakeItemModel?.Level ?? 1) * Math.Abs(Row.BonusEffectValue),
-        Row.BonusEffectOperation, Row.BonusEffectTarget,
+    public string Effect => StatModifier.GetStatDescription(Row.BonusEffect,
+        (KeepsakeItemModel?.Level ?? 1) * Math.Abs(Row.BonusEffectValue), Row.BonusEffectOperation, Row.BonusEffectTarget,
         Row.BonusEffect switch
         {
             StatModifier.ModifierTypes.ArmorHitPoints => Texts.Find("Stat.ArmorStat.ArmorHitPoints"),

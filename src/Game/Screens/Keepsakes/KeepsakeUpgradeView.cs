@@ -36,7 +36,8 @@ public sealed class KeepsakeUpgradeView : ViewBase<KeepsakeUpgradeViewModel>
     internal static void SetAvailability(ButtonBuy button, KeepsakeItemViewModel cell)
     {
         button.Origin = cell.IsLocked ? "buy_keepsake" : "keepsake_upgrade_star";
-        button.SetDisabledWithPopup(!cell.CanStarUp, Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Title"),
+        button.SetDisabledWithPopup(!cell.CanStarUp,
+            Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Title", cell.MaxFragments - cell.Fragments),
             Texts.Get("Popup.Keepsakes.Upgrade.NotEnoughFragments.Text"));
     }
 

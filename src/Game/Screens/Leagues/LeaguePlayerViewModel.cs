@@ -115,14 +115,7 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
             Account.PlayerProfileViewHelpers.OpenPlayerProfileViewAsync(Id, league).WrapErrors();
     }
 
-    public void OnClickRewardChest()
-    {
-        var rewards = Preview(RewardGachaId);
-        rewards?.Rewards.RemoveAll(static reward => reward.Id == nameof(CurrencyType.TowerPoints));
-        S.ViewManager.Open<Shop.ShopChestConfirmationView>(
-            new Shop.ShopChestConfirmationViewModel($"{Texts.Get("Popup.League.Rank")}: {Position}", rewards,
-                S.GameData.GetGachaBoxChestInfo(RewardGachaId).Icon));
-    }
+    public void OnClickRewardChest() => RankPrizes.ShowContents(RewardGachaId!, $"{Position}");
 
     internal static RewardListModel? Preview(string? box) => S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization);
 

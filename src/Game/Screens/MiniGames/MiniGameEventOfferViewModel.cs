@@ -16,6 +16,21 @@ public sealed class MiniGameEventOfferViewModel(MiniGameEventShopItemData row, M
     public IReadOnlyList<RewardItemViewModel> RewardItemViewModels { get; } =
         S.PlayerModel.GachaModel.GetGachaRewards(row.OfferAsString).CreateSummaryViewModels();
 
+    /// <summary>What is bought. All else in the offer comes with it.</summary>
+    public RewardItemViewModel? Main => RewardItemViewModels.Count > 0 ? RewardItemViewModels[0] : null;
+
+    public IReadOnlyList<RewardItemViewModel> Extras => [.. RewardItemViewModels.Skip(1)];
+
+    /// <summary>Its pictures on a heap: the more are sold at once, the larger.</summary>
+    public IReadOnlyList<Sprite?> Heap => field ??= [.. Enumerable.Repeat(Main?.BigIcon, Main?.RewardItemModel.Amount switch
+    {
+        null => 0,
+        < 3 => 2,
+        < 8 => 3,
+        < 20 => 4,
+        _ => 6,
+    })];
+
     public string Palette => row.IsIap ? "legendary" : row.IsAd ? "fine" : "rare";
 
     public int Left => Math.Max(0, row.MaxBuy - (S.PlayerModel.LiveOpsModel.GetMiniGameEvent(kind)?.ShopModel.GetNumberBought(row) ?? 0));

@@ -50,8 +50,8 @@ public static class PromoCodesHelpers
         if (events.Count == 0 && S.PlayerModel.GachaModel.LastGachaResult != before)
             OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject();
         foreach (var name in events)
-            if (NotificationViewHelpers.OpenGenericNotTranslated(
-                Texts.Get("Generic.Info"), Texts.Get("Popup.Events.Unlocked{Name}", name), Texts.Get("Button.Ok"), picture: "Large/Ticket") is { } popup)
+            if (NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Generic.Info"), Texts.Get("Popup.Events.Unlocked{Name}", name),
+                    Texts.Get("Button.Ok"), picture: "Large/Ticket") is { } popup)
                 await popup.WaitForPopupToCloseAsync();
     }
 

@@ -51,8 +51,10 @@ public sealed class PetsViewModel : CollectionViewModel
         null => Texts.Get("Generic.Pet.Locked"),
         _ when Shown.Level >= S.PlayerModel.PlayerLevelModel.Level =>
             Texts.Get("Popup.PlayerLevelNeeded.Character.LevelUp", Shown.Level + 1),
-        { HasPromotionCurrency: false } => Texts.Get("Popup.Pet.NotEnoughPromotionCurrency"),
-        { HasLvlUpCurrency: false } => Texts.Get("Popup.Pet.NotEnoughLvlUpCurrency"),
+        { HasPromotionCurrency: false } pet => Texts.Get("Popup.Pet.NotEnoughPromotionCurrency",
+            pet.UpgradePromotionPrice - pet.PromotionCurrencyAmount),
+        { HasLvlUpCurrency: false } pet => Texts.Get("Popup.Pet.NotEnoughLvlUpCurrency",
+            pet.LvlUpCurrencyNeeded - S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.PetTreat)),
         _ => null,
     };
 

@@ -1,3 +1,4 @@
+using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
@@ -40,11 +41,22 @@ public sealed class AdMegaboxViewModel : ViewModelBase
 }
 
 /// <summary>One of the small rewards. They are taken in turn.</summary>
-public sealed class AdMegaboxTaskViewModel(int tier, RewardItemModel reward) : ViewModelBase
+public sealed class AdMegaboxTaskViewModel : ViewModelBase
 {
-    public int Tier { get; } = tier;
+    // More coins need a larger vessel.
+    private static readonly string[] CoinPictures = ["Shop_CoinsCup", "Shop_CoinsPot", "Shop_CoinsBath"];
 
-    public RewardItemViewModel RewardItemViewModel { get; } = RewardItemViewModelFactory.CreateSummaryViewModel(reward);
+    public AdMegaboxTaskViewModel(int tier, RewardItemModel reward)
+    {
+        Tier = tier;
+        RewardItemViewModel = RewardItemViewModelFactory.CreateSummaryViewModel(reward);
+        if (reward.Id == nameof(CurrencyType.Soft))
+            RewardItemViewModel.BigIcon = AssetRepositoryConverters.GetIcon(CoinPictures[Math.Min(tier, CoinPictures.Length - 1)]);
+    }
+
+    public int Tier { get; }
+
+    public RewardItemViewModel RewardItemViewModel { get; }
 
     public bool Collected => Tier < S.PlayerModel.AdMegaboxModel.CurrentRewardTier;
 

@@ -1,10 +1,12 @@
+using Drovane.Model;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Rewards;
+using Drovane.Screens.Leagues;
 
 namespace Drovane.Screens.Rewards;
 
 /// <summary>What some neighbouring ranks win, for a board on which nobody stands yet.</summary>
-public sealed class RankPrizes(int first, int last, string box)
+public sealed class RankPrizes(int first, int last, string box) : IPatternedItem
 {
     private const int Podium = 3;
 
@@ -12,15 +14,42 @@ public sealed class RankPrizes(int first, int last, string box)
 
     public string RankPalette => last <= Podium ? "gold" : "quietRibbon";
 
-    /// <summary>Some of what a chest holds comes only by chance, so it is shown closed.</summary>
     public string? Chest => S.GameData.GetGachaBoxChestInfo(box).Icon is null ? null : box;
 
-    public List<RewardItemViewModel> Rewards => field ??= Chest is null ? Preview.CreateSummaryViewModels() : [];
+    public List<RewardItemViewModel> Rewards => field ??= Chest is null ? LeaguePlayerViewModel.Preview(box).CreateSummaryViewModels() : [];
 
-    private RewardListModel? Preview => S.PlayerModel.GachaModel.GetGachaRewards(box, GenerationType.Visualization);
+    public Sprite? ChestPicture => AssetRepositoryConverters.GetLargeIcon(S.GameData.GetGachaBoxChestInfo(box).Icon);
 
-    public void OpenChest() => S.ViewManager.Open<Shop.ShopChestConfirmationView>(new Shop.ShopChestConfirmationViewModel(
-        $"{Texts.Get("Popup.League.Rank")}: {Ranks}", Preview, S.GameData.GetGachaBoxChestInfo(box).Icon));
+    /// <summary>What the chest holds for sure. The rest is up to chance.</summary>
+    public List<RewardItemViewModel> InChest => field ??=
+        [.. S.GameData.GetGachaBox(box).Where(static line => line is { Chance: 0, Weight: 0 })
+            .Select(static line => RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(line.Item, line.Rarity, line.MinAmount)))];
+
+    /// <summary>A chest is shown large, with its contents beside it.</summary>
+    public string? OverrideTemplate => Chest is null ? null : "ChestRow";
+
+    public void OpenChest() => ShowContents(box, Ranks);
+
+    /// <summary>What lies in a chest. Of what comes only by chance it says no more than its kind, and how likely it is.</summary>
+    public static void ShowContents(string chest, string ranks)
+    {
+        var odds = new RewardGachaInfo(chest);
+        var contents = S.PlayerModel.GachaModel.GetGachaRewards(chest, GenerationType.DropOdds, rewardGachaInfo: odds)!;
+        contents.Rewards = [.. contents.Rewards.Where(static reward => reward.Id != nameof(CurrencyType.TowerPoints))
+            .DistinctBy(reward => odds.GetMergedType(reward.Id))];
+        foreach (var reward in contents.Rewards)
+        {
+            var kind = odds.GetMergedType(reward.Id);
+            if (MathF.Round(100f * odds.GetChanceForType(kind)) is not (< 100f and var percent))
+                continue;
+
+            reward.Id = kind;
+            var name = RewardItemViewModelFactory.CreateSummaryViewModel(reward).Name;
+            reward.TooltipTextToAppend = $"{name} ({Texts.Get("Events.Wheel.Chance{Percent}", percent)})";
+        }
+        S.ViewManager.Open<Shop.ShopChestConfirmationView>(new Shop.ShopChestConfirmationViewModel(
+            $"{Texts.Get("Popup.League.Rank")}: {ranks}", contents, S.GameData.GetGachaBoxChestInfo(chest).Icon));
+    }
 
     /// <param name="boxes">By rank.</param>
     public static List<RankPrizes> List(IReadOnlyList<string> boxes)

@@ -104,10 +104,11 @@ public sealed class RunViews : IRunScreens
 
     public void ShowRunStopped(string titleId, string textId, Action then)
     {
-        if (NotificationViewHelpers.OpenGeneric(titleId, textId, showCloseButton: false, picture: NotificationViewModel.TimeIsUp) is { } notice)
-            notice.AddCloseListeners(then);
-        else
+        var notice = NotificationViewHelpers.OpenGeneric(titleId, textId, showCloseButton: false, picture: NotificationViewModel.TimeIsUp);
+        if (notice is null)
             then();
+        else
+            notice.AddCloseListeners(then);
     }
 
     public void ShowControls() => S.ViewManager.Open<ControlsView>(new ControlsViewModel());

@@ -20,6 +20,7 @@ public sealed class SeasonPassConfirmPurchaseMoreInfoItemViewModel : IPatternedI
         OverrideTemplate = isMain ? "Prize" : reward is RewardBoostViewModel ? "Privilege" : "Goods";
         var amount = reward is RewardBoostViewModel ? 1 : reward.RewardItemModel.Amount;
         Description = amount > 1 ? $"{amount.FormatN0()} × {reward.Name}" : reward.Name ?? "";
+        Icon = reward.Icon;
         reward.ShowAmount = OverrideTemplate == "Goods";
     }
 
@@ -29,9 +30,17 @@ public sealed class SeasonPassConfirmPurchaseMoreInfoItemViewModel : IPatternedI
     public PassPrizeViewModel? Prize { get; }
 
     /// <summary>Things are pictures; what a privilege is takes words.</summary>
-    public string OverrideTemplate { get; } = "Privilege";
+    public string OverrideTemplate { get; private set; } = "Privilege";
 
     public Sprite? Icon { get; }
 
     public string Description { get; }
+
+    /// <summary>The same thing with its name beside it.</summary>
+    public SeasonPassConfirmPurchaseMoreInfoItemViewModel Named()
+    {
+        var named = (SeasonPassConfirmPurchaseMoreInfoItemViewModel)MemberwiseClone();
+        named.OverrideTemplate = "Privilege";
+        return named;
+    }
 }

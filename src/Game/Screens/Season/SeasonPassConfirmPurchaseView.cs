@@ -15,7 +15,8 @@ public sealed class SeasonPassConfirmPurchaseView : ViewBase<SeasonPassConfirmPu
     public static void Open(bool isAutoOpened = false)
     {
         if (S.PlayerModel.SeasonalPassModel.IsSeasonFinished())
-            NotificationViewHelpers.OpenGeneric("Generic.SeasonalPass.Name", "Season.NotSoldAnyMore", picture: NotificationViewModel.TimeIsUp);
+            NotificationViewHelpers.OpenGeneric("Generic.SeasonalPass.Name", "Season.NotSoldAnyMore",
+                picture: NotificationViewModel.TimeIsUp);
         else
             S.ViewManager.Open<SeasonPassConfirmPurchaseView>(new SeasonPassConfirmPurchaseViewModel { IsAutoOpened = isAutoOpened });
     }

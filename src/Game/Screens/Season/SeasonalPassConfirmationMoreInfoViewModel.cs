@@ -15,6 +15,9 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
     private const int PercentPart = 4;
     private const int SuperMainRewardKey = -300;
     private const int MainRewardKey = -200;
+    private const int BestGoods = 5;
+
+    private bool _showsAll;
 
     public SeasonalPassConfirmationMoreInfoViewModel()
     {
@@ -25,16 +28,16 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
         BoostSuperItemViewModels = List(pass, isSuper: true);
         BetterValue = pass.BetterValue > 0f ? TextHelpers.FormatBetterValue(pass.BetterValue) : null;
         BetterValueSuper = pass.BetterValueSuper > 0f ? TextHelpers.FormatBetterValue(pass.BetterValueSuper) : null;
+        Arrange();
     }
 
     public IReadOnlyList<Line> BoostItemViewModels { get; } = [];
 
     public IReadOnlyList<Line> BoostSuperItemViewModels { get; } = [];
 
-    /// <summary>The prizes, then things, then privileges, so that the two lists can be compared.</summary>
-    public IReadOnlyList<Line> Regular => field ??= Sort(BoostItemViewModels);
+    public IReadOnlyList<object> Regular { get; private set; } = [];
 
-    public IReadOnlyList<Line> Royal => field ??= Sort(BoostSuperItemViewModels);
+    public IReadOnlyList<object> Royal { get; private set; } = [];
 
     public string? BetterValue { get; }
 
@@ -69,8 +72,25 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
         _ => 1,
     };
 
-    private static List<Line> Sort(IReadOnlyList<Line> lines) =>
-        [.. lines.OrderBy(line => line.Prize is not null ? 0 : line.OverrideTemplate == "Goods" ? 1 : 2)];
+    private void Arrange() => (Regular, Royal) = (Arrange(BoostItemViewModels), Arrange(BoostSuperItemViewModels));
+
+    // The prizes, then things, then privileges, so that the two lists can be compared.
+    private List<object> Arrange(IReadOnlyList<Line> lines)
+    {
+        var prizes = lines.Where(line => line.Prize is not null).ToList();
+        var goods = lines.Where(line => line.OverrideTemplate == "Goods").ToList();
+        return _showsAll
+            ? [.. prizes, .. goods, .. lines.Except(prizes).Except(goods)]
+            : [.. prizes, .. goods.Take(BestGoods).Select(line => line.Named()),
+                new PassMoreViewModel(lines.Count - prizes.Count - Math.Min(goods.Count, BestGoods), ShowAll)];
+    }
+
+    private void ShowAll()
+    {
+        _showsAll = true;
+        Arrange();
+        View?.UpdateBindings();
+    }
 
     private static BoostModel Boost(RewardItemViewModel item) => new() { Id = item.RewardItemModel.Id };
 

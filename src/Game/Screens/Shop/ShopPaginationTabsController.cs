@@ -30,7 +30,7 @@ public sealed class ShopPaginationTabsController
 
         Pages.Clear();
         for (var page = 0; page * PageSize < count; page++)
-            Pages.Add(new(this, page));
+            Pages.Add(new(this, page, Math.Min(count, (page + 1) * PageSize)));
     }
 
     public void SetTabIndex(int page)
@@ -40,9 +40,10 @@ public sealed class ShopPaginationTabsController
     }
 }
 
-public sealed record ShopPage(ShopPaginationTabsController Controller, int Index)
+public sealed record ShopPage(ShopPaginationTabsController Controller, int Index, int LastItem)
 {
-    public int Number => Index + 1;
+    /// <summary>The items on it, such as 1–10.</summary>
+    public string Range => $"{Index * ShopPaginationTabsController.PageSize + 1}–{LastItem}";
 
     public bool IsSelected => Controller.TabIndex == Index;
 

@@ -47,7 +47,7 @@ public sealed class TooltipTrigger : Component
     protected override void OnSelected()
     {
         if (Input.IsByKeys)
-            Run(OpenAfterRest());
+            Run(OpenAtFocus());
     }
 
     protected override void OnDeselected(SceneObject? now) => Leave();
@@ -62,6 +62,16 @@ public sealed class TooltipTrigger : Component
         // A lesson that points here says enough.
         if (S.TutorialManager is not { IsShown: true })
             OpenTooltip();
+    }
+
+    // Who takes the mouse sees no frame any more, and no hint that belongs to it.
+    private IEnumerator<Wait> OpenAtFocus()
+    {
+        var opening = OpenAfterRest();
+        while (Input.IsByKeys)
+            yield return opening.MoveNext() ? opening.Current : Wait.Frame;
+        if (_tooltip.Exists())
+            _tooltip.Close();
     }
 
     private void Leave()

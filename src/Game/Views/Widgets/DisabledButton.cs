@@ -13,6 +13,7 @@ public sealed class DisabledButton : Component
 {
     private Color? _originalColor;
     private string? _popupTitle;
+    private string? _popupPicture;
     private long _disabledInFrame = -1;
 
     [Authored("How a press on the disabled button is answered.")] public DisabledButtonFeedbackType ButtonFeedbackType { get; set; }
@@ -39,6 +40,9 @@ public sealed class DisabledButton : Component
         }
     }
 
+    /// <summary>Why it is disabled, in one line. Null while it isn't.</summary>
+    public string? Reason => Disabled ? _popupTitle ?? DisabledMessage : null;
+
     public void SetDisabled(bool disabled) => Disabled = disabled;
 
     public void SetDisabled(bool disabled, string? disabledMessage, DisabledButtonFeedbackType buttonFeedbackType)
@@ -47,12 +51,18 @@ public sealed class DisabledButton : Component
         DisabledMessage = disabledMessage;
         ButtonFeedbackType = buttonFeedbackType;
         _popupTitle = null;
+        _popupPicture = null;
     }
 
-    public void SetDisabledWithPopup(bool disabled, string disabledTitle, string disabledText)
+    /// <param name="disabled">Whether it is.</param>
+    /// <param name="disabledTitle">Of the popup that says why.</param>
+    /// <param name="disabledText">Why.</param>
+    /// <param name="picture">The sprite or currency that the popup shows.</param>
+    public void SetDisabledWithPopup(bool disabled, string disabledTitle, string disabledText, string? picture = null)
     {
         SetDisabled(disabled, disabledText, DisabledButtonFeedbackType.Popup);
         _popupTitle = disabledTitle;
+        _popupPicture = picture;
     }
 
     /// <summary>For the moment of a press: also tells the player why.</summary>
@@ -98,7 +108,8 @@ public sealed class DisabledButton : Component
                 S.FlyToUiManager?.AddFloatingTextToUi(message, Get<Widget>());
                 break;
             case DisabledButtonFeedbackType.Popup:
-                NotificationViewHelpers.OpenGenericNotTranslated(_popupTitle ?? Texts.Get("Generic.Info"), message, Texts.Get("Button.Ok"));
+                NotificationViewHelpers.OpenGenericNotTranslated(_popupTitle ?? Texts.Get("Generic.Info"), message, Texts.Get("Button.Ok"),
+                    picture: _popupPicture);
                 break;
             case DisabledButtonFeedbackType.Tooltip:
                 S.TooltipManager?.ShowTooltip(null, message, Object);

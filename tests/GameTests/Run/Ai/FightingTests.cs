@@ -100,9 +100,9 @@ public sealed class FightingTests : IDisposable
     }
 
     [Fact]
-    public void Vanishes_and_stands_somewhere_else_inside_the_room()
+    public void Vanishes_and_stands_somewhere_else_where_the_hero_sees_it()
     {
-        AiRoom.Block(-10f, 0f, 20f, 10f);
+        AiRoom.Block(2f, 0f, 8f, 12f);
         _room.AddHero(-15f);
         var brain = AiRoom.Fighter(Walker, StartWhenGrounded + """
             <AIState Name="Act"><AIActionWarp WarpTime="0.5" TelegraphTime="0.6"/>
@@ -114,7 +114,8 @@ public sealed class FightingTests : IDisposable
         Assert.False(brain.Require<BoxCollider>().Enabled);
         _room.Run(0.6f);
         var place = brain.Position;
-        Assert.True(warp.IsWarping && place != new Vector2(15f, 0.49f));
+        Assert.True(warp.IsWarping);
+        Assert.InRange(place.X, -20f, 2f);
         _room.World.Until(() => !warp.IsWarping, 1d);
         Assert.Equal(place, brain.Position);
         Assert.True(brain.BrainActive && brain.Require<BoxCollider>().Enabled);

@@ -44,11 +44,24 @@ public sealed class MovingTests : IDisposable
         AiRoom.Block(12f, 3f, 8f, 1f);
         _room.AddHero(x);
         _room.Manager.SilentSeconds = silentSeconds;
-        var brain = AiRoom.Fighter(Walker, """<AIState Name="A"><AIActionPatrol/></AIState>""", x, 4.5f);
+        // What it would do after a moment has to wait.
+        var brain = AiRoom.Fighter(Walker, """
+            <AIState Name="A"><AIActionPatrol/><AITransition To="B"><AIDecisionTimeInState Seconds="0.2"/></AITransition></AIState>
+            <AIState Name="B"><AIActionStand/></AIState>
+            """, x, 4.5f);
         for (var i = 0; i < 120 && brain.Position.Y > height + 0.1f; i++)
             _room.World.Step();
         Assert.Equal(height, brain.Position.Y, 0.1f);
         Assert.Equal(side, brain.Position.X, 1f);
+    }
+
+    // Its part of the room ends before the wall does.
+    [Fact]
+    public void Who_flies_in_waves_turns_back_at_the_edge_of_the_enemies_part()
+    {
+        var brain = AiRoom.Fighter(Flyer + "<CharacterEnemyBounds/>", """<AIState Name="A"><AIActionFlyPattern/></AIState>""", 17f, 5f);
+        _room.World.Until(() => brain.Position.X > 18.5f, 3d);
+        _room.World.Until(() => brain.Position.X < 14f, 5d);
     }
 
     [Theory]

@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Ai;
+using Drovane.Run.Combat;
 
 namespace Drovane.GameTests.Run.Ai;
 
@@ -178,6 +179,16 @@ public sealed class StaffTests : IDisposable
         var (one, other) = (_room.Add("EnemySponge", 0f, 0.6f), _room.Add("EnemySponge", 0f, 0.6f));
         _room.Run(1.5f);
         Assert.InRange(MathF.Abs(one.Position.X - other.Position.X), 1f, 1.5f);
+    }
+
+    [Fact]
+    public void Who_is_slowed_down_still_gets_past_a_colleague_to_the_hero()
+    {
+        _room.AddHero(14f, 0.8f);
+        _room.Add("EnemyHose", 0f, 0.8f);
+        var usher = _room.Add("EnemyDarkMelee", -3f, 0.8f);
+        usher.SetPace(PaceReason.Status, 0.6f);
+        _room.World.Until(() => usher.Position.X > 1.5f, seconds: 10d);
     }
 
     private double SecondsIn(AIBrain brain, string state)

@@ -3,8 +3,8 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run.Ai;
 
-/// <summary>Flies along a wave.</summary>
-public sealed class AIActionFlyPattern : AIFlyAction
+/// <summary>Flies along a wave, and back where the room or the enemies' part of it ends.</summary>
+public sealed class AIActionFlyPattern : AIFlyAction, IBoundsBouncer
 {
     private Health? _health;
     private Vector2 _startPosition;
@@ -43,9 +43,19 @@ public sealed class AIActionFlyPattern : AIFlyAction
         if (_pattern is null || Character.Condition.Current is CharacterCondition.Dead or CharacterCondition.Frozen)
             return;
 
-        if (ChangeDirectionOnObstacle && Controller.State.IsColliding(Character.IsFacingRight ? Side.Right : Side.Left))
+        if (ChangeDirectionOnObstacle && Fly.Move.X != 0f && Controller.State.IsColliding(Fly.Move.X > 0f ? Side.Right : Side.Left))
             _pattern.ReverseDirection();
         Fly.Move = _pattern.Update(Position.X, Fly.FullSpeed).Direction;
+    }
+
+    public void Bounce(bool x, bool y)
+    {
+        if (!x || DrovaneLevelManager.Instance is not { EnemyBounds: var room } || Fly.Move.X * (room.Center.X - Position.X) >= 0f)
+            return;
+
+        _pattern?.ReverseDirection();
+        // Or the wall behind the edge would turn it round once more.
+        Fly.Move = default;
     }
 
     protected internal override void OnExitState()

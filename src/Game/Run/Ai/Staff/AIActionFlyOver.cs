@@ -15,7 +15,7 @@ public sealed class AIActionFlyOver : AIFlyAction
 
     [Authored("The room it wants around itself.")] public float Apart { get; init; } = 1.8f;
 
-    [Authored("Units a second at which it comes when the hero sees nobody.")] public float HurrySpeed { get; init; } = 5f;
+    [Authored("Units a second at which it comes when the hero sees nobody.")] public float HurrySpeed { get; init; } = 9f;
 
     // It goes round everything the same way, or it would dither above a roof.
     protected internal override void OnEnterState()

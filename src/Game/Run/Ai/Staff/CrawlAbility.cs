@@ -122,7 +122,7 @@ public sealed class AIActionCrawl : AIAction
 
     [Authored("How many times faster than usual.")] public float Haste { get; init; } = 1f;
 
-    [Authored("And how many times more when the hero sees nobody.")] public float HasteWhenTooQuiet { get; init; } = 3f;
+    [Authored("And how many times more when the hero sees nobody.")] public float HasteWhenTooQuiet { get; init; } = 5f;
 
     protected override void Initialization()
     {

@@ -7,14 +7,13 @@ namespace Drovane.Run.Ai;
 public class AIActionPatrol : AIWalkAction
 {
     private const float OneStep = 1f;
+    private const float MostSecondsOnTheWay = 2f;
 
     private float _direction = 1f;
     private bool _comesOut;
     private bool _comesDown;
 
     [Authored("Turns where the ground ends, too.")] public bool TurnAtEdges { get; init; } = true;
-
-    [Authored("Turns before others on foot, too.")] public bool TurnAtFriends { get; init; } = true;
 
     [Authored("Units a second at which it comes out when the hero sees nobody.")] public float HurrySpeed { get; init; } = 5f;
 
@@ -41,8 +40,11 @@ public class AIActionPatrol : AIWalkAction
         if (Controller.State.IsGrounded)
             ComeOut(room);
         if (IsWallAhead(_direction)
-            || (!_comesDown && ((TurnAtEdges && IsEdgeAhead(_direction)) || (TurnAtFriends && IsFriendAhead(_direction)))))
+            || (!_comesDown && ((TurnAtEdges && IsEdgeAhead(_direction)) || IsFriendAhead(_direction))))
+        {
             ChangeDirection();
+            _comesDown = false;
+        }
         Walk.SetHorizontalMove(_direction);
     }
 
@@ -54,7 +56,7 @@ public class AIActionPatrol : AIWalkAction
 
     private void ComeOut(DrovaneLevelManager? room)
     {
-        var wasComing = _comesOut;
+        var (wasComing, wasComingDown) = (_comesOut, _comesDown);
         _comesOut = _comesDown = false;
         if (room is not { IsTooQuiet: true } || DrovaneLevelManager.Player is not { Position: var hero })
             return;
@@ -64,8 +66,8 @@ public class AIActionPatrol : AIWalkAction
         {
             if (!wasComing)
                 _direction = ShortestWayDown(ground, room.EnemyBounds, hero.X);
-            // Turned back by a wall it would come down on the far side.
-            _comesDown = (hero.X > ground.Left && hero.X < ground.Right) || (hero.X - Position.X) * _direction > 0f;
+            // A ledge may be of several pieces. Turned back by a wall it would come down on the far side.
+            _comesDown = wasComingDown || (hero.X > ground.Left && hero.X < ground.Right) || (hero.X - Position.X) * _direction > 0f;
         }
         // From above he sees best who is far from the wall or the ledge, and nobody who stays on a step below him.
         else if (hero.Y > Position.Y + OneStep)
@@ -74,6 +76,9 @@ public class AIActionPatrol : AIWalkAction
                 _direction = Position.X < hero.X ? -1f : 1f;
             _comesDown = true;
         }
+        // Nobody stops on his way out to do something that the hero can't see; but one may be shut in.
+        if (_comesDown && room.SilentSeconds < MostSecondsOnTheWay)
+            Brain.HoldTime();
     }
 
     // To the hero, unless he is right below: then over the nearer edge that isn't at a wall.

@@ -46,7 +46,8 @@ public sealed class StepAside : Component
             var way = Position.X - other.Position.X;
             push += overlap * (way > 0f || (way == 0f && isFirst) ? 1f : -1f);
         }
-        if (push != 0f && !AIWalkAction.IsEdgeAhead(_character.Controller, push))
+        // Who is on his way past the others isn't held up.
+        if (push != 0f && push * _character.Controller.Speed.X >= 0f && !AIWalkAction.IsEdgeAhead(_character.Controller, push))
             _character.Controller.AddAdditionalForce(new(Math.Clamp(push, -1f, 1f) * Speed, 0f));
     }
 }

@@ -18,6 +18,7 @@ public class AIActionWarp : AIAction
     private const string OutEffect = "EnemyWarpOutEffect";
     private const int MostTries = 20;
     private const float Clearance = 0.05f;
+    private const float RoomForHero = 3.5f;
 
     private Collider _collider = null!;
     private Absence _absence = null!;
@@ -121,14 +122,25 @@ public class AIActionWarp : AIAction
     {
         var offset = CharacterOffset;
         var (least, most) = (Bounds.Min + CharacterExtents, Bounds.Max - CharacterExtents);
+        Vector2? hidden = null;
         for (var i = 0; i < MostTries; i++)
         {
             var centre = OnGround(new(Rng.Range(least.X, most.X), Rng.Range(least.Y, most.Y)));
-            if (IsFree(centre, CharacterExtents * 2f))
+            if (!IsFree(centre, CharacterExtents * 2f))
+                continue;
+
+            if (IsGoodForHero(centre))
                 return centre - offset;
+            hidden ??= centre - offset;
         }
-        return Position;
+        return hidden ?? Position;
     }
+
+    // In his sight, or he would have to look for it, and not where he stands.
+    private static bool IsGoodForHero(Vector2 place) =>
+        DrovaneLevelManager.Player is not { Position: var hero }
+            || (Vector2.Distance(hero, place) is > RoomForHero and var distance
+                && !Physics.Ray(hero, place - hero, distance, DrovaneLayerManager.ObstaclesNotOneWayLayerMask, out _));
 
     // Who can't fly would fall out of the air.
     private Vector2 OnGround(Vector2 centre) =>

@@ -27,10 +27,18 @@ public sealed record MagicItemViewModel(CurrencyType CurrencyType, int Amount)
             .Where(cell => cell.Amount > 0 && isShown(cell.CurrencyType)),
     ];
 
-    public void OnClick() => NotificationViewHelpers.OpenGenericNotTranslated(
-        Name, Usage, Texts.Get("Button.Use"), OnUse, picture: MagicItemHelpers.GetIconString(CurrencyType));
-
-    private void OnUse() => S.ViewManager.Open<MagicItemSelectTargetView>(new MagicItemSelectTargetViewModel(CurrencyType));
+    /// <summary>Says what it is for, and leads on only if there is something to choose.</summary>
+    public void OnClick()
+    {
+        var choice = new MagicItemSelectTargetViewModel(CurrencyType);
+        var picture = MagicItemHelpers.GetIconString(CurrencyType);
+        if (choice.Targets.Count > 0)
+            NotificationViewHelpers.OpenGenericNotTranslated(Name, Usage, Texts.Get("Button.Use"),
+                () => S.ViewManager.Open<MagicItemSelectTargetView>(choice), picture: picture);
+        else
+            NotificationViewHelpers.OpenGenericNotTranslated(Name, $"{Usage}<br>{Texts.Get("Popup.MagicItem.NoItemsFound")}",
+                Texts.Get("Button.Ok"), picture: picture);
+    }
 }
 
 /// <summary>The magic items above a list of heroes or pets, as one row of it.</summary>

@@ -158,7 +158,8 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
         // It may have ended while something else lay above it.
         if (Card is { HasEnded: true } ended)
         {
-            NotificationViewHelpers.OpenGeneric("Generic.Info", "Generic.EventEnded", picture: NotificationViewModel.TimeIsUp)?.AddCloseListeners(ended.OnEventActiveTimerEnd);
+            NotificationViewHelpers.OpenGeneric("Generic.Info", "Generic.EventEnded", picture: NotificationViewModel.TimeIsUp)
+                ?.AddCloseListeners(ended.OnEventActiveTimerEnd);
             return ModelCommandErrorType.Error;
         }
 

@@ -9,7 +9,7 @@ public static class LobbyCalls
     /// <param name="ways">In the order in which they matter.</param>
     public static void Choose(IReadOnlyList<LobbyWayViewModel> ways)
     {
-        var gifts = ways.Where(static way => way.IsWaiting && !way.Way.IsOwn).ToList();
+        var gifts = ways.Where(static way => way is { IsWaiting: true, IsInReach: true, Way.IsOwn: false }).ToList();
         var gift = gifts.Find(static way => way.Way.EndsToday) ?? gifts.FirstOrDefault();
         // What is new comes before what costs coins.
         var own = ways.Where(static way => way.Way.IsOwn);

@@ -51,6 +51,9 @@ public sealed class LobbyWayViewModel(LobbyWay way)
     /// <summary>There is something to take.</summary>
     public bool IsWaiting => HasDot || Count > 0;
 
+    /// <summary>Off: it can't be opened before the server answers.</summary>
+    public bool IsInReach => !way.NeedsServer || OnlineState.IsClockConfirmed;
+
     public bool Improves { get; private set; }
 
     public bool HasNews { get; private set; }
@@ -115,7 +118,7 @@ public sealed class LobbyWayViewModel(LobbyWay way)
 
         if (CanBeUncovered)
             Uncover();
-        if (way.NeedsServer && !OnlineState.IsClockConfirmed)
+        if (!IsInReach)
         {
             S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Error.Network"));
             return;

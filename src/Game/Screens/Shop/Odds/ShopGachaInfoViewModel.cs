@@ -23,6 +23,8 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
 
     public ShopGachaInfoViewModel(ShopItemModel item) : this(ShopConverters.GetShopName(item.ShopItemData!) ?? "", item.ShopItemData!.Box)
     {
+        var card = new ShopItemViewModel(item, "");
+        Picture = card.CustomPictureBg ?? card.FirstRewardItem;
         PityDescription = item.ShopItemData is { PityPerPullNumPulls: >= 1 } && new PityPullInfo(item, 0) is var pulls
             ? $"{pulls.PityPullText}: {pulls.PityPullRewardText}"
             : ShopConverters.GetSurePrize(item);
@@ -32,6 +34,7 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
     {
         var texts = S.GameData.GetGachaBox(boxId).FirstOrDefault()?.GachaOddsInfo.Split(',') ?? [];
         Title = title;
+        Picture = AssetRepositoryConverters.GetLargeIcon(S.GameData.GetGachaBoxChestInfo(boxId).Icon);
         Description = FindText(texts, "desc=") ?? Texts.Get("Popup.Shop.Odds.Once");
         Rules = FindText(texts, "rules=");
 
@@ -48,6 +51,8 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
     }
 
     public string Title { get; }
+
+    public Sprite? Picture { get; }
 
     public string? Description { get; }
 
