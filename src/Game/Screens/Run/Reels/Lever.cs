@@ -1,13 +1,18 @@
+using Drovane.Screens.Buying;
+
 namespace Drovane.Screens.Run;
 
-/// <summary>The lever of the reels: it goes down whenever they begin to spin.</summary>
+/// <summary>The lever of the reels: it goes down whenever they begin to spin. Who pulls it while another spin is offered gets that.</summary>
 public sealed class Lever : Component
 {
     private bool _wasSpinning;
 
     [Authored("What turns.", Required = true)] public Widget? Arm { get; init; }
     [Authored("Whose spinning moves it.", Required = true)] public WidgetSimpleSlotMachine? Machine { get; init; }
+    [Authored("What pays for another spin.")] public ButtonBuy? Again { get; init; }
     [Authored("How far it goes, in degrees.")] public float Degrees { get; init; } = -62f;
+
+    protected override void OnCreated() => Get<Button>()?.Clicked += Pull;
 
     protected override void OnEnabled() => (_wasSpinning, Arm!.Object.LocalRotation) = (false, 0f);
 
@@ -15,8 +20,22 @@ public sealed class Lever : Component
     {
         var isSpinning = !Machine!.IsStopped;
         if (isSpinning && !_wasSpinning)
-            Tween.Row().Add(Tween.Turn(Arm!.Object, Degrees, 0.16f).Ease(Ease.InQuad)).Add(Tween.Turn(Arm.Object, 0f,
-                0.5f).Ease(Ease.OutBounce));
+            Swing();
         _wasSpinning = isSpinning;
     }
+
+    private void Pull()
+    {
+        if (!Machine!.IsStopped)
+            return;
+
+        // The reels swing it themselves.
+        if (Again is { Object.ActiveInScene: true, SpendsUnasked: false })
+            Again.Buy();
+        else
+            Swing();
+    }
+
+    private void Swing() => Tween.Row().Add(Tween.Turn(Arm!.Object, Degrees, 0.16f).Ease(Ease.InQuad))
+        .Add(Tween.Turn(Arm.Object, 0f, 0.5f).Ease(Ease.OutBounce));
 }
