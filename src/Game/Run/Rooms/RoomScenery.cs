@@ -3,16 +3,16 @@ namespace Drovane.Run.Rooms;
 /// <summary>Dresses a room by its place in the run, so that no two in a row look alike whichever layouts were drawn.</summary>
 public sealed class RoomScenery : Component
 {
-    private const int RoomsOfAFloor = 7;
-
     [Authored("What lies behind the rooms, in turns.", Required = true)] public List<SceneObject> Backs { get; init; } = [];
 
-    [Authored("A palette for each floor, in turns. Left out: the room's own.")] public List<string> Lights { get; init; } = [];
+    [Authored("Palettes, in turns. Left out: the room's own.")] public List<string> Lights { get; init; } = [];
+
+    [Authored("For so many rooms one palette holds; 7 are a floor.")] public int RoomsOfALight { get; init; } = 7;
 
     internal void Light(SceneObject room, int number)
     {
         if (Lights.Count > 0)
-            room.Palette = Lights[number / RoomsOfAFloor % Lights.Count];
+            room.Palette = Lights[number / RoomsOfALight % Lights.Count];
     }
 
     protected override void OnCreated()

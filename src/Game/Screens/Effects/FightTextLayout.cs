@@ -49,11 +49,12 @@ internal sealed class FightTextLayout
         return null;
     }
 
-    /// <summary>Null when every place near by is taken.</summary>
+    /// <summary>Null when every place near by is taken. What happens to the hero may stand before staff, and never gives way to it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Box? FindPlace(Vector2 position, SceneObject? body, Vector2 size)
     {
-        NoteTaken();
+        var isHeros = body is not null && body == DrovaneLevelManager.Player?.Object;
+        NoteTaken(isHeros);
         var view = Camera.Main?.Bounds ?? new(default, Screen.CanvasSize);
         var top = view.Bottom + view.Height * UnderTheDisplays;
         var above = body.OrNull()?.Get<Character>() is { } fighter ? GetOutline(fighter).Top : position.Y;
@@ -82,13 +83,13 @@ internal sealed class FightTextLayout
     private static Box GetOutline(Character fighter)
     {
         var body = fighter.Controller.Bounds.Grown(Margin);
-        var bar = fighter.Health?.Bar is { } own ? fighter.Position.Y + own.Offset.Y + Margin : body.Top;
+        var bar = fighter.Health?.Bar is { } own ? fighter.Position.Y + own.Offset.Y + own.Headroom : body.Top;
         return new(body.Left, body.Bottom, body.Right, MathF.Max(body.Top + body.Height * Headgear, bar));
     }
 
     /// <summary>Once for all places that are tried: in a crowd those are many.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private void NoteTaken()
+    private void NoteTaken(bool mayCoverStaff)
     {
         _taken.Clear();
         foreach (var entry in _shown)
@@ -99,9 +100,10 @@ internal sealed class FightTextLayout
         if (DrovaneLevelManager.Instance is not { } room)
             return;
 
-        foreach (var enemy in room.Enemies)
-            if (enemy.Exists() && enemy.Object.ActiveInScene)
-                _taken.Add(GetOutline(enemy));
+        if (!mayCoverStaff)
+            foreach (var enemy in room.Enemies)
+                if (enemy.Exists() && enemy.Object.ActiveInScene)
+                    _taken.Add(GetOutline(enemy));
         if (DrovaneLevelManager.Player is { } hero)
             _taken.Add(GetOutline(hero));
     }

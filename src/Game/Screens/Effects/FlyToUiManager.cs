@@ -69,6 +69,8 @@ public sealed partial class FlyToUiManager : Canvas, IFlyToUiManager, IHear<Game
         o.Active = true;
         shown.Init(text + ending, area.Center - new Vector2(0f, FightRise / 2f), overrideSeconds: style.Duration);
         shown.RiseStraight(FightRise);
+        if (style.StaysAbove)
+            shown.FollowTransform(follow);
         _layout.Add(shown, area, type, follow, amount);
         shown.PopFrom(MathF.Max(style.Pop, 1f));
     }
@@ -108,6 +110,7 @@ public sealed class CoreGameTextItem : Definition
     [Authored("How long it is seen.")] public float Duration { get; init; } = 0.7f;
     [Authored("From the place it belongs to.")] public Vector2 Offset { get; init; } = new(0f, 0.9f);
     [Authored("Quick hits on one body make one number.")] public bool AddsUp { get; init; }
+    [Authored("Goes along with the body that it belongs to.")] public bool StaysAbove { get; init; }
     [Authored("Height of the letters.")] public int FontSize { get; init; } = 34;
     [Authored("Follows the message.")] public string Ending { get; init; } = "";
     [Authored("Its size at the very beginning.")] public float Pop { get; init; } = 1.4f;

@@ -33,6 +33,9 @@ public partial class DamageOnTouch
 
     [Authored("The same while a skill or perk makes it stronger.")] public Vector2 DamageCausedKnockbackForceWithSkill { get; init; }
 
+    [Authored("Seconds in which victims can't steer against it. Then who runs into somebody throws him as much further.")]
+    public float DamageCausedKnockbackSeconds { get; init; }
+
     [Authored("How it is pushed itself.")] public KnockbackStyles DamageTakenKnockbackType { get; init; }
 
     [Authored("How hard.")] public Vector2 DamageTakenKnockbackForce { get; init; }
@@ -79,9 +82,17 @@ public partial class DamageOnTouch
             || health.TemporaryInvulnerable)
             return;
 
-        if (!health.ImmuneToKnockback || (DamageCausedOverrideImmuneToKnockback && health.AllowOverrideImmuneToKnockback))
-            ApplyKnockback(_colliderController, DamageCausedKnockbackDirection, DamageCausedKnockbackType,
-                force * DamageCausedKnockbackForceMultiplier);
+        if (health.ImmuneToKnockback && !(DamageCausedOverrideImmuneToKnockback && health.AllowOverrideImmuneToKnockback))
+            return;
+
+        // Feet that may steer at once stop the throw within a step, and its victim stays inside the body that threw him.
+        if (DamageCausedKnockbackSeconds > 0f)
+        {
+            force.X += MathF.Abs(_ownController?.Speed.X ?? 0f);
+            health.Get<HorizontalMovement>()?.LetFly(DamageCausedKnockbackSeconds);
+        }
+        ApplyKnockback(
+            _colliderController, DamageCausedKnockbackDirection, DamageCausedKnockbackType, force * DamageCausedKnockbackForceMultiplier);
     }
 
     private void TakeKnockback()
