@@ -15,6 +15,7 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         ["sensible"] = () => new Bot(BotSkill.Sensible),
         ["new"] = () => new Bot(BotSkill.New),
         ["still"] = () => new Bot { StandsStill = true },
+        ["hopping"] = () => new Bot { HopsAbout = true },
     };
 
     /// <summary>One run, with a hero who has nothing but levels and the skills that cost nothing.</summary>
