@@ -13,11 +13,11 @@ public sealed class HouseCall : Component
     private const float ShowerHeight = 3.6f;
     private const float ShowerSize = 0.5f;
     private const float ShowerSpeed = 40f;
-    private const float Step = 1.5f;
+    private const float Step = 2.2f;
 
     private float _quietSeconds;
     private float _idleSeconds;
-    private Vector2 _idleAt;
+    private float _idleAt;
     private long _healthBefore;
     private string? _announced;
 
@@ -49,7 +49,8 @@ public sealed class HouseCall : Component
             return;
         }
 
-        (_idleSeconds, _idleAt) = Vector2.Distance(hero.Position, _idleAt) < Step ? (_idleSeconds + seconds, _idleAt) : (0f, hero.Position);
+        // Who hops on the spot is still there.
+        (_idleSeconds, _idleAt) = MathF.Abs(hero.Position.X - _idleAt) < Step ? (_idleSeconds + seconds, _idleAt) : (0f, hero.Position.X);
         var health = room.EnemyHealth;
         _quietSeconds = health == _healthBefore ? _quietSeconds + seconds : 0f;
         _healthBefore = health;

@@ -60,7 +60,12 @@ public sealed class HazardTests : IDisposable
         }
         Assert.Equal(1000, hero.Health!.CurrentHealth);
         hero.Position += new Vector2(3f, 0f);
-        _room.Run(8f);
+        _room.Run(4f);
+        // A hop is no step.
+        hero.Position += new Vector2(0f, 2.5f);
+        _room.Run(0.2f);
+        hero.Position -= new Vector2(0f, 2.5f);
+        _room.Run(3.8f);
         Assert.Equal(1000, hero.Health.CurrentHealth);
         _room.Run(3f);
         Assert.Equal(880, hero.Health.CurrentHealth);
