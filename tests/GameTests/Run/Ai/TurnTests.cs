@@ -11,7 +11,8 @@ public sealed class TurnTests : IDisposable
     public void Dispose() => _room.Dispose();
 
     [Theory]
-    [InlineData("EnemyBeetle", 0.5f, 1, "Paw", "Charge")]
+    [InlineData("EnemyBeetle", 0.5f, 2, "Paw", "Charge")]
+    [InlineData("EnemyCactus", 0.65f, 1, "Hop", "Hop")]
     [InlineData("EnemyTray", 0.6f, 1, "Push", "Slide")]
     [InlineData("EnemySpitter", 0.7f, 2, "Announce", "Spit")]
     [InlineData("EnemyDarkGrunt", 0.7f, 2, "Kneel", "Fire")]
