@@ -109,6 +109,19 @@ public sealed class OptionsTests : IDisposable
     }
 
     [Fact]
+    public void A_code_for_an_event_tells_a_new_guest_when_events_begin()
+    {
+        using var game = new TestGame();
+        game.Open<SettingsView>(new SettingsViewModel());
+        game.Press("Code");
+        game.WaitFor<EnterTextView>();
+        game.Type("backstairs\r");
+        game.WaitFor<NotificationView>();
+
+        Assert.Contains(TestGame.Texts, static text => text.Contains("Events begin at level 6."));
+    }
+
+    [Fact]
     public void Switches_outlast_a_restart_and_nothing_in_the_settings_is_a_dead_end()
     {
         using var game = new TestGame();

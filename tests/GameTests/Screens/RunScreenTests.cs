@@ -315,6 +315,34 @@ public sealed class RunScreenTests
     }
 
     [Theory]
+    [InlineData(ServantType.ServantHiddenTreasure)]
+    [InlineData(ServantType.ServantAdBoost)]
+    [InlineData(ServantType.ServantMerchant)]
+    public void Escape_alone_turns_no_offer_down(ServantType servant)
+    {
+        using var game = Begin();
+        Run.MerchantModel!.Items = [new() { Reward = new("Ring", -1, 3), Price = 40, CurrencyType = CurrencyType.Soft }];
+        Run.AdBoostModel.SetCurrentAdBoost("AdBoostHealth");
+        var isOver = false;
+        RunScreens.Current.MeetServant(servant, () => isOver = true);
+        game.Run(1);
+
+        foreach (var _ in Enumerable.Range(0, 2))
+        {
+            game.Press(Key.Escape);
+            game.WaitFor<ConfirmationView>();
+            game.Press(Key.Enter);
+            game.WaitUntilClosed<ConfirmationView>();
+            Assert.False(isOver);
+        }
+        game.Press(Key.Escape);
+        game.WaitFor<ConfirmationView>();
+        game.Press("Buttons/MainButton");
+
+        game.Until(() => isOver);
+    }
+
+    [Theory]
     [InlineData(1)]
     [InlineData(2)]
     [InlineData(3)]

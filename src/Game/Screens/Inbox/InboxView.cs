@@ -1,9 +1,8 @@
-using Drovane.Screens.Rewards;
 using Drovane.Screens.TopBar;
 
 namespace Drovane.Screens.Inbox;
 
-/// <summary>The post room. Letters count as read once the player leaves it.</summary>
+/// <summary>The post room. Letters count as read once the player leaves it, not when something pops up over it.</summary>
 public sealed class InboxView : ViewBase<InboxViewModel>
 {
     public override bool NeedInitTopMenuBar => true;
@@ -11,7 +10,7 @@ public sealed class InboxView : ViewBase<InboxViewModel>
     public override void OnFocusLost(IViewBase openedView)
     {
         base.OnFocusLost(openedView);
-        if (openedView is not (InboxMessageView or OpenRewardsView))
+        if (openedView.ViewType == ViewType.MainView)
             Context?.UpdateReadStatus();
     }
 

@@ -1,4 +1,5 @@
 using Drovane.Model.Commands;
+using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 using Drovane.Screens.Rewards;
 
@@ -7,6 +8,8 @@ namespace Drovane.Screens.Options;
 /// <summary>A code brings a reward, or opens a hidden event.</summary>
 public static class PromoCodesHelpers
 {
+    private const string Events = "LiveEvents";
+
     /// <summary>Asks until a code fits or the player gives up.</summary>
     public static async Task AskForCodeAsync()
     {
@@ -50,9 +53,16 @@ public static class PromoCodesHelpers
         if (events.Count == 0 && S.PlayerModel.GachaModel.LastGachaResult != before)
             OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject();
         foreach (var name in events)
-            if (NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Generic.Info"), Texts.Get("Popup.Events.Unlocked{Name}", name),
+            if (NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Generic.Info"), DescribeEvent(name),
                     Texts.Get("Button.Ok"), picture: "Large/Ticket") is { } popup)
                 await popup.WaitForPopupToCloseAsync();
+    }
+
+    private static string DescribeEvent(string name)
+    {
+        var text = Texts.Get("Popup.Events.Unlocked{Name}", name);
+        return FeatureSwitch.IsUnlocked(Events) ? text
+            : $"{text}\n{Texts.Get("MainMenu.EventButton.LockedTooltip", FeatureSwitch.GetLevelFeatureUnlocksAt(Events))}";
     }
 
     private static List<string> EventNames(string code) =>

@@ -133,6 +133,19 @@ public sealed class InboxScreenTests
     }
 
     [Fact]
+    public void What_pops_up_over_the_letters_leaves_them_unread()
+    {
+        using var game = new TestGame("World 8");
+        var letters = OpenInbox(game).Context!.Messages;
+        Assert.Contains(letters, static letter => letter.Unread);
+
+        NotificationViewHelpers.OpenGeneric("Generic.Info", "Button.Ok");
+        game.Run(1);
+
+        Assert.Contains(letters, static letter => letter.Unread);
+    }
+
+    [Fact]
     public void A_tea_break_takes_the_next_small_reward_and_fills_the_chest()
     {
         using var game = new TestGame("World 8");

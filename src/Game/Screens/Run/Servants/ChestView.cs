@@ -21,6 +21,20 @@ public abstract class ChestView<TModel> : ViewBase<TModel> where TModel : ChestV
             Reel!.Init(Context.Icons, null, [0], OnWheelStopped, null);
     }
 
+    public void OnLeaveClick()
+    {
+        if (!IsOpening)
+            Close();
+    }
+
+    public override void Close(bool closedWithCloseButton)
+    {
+        if (closedWithCloseButton && Context is { ChestOpen: false, Icons.Count: > 0 })
+            ServantFarewell.Ask(Close);
+        else
+            base.Close(closedWithCloseButton);
+    }
+
     public override void OnClose()
     {
         Reveal();
