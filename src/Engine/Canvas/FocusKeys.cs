@@ -42,6 +42,8 @@ internal sealed class FocusKeys
     {
         _wasPointing = _isPointing;
         _isPointing = !Input.IsByKeys;
+        // It would keep a whole room in memory.
+        _goal = _goal.OrNull();
         if (Ui.Selected is { Object.ActiveInScene: true } shown)
             (_last, _untilSearch) = ((shown.Canvas, shown.Area.Center), SearchAfter);
         else

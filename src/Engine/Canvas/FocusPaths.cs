@@ -22,9 +22,10 @@ internal static class FocusPaths
         if (widget.IsControl)
             return widget;
 
-        Below.Clear();
         Ui.CollectControls(widget.Object, Below);
-        return Below.Find(static control => control is Toggle { IsChosen: true }) ?? Below.FirstOrDefault();
+        var entry = Below.Find(static control => control is Toggle { IsChosen: true }) ?? Below.FirstOrDefault();
+        Below.Clear();
+        return entry;
     }
 
     /// <summary>What costs nothing beside a price that is paid without a question, such as "Cancel"; anything else as it is.</summary>
@@ -34,13 +35,14 @@ internal static class FocusPaths
             return led;
 
         Ui.LayoutNow(led);
-        Below.Clear();
         Ui.CollectControls(canvas.Object, Below);
         if (!Below.Exists(IsSafe))
             Ui.CollectControls(Below);
-        return Below.Where(control => IsSafe(control) && (control.Canvas == canvas || CanReach(control)))
+        var safe = Below.Where(control => IsSafe(control) && (control.Canvas == canvas || CanReach(control)))
             .OrderBy(control => control.Object.Parent != led.Object.Parent)
             .ThenBy(control => Vector2.Distance(control.Area.Center, led.Area.Center)).FirstOrDefault() ?? led;
+        Below.Clear();
+        return safe;
 
         static bool IsSafe(Widget control) => control is not (Button { Spends: true } or Button { Can: false } or Toggle { Group: not null });
     }
