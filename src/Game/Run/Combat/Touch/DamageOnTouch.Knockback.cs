@@ -24,6 +24,9 @@ public partial class DamageOnTouch
     private Controller? _colliderController;
     private SpeedMeter? _speed;
 
+    // In units a second. With more a charge would throw its victim into the next one.
+    private const float MostRunUp = 3f;
+
     [Authored("How victims are pushed.")] public KnockbackStyles DamageCausedKnockbackType { get; set; } = KnockbackStyles.SetForce;
 
     [Authored("Away from the owner, or with the movement.")] public KnockbackDirections DamageCausedKnockbackDirection { get; init; }
@@ -33,7 +36,7 @@ public partial class DamageOnTouch
 
     [Authored("The same while a skill or perk makes it stronger.")] public Vector2 DamageCausedKnockbackForceWithSkill { get; init; }
 
-    [Authored("Seconds in which victims can't steer against it. Then who runs into somebody throws him as much further.")]
+    [Authored("Seconds in which victims can't steer against it. Then who runs into somebody throws him further.")]
     public float DamageCausedKnockbackSeconds { get; init; }
 
     [Authored("How it is pushed itself.")] public KnockbackStyles DamageTakenKnockbackType { get; init; }
@@ -88,7 +91,7 @@ public partial class DamageOnTouch
         // Feet that may steer at once stop the throw within a step, and its victim stays inside the body that threw him.
         if (DamageCausedKnockbackSeconds > 0f)
         {
-            force.X += MathF.Abs(_ownController?.Speed.X ?? 0f);
+            force.X += MathF.Min(MathF.Abs(_ownController?.Speed.X ?? 0f), MostRunUp);
             health.Get<HorizontalMovement>()?.LetFly(DamageCausedKnockbackSeconds);
         }
         ApplyKnockback(
