@@ -23,7 +23,7 @@ public sealed class RoomCues : Component, IHear<GameEvent>, IHear<CriticalHit>, 
     [Authored("Seconds between two such stops, so that a lucky gun does not stutter.")] public float CriticalStopGap { get; init; } = 0.6f;
 
     [Authored("How long a hit on the hero stops the room: a scratch, and a third of his health or more.")]
-    public FloatRange HurtStopSeconds { get; init; } = new(0.07f, 0.14f);
+    public FloatRange HurtStopSeconds { get; init; } = new(0.06f, 0.14f);
 
     [Authored("How far such hits throw the picture, in units.")]
     public FloatRange HurtShake { get; init; } = new(0.1f, 0.3f);
