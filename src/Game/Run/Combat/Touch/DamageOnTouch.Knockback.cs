@@ -20,12 +20,12 @@ public enum KnockbackDirections
 // How a touch throws both sides back.
 public partial class DamageOnTouch
 {
+    // In units a second. With more a charge would throw its victim into the next one.
+    private const float MostRunUp = 3f;
+
     private Controller? _ownController;
     private Controller? _colliderController;
     private SpeedMeter? _speed;
-
-    // In units a second. With more a charge would throw its victim into the next one.
-    private const float MostRunUp = 3f;
 
     [Authored("How victims are pushed.")] public KnockbackStyles DamageCausedKnockbackType { get; set; } = KnockbackStyles.SetForce;
 
