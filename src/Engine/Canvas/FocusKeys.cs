@@ -115,7 +115,7 @@ internal sealed class FocusKeys
     private static Widget? WayOn(Canvas canvas) => Reachable(canvas.MainButton) ?? Reachable(canvas.OtherButton);
 
     private static Widget? Reachable(Widget? way) =>
-        way is not null && FocusPaths.Entry(way) is { } button && button is not Button { SpendsUnasked: true } && FocusPaths.CanReach(button)
+        way is not null && FocusPaths.Entry(way) is { } button and not Button { SpendsUnasked: true } && FocusPaths.CanReach(button)
             ? button : null;
 
     // Held keys repeat, as they do when typing; but not the one with which the hero ran into a screen.

@@ -44,7 +44,8 @@ internal static class FocusPaths
         Below.Clear();
         return safe;
 
-        static bool IsSafe(Widget control) => control is not (Button { Spends: true } or Button { Can: false } or Toggle { Group: not null });
+        static bool IsSafe(Widget control) =>
+            control is not (Button { Spends: true } or Button { Can: false } or Toggle { Group: not null });
     }
 
     /// <summary>The control that lies in a direction, or null.</summary>

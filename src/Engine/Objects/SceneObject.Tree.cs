@@ -123,6 +123,16 @@ public sealed partial class SceneObject
             child.SetScene(scene);
     }
 
+    // What holds from here down is handed on when the tree is read again.
+    private static void Redraw<T>(ref T field, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(field, value))
+            return;
+
+        field = value;
+        SceneTree.Version++;
+    }
+
     // Drawing order and layout follow the tree.
     private void TreeChanged()
     {

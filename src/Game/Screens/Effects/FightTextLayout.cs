@@ -49,7 +49,7 @@ internal sealed class FightTextLayout
         return null;
     }
 
-    /// <summary>Null when every place near by is taken. What happens to the hero may stand before staff, and never gives way to it.</summary>
+    /// <summary>Null when every place near by is taken. What happens to the hero may stand before staff.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public Box? FindPlace(Vector2 position, SceneObject? body, Vector2 size)
     {

@@ -50,7 +50,8 @@ public abstract class CollectionView<TModel> : ViewBase<TModel> where TModel : C
         var owned = S.PlayerModel.CurrencyInventory.GetAmount(button.CurrencyType);
         button.AllowCurrencyExchange = false;
         button.ShowCurrencyOwned(owned);
-        button.SetDisabledWithPopup(owned < button.Price, Texts.Get(textId + ".Title", button.Price - owned), reason ?? Texts.Get(textId + ".Text"));
+        button.SetDisabledWithPopup(owned < button.Price, Texts.Get(textId + ".Title", button.Price - owned),
+            reason ?? Texts.Get(textId + ".Text"));
     }
 
     private void InitButtons()

@@ -23,7 +23,8 @@ public sealed class RankPrizes(int first, int last, string box) : IPatternedItem
     /// <summary>What the chest holds for sure. The rest is up to chance.</summary>
     public List<RewardItemViewModel> InChest => field ??=
         [.. S.GameData.GetGachaBox(box).Where(static line => line is { Chance: 0, Weight: 0 })
-            .Select(static line => RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(line.Item, line.Rarity, line.MinAmount)))];
+            .Select(static line => new RewardItemModel(line.Item, line.Rarity, line.MinAmount))
+            .Select(static item => RewardItemViewModelFactory.CreateSummaryViewModel(item))];
 
     /// <summary>A chest is shown large, with its contents beside it.</summary>
     public string? OverrideTemplate => Chest is null ? null : "ChestRow";

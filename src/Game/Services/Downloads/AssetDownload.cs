@@ -27,7 +27,8 @@ public static class AssetDownload
         if (await FollowAsync(assets, question.DownloadAll ? assets.AllKeys : keys))
             return true;
 
-        if (NotificationViewHelpers.OpenGeneric(Title, "Popup.DownloadBundles.Failed", picture: ConfirmationViewModel.Luggage) is { } message)
+        if (NotificationViewHelpers.OpenGeneric(
+            Title, "Popup.DownloadBundles.Failed", picture: ConfirmationViewModel.Luggage) is { } message)
             await message.WaitForPopupToCloseAsync();
         return false;
     }

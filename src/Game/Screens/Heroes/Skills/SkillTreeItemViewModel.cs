@@ -61,7 +61,8 @@ public sealed class SkillTreeItemViewModel : ViewModelBase
         : _owner is not { IsBought: true } ? Texts.Get(Row is SkillTreeData ? "Generic.Character.Locked" : "Generic.Pet.Locked")
         : !HasStars ? Texts.Get("Skills.NeedsStars{Stars}", Row.StarNeeded)
         : !CanLearn ? Texts.Get("Popup.SkillTree.MissingPrevious")
-        : !HasRingsNeeded ? Texts.Get("Popup.SkillTree.NotEnoughRings", Row.RingsCost - S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Ring))
+        : !HasRingsNeeded ? Texts.Get("Popup.SkillTree.NotEnoughRings",
+            Row.RingsCost - S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Ring))
         : null;
 
     public void OnClick() => Picked?.Invoke(this);

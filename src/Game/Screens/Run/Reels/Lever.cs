@@ -2,7 +2,7 @@ using Drovane.Screens.Buying;
 
 namespace Drovane.Screens.Run;
 
-/// <summary>The lever of the reels: it goes down whenever they begin to spin. Who pulls it while another spin is offered gets that.</summary>
+/// <summary>The lever of the reels: it goes down when they begin to spin, and pulls another spin where one is offered.</summary>
 public sealed class Lever : Component
 {
     private bool _wasSpinning;
