@@ -92,6 +92,7 @@ public sealed class OptionsTests : IDisposable
         using var game = new TestGame();
         var keys = Keys();
         game.Open<SettingsView>(new SettingsViewModel());
+        game.Press("GuestBook");
         game.Press("Code");
         var popup = game.WaitFor<EnterTextView>();
         game.Type("teapot\r");
@@ -113,6 +114,7 @@ public sealed class OptionsTests : IDisposable
     {
         using var game = new TestGame();
         game.Open<SettingsView>(new SettingsViewModel());
+        game.Press("GuestBook");
         game.Press("Code");
         game.WaitFor<EnterTextView>();
         game.Type("backstairs\r");
@@ -128,8 +130,7 @@ public sealed class OptionsTests : IDisposable
         game.Open<SettingsView>(new SettingsViewModel());
         game.Press("Music");
         game.Press("Advanced");
-        game.WaitFor<AdvancedSettingsView>();
-        game.Press(Key.Enter);
+        game.Press("Option");
         game.Restart();
         Assert.False(S.AudioManager.MusicOn);
         Assert.False(S.PlayerPrefs.GetBool("SettingsShowCoreGameUi", true));
@@ -142,15 +143,17 @@ public sealed class OptionsTests : IDisposable
     public void Settings_for_touch_are_offered_to_who_touches_the_screen()
     {
         using var game = new TestGame();
-        game.Open<AdvancedSettingsView>(new AdvancedSettingsViewModel());
+        game.Open<SettingsView>(new SettingsViewModel());
+        game.Press("Advanced");
         Assert.DoesNotContain("Left-handed", TestGame.Texts);
         game.Press(Key.Escape);
-        game.WaitUntilClosed<AdvancedSettingsView>();
+        game.WaitUntilClosed<SettingsView>();
 
         game.World.Input.Fingers.Add(new(1, Vector2.Zero));
         game.Run(0.1);
         game.World.Input.Fingers.Clear();
-        game.Open<AdvancedSettingsView>(new AdvancedSettingsViewModel());
+        game.Open<SettingsView>(new SettingsViewModel());
+        game.Press("Advanced");
         Assert.Contains("Left-handed", TestGame.Texts);
     }
 

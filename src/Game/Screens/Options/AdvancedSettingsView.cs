@@ -4,7 +4,7 @@ namespace Drovane.Screens.Options;
 
 public sealed class AdvancedSettingsViewModel : ViewModelBase
 {
-    public IReadOnlyList<SettingsItemViewModel> PlayItems { get; } =
+    public IReadOnlyList<SettingsItemViewModel> Items { get; } =
     [
         new("SettingsShowCoreGameUi", "ShowCoreGameUi", "Eye", defaultValue: true),
         new("SettingsSlowMotion", "SlowMotion", "Hourglass"),
@@ -13,16 +13,15 @@ public sealed class AdvancedSettingsViewModel : ViewModelBase
         .. DesktopNotifications.IsAvailable
         ? [new(DesktopNotifications.AllowedPreference, "Reminders", "Bell")]
         : (SettingsItemViewModel[])[],
-    ];
-
-    /// <summary>For whoever plays by touch: the system doesn't reliably tell whether there is such a screen.</summary>
-    public IReadOnlyList<SettingsItemViewModel> TouchItems { get; } = !Input.WasTouched ? [] :
-    [
-        new("SettingsLockControls", "LockControls", "Lock"),
-        new("SettingsHideControls", "HideControls", "Glasses"),
-        new("SettingsLeftHandedControls", "LeftHanded", "Hand"),
+        // For whoever plays by touch: the system doesn't reliably tell whether there is such a screen.
+        .. !Input.WasTouched ? [] : (SettingsItemViewModel[])
+        [
+            new("SettingsLockControls", "LockControls", "Lock"),
+            new("SettingsHideControls", "HideControls", "Glasses"),
+            new("SettingsLeftHandedControls", "LeftHanded", "Hand"),
+        ],
     ];
 }
 
-/// <summary>The switches that few will want.</summary>
+/// <summary>How it plays: a page of the settings.</summary>
 public sealed class AdvancedSettingsView : ViewBase<AdvancedSettingsViewModel>;

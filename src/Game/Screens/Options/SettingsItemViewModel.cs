@@ -5,6 +5,8 @@ public sealed class SettingsItemViewModel(string id, string name, string glyph, 
 {
     public string Title => Texts.Get("Popup.Settings.Button." + name);
 
+    public string About => Texts.Get($"Popup.Settings.Button.{name}.About");
+
     public string Icon => "Glyphs/" + glyph;
 
     public bool Value => S.PlayerPrefs.GetBool(id, defaultValue);

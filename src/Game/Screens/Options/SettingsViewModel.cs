@@ -10,6 +10,8 @@ public sealed class SettingsViewModel : ViewModelBase
 
     public SocialLinksViewModel SocialLinks { get; } = new();
 
+    public AdvancedSettingsViewModel Advanced { get; } = new();
+
     public bool MusicOn => S.AudioManager.MusicOn;
 
     public bool SfxOn => S.AudioManager.SfxOn;
@@ -57,8 +59,6 @@ public sealed class SettingsViewModel : ViewModelBase
     public void OnLowGraphicsQuality() => SettingsItemViewModel.SwitchPlayerPrefs(LowGraphics, !LowGraphicsQuality);
 
     public void SelectLanguageClick() => S.ViewManager.Open<SelectLanguageView>(new SelectLanguageViewModel());
-
-    public void OnClickAdvancedSettings() => S.ViewManager.Open<AdvancedSettingsView>(new AdvancedSettingsViewModel());
 
     public void OnChangeName() => S.ViewManager.Open<EnterNameView>(new EnterNameViewModel(PlayerName));
 
