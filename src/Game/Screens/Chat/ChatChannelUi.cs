@@ -7,6 +7,8 @@ namespace Drovane.Screens.Chat;
 /// <summary>A guild's chat as rows, oldest first: joins it, pages its history in and sends to it.</summary>
 public sealed class ChatChannelUi(IGuild guild)
 {
+    private const int MostQuietRows = 4;
+
     private readonly HashSet<string?> _seen = [];
     private List<ChatRow> _page = [];
     private ChatChannel? _channel;
@@ -25,6 +27,10 @@ public sealed class ChatChannelUi(IGuild guild)
     public event Action<ChatMessageModelBase, bool>? Announced;
 
     public List<ChatRow> Rows { get; } = [];
+
+    /// <summary>Only the house has spoken so far, and not much.</summary>
+    public bool IsQuiet => Rows.Count <= MostQuietRows && Rows.TrueForAll(static row => row.GetType() == typeof(ChatRow));
+
     public LoadStatus Status { get; private set; } = LoadStatus.Loading;
     public int NumberOnline => _channel?.NumberOnline ?? 0;
     public bool IsFetching { get; private set; }

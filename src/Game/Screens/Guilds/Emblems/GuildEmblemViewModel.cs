@@ -5,6 +5,10 @@ namespace Drovane.Screens.Guilds;
 /// <summary>What the template GuildEmblem draws. A broken emblem is drawn plain, never invisible.</summary>
 public sealed class GuildEmblemViewModel(GuildEmblemModel model)
 {
+    private const float ShareOfEvening = 0.16f;
+
+    // Cloth is never as bright as what is chosen, and hangs in the same light as all else.
+    private static readonly Color Evening = new(0.4f, 0.34f, 0.5f);
     private static readonly Color[] PlainColors = [new(0.4f, 0.35f, 0.6f), new(0.25f, 0.2f, 0.45f), Color.White];
 
     public GuildEmblemViewModel(string? text) : this(new GuildEmblemModel(text)) { }
@@ -23,6 +27,6 @@ public sealed class GuildEmblemViewModel(GuildEmblemModel model)
 
     private Color ColorOf(int layer) => model.GetComponent(GuildEmblemComponentType.Color).Split(';') is { Length: 3 } parts
         && parts[layer] is ['#', ..] and { Length: 7 } && Color.TryParse(parts[layer], out var color)
-            ? color
+            ? Color.Lerp(color, Evening, ShareOfEvening)
             : PlainColors[layer];
 }

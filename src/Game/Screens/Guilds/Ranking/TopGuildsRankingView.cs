@@ -34,6 +34,10 @@ public sealed class TopGuildsRankingView : ViewBase<TopGuildsRankingViewModel>
 
 public sealed class TopGuildsRankingViewModel : ViewModelBase
 {
+    private const float MostHeight = 880f;
+    private const float HeightWithoutRows = 150f;
+    private const float HeightOfRow = 122f;
+
     private readonly bool _showTimeLeft;
 
     public TopGuildsRankingViewModel(List<TopGuildLeaderboardData> ranking, TopGuildLeaderboardData? outside = null,
@@ -49,6 +53,11 @@ public sealed class TopGuildsRankingViewModel : ViewModelBase
     public List<TopGuildsRankingItemViewModel> GuildViewModels { get; }
     public TopGuildsRankingItemViewModel? LocalGuildItemViewModel { get; }
     public List<RankPrizes> Prizes => field ??= RankPrizes.List(S.PlayerModel.TopGuildsModel.GetRewardsAsArray() ?? []);
+
+    /// <summary>Few guilds need no large window; an empty board shows its prizes.</summary>
+    public float WindowHeight =>
+        GuildViewModels.Count == 0 ? MostHeight : Math.Min(MostHeight, HeightWithoutRows + GuildViewModels.Count * HeightOfRow);
+
     public long TimeLeft => _showTimeLeft ? TitanHelpers.GetActiveTitanMainEvent()?.GetTimeLeft() ?? 0 : 0;
 }
 
