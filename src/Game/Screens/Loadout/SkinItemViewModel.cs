@@ -40,14 +40,12 @@ public sealed class SkinItemViewModel(SkinData? skinData, string owner) : ViewMo
     public string? ShardsText => Owned ? null : $"{Skins.GetShardsOwned(Owner, Id!)} / {SkinsModel.GetShardsNeeded(Owner, Id!)}";
     public float ShardsProgress =>
         Owned ? 1f : PortraitViewModel.Share(Skins.GetShardsOwned(Owner, Id!), SkinsModel.GetShardsNeeded(Owner, Id!));
-    public string BoostsDescription =>
-        Id is null ? "" : DescribeBoosts(kind => SkinsModel.GetWardrobeBonus(Id, Owner, kind), withZeros: false, ", ");
     public string? WhyOwnerLocked => HasOwnerUnlocked ? null : Texts.Get($"Skin.Unlock.{SkinType}");
     public string? WhereToFindDescription => Owned || CanUnlock ? null : GetWhereToFind() ?? WhyOwnerLocked;
 
     private static SkinsModel Skins => S.PlayerModel.SkinsModel;
 
-    public static string DescribeBoosts(Func<SkinBoostType, int> getBonus, bool withZeros, string between)
+    public static string DescribeBoosts(Func<SkinBoostType, int> getBonus)
     {
         (string TextId, int Bonus, string Unit)[] lines =
         [
@@ -55,9 +53,12 @@ public sealed class SkinItemViewModel(SkinData? skinData, string owner) : ViewMo
             ("Popup.Equipment.Attack", getBonus(SkinBoostType.Attack), ""),
             ("Popup.Equipment.HP", getBonus(SkinBoostType.Health), ""),
         ];
-        return string.Join(between, lines.Where(line => withZeros
-            || line.Bonus > 0).Select(line => $"{Texts.Get(line.TextId)} +{line.Bonus}{line.Unit}"));
+        return string.Join(", ", lines.Where(static line => line.Bonus > 0)
+            .Select(static line => $"{Texts.Get(line.TextId)} +{line.Bonus}{line.Unit}"));
     }
+
+    /// <summary>What it would add to the wardrobe's bonus.</summary>
+    public int GetOutlook(SkinBoostType kind) => Owned ? 0 : SkinsModel.GetWardrobeBonus(Id!, Owner, kind);
 
     public void OnClick() => Picked?.Invoke(this);
 

@@ -12,6 +12,8 @@ public sealed class SkinsView : ViewBase<SkinsViewModel>;
 /// <summary>Skins of heroes and weapons. A press tries one on, and puts it on if it is the player's.</summary>
 public sealed class SkinsViewModel : ViewModelBase
 {
+    private const int Hundredths = 100;
+
     private bool _skinCharacterChanged;
     private bool _skinWeaponChanged;
 
@@ -37,7 +39,29 @@ public sealed class SkinsViewModel : ViewModelBase
     };
 
     public string Title => Texts.Get("Skins.Title{Owned}{All}", S.PlayerModel.SkinsModel.GetNumSkinsUnlocked(), S.GameData.Skins.Count);
-    public string WardrobeBonusText => SkinItemViewModel.DescribeBoosts(S.PlayerModel.SkinsModel.GetWardrobeBonus, withZeros: true, "<br>");
+
+    /// <summary>Of all that is owned, and what the shown one would add.</summary>
+    public IReadOnlyList<StatLineViewModel> WardrobeBonuses
+    {
+        get
+        {
+            var owned = S.PlayerModel.SkinsModel;
+            var damage = StatLineViewModel.Attack(owned.GetWardrobeBonus(SkinBoostType.Attack));
+            damage.Outlook = Shown.GetOutlook(SkinBoostType.Attack);
+            var health = StatLineViewModel.Health(owned.GetWardrobeBonus(SkinBoostType.Health));
+            health.Outlook = Shown.GetOutlook(SkinBoostType.Health);
+            return
+            [
+                damage, health,
+                new(Texts.Get("Generic.Currency.PlayerXp"), Hundredths * owned.GetWardrobeBonus(SkinBoostType.PlayerXp), "Star")
+                {
+                    IsPercent = true,
+                    Outlook = Hundredths * Shown.GetOutlook(SkinBoostType.PlayerXp),
+                },
+            ];
+        }
+    }
+
     public string ActionText => Texts.Get(Shown.Owned ? "Skins.Worn" : Shown.CanUnlock ? "Button.Unlock" : "Popup.Skins.Button.Buy");
     public int Price => Shown.Owned || Shown.CanUnlock ? 0 : Math.Max(0, Shown.Price);
     public IModelCommand? UnlockCommand => Shown.Id is { } id ? new UnlockSkinCommand(Shown.Owner, id) : null;

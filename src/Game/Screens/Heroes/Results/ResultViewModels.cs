@@ -94,7 +94,7 @@ public sealed class UnlockSkinViewModel : ShowcaseViewModel
         Hero = isCharacterSkin ? HeroLook.OfLocalPlayer(wearerId) with { Skin = skinId } : null;
         Picture = isCharacterSkin ? null : WeaponCustomize.GetSprite(wearerId, skinId);
         Perk = new(Assets.Get<Sprite>("Glyphs/Suit"), Texts.Get("Skins.Wardrobe"),
-            Loadout.SkinItemViewModel.DescribeBoosts(kind => SkinsModel.GetWardrobeBonus(skinId, wearerId, kind), withZeros: false, ", "));
+            Loadout.SkinItemViewModel.DescribeBoosts(kind => SkinsModel.GetWardrobeBonus(skinId, wearerId, kind)));
     }
 
     public override string Headline { get; }
