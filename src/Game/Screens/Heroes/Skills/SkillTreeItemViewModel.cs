@@ -45,6 +45,7 @@ public sealed class SkillTreeItemViewModel : ViewModelBase
     public bool CanLearn => _owner?.Tree?.CanLearn(Row.Level, Row.Index) == true;
     public bool CanLearnOrLearned => Learned || CanLearn;
     public bool HasStars => _owner?.Owned?.Stars >= Row.StarNeeded;
+    public int StarsLacking => Learned || HasStars ? 0 : Row.StarNeeded;
     public bool TakesRings => !Learned && Row.RingsCost > 0;
     public bool HasRingsNeeded => S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Ring) >= Row.RingsCost;
     public bool CanLearnAndHasRings => WhyNot is null && Cashier.CanAfford(CurrencyType.Soft, Row.SoftCost, currencyExchangeAllowed: false);

@@ -12,7 +12,6 @@ public sealed class SkillTreeLevelItemViewModel(SkillTreeItemViewModel item1, Sk
     public SkillTreeItemViewModel? Middle => Has2Items ? null : Item1;
     public SkillTreeItemViewModel? Upper => Has2Items ? Item1 : null;
     public int StarNeeded => Item1.Row.StarNeeded;
-    public bool ShowStarsNeeded => StarNeeded != (Previous?.StarNeeded ?? 0);
     public bool LacksStars => !Item1.HasStars;
 
     // Two skills that follow two others have a pipe each. All else is joined in the middle.
