@@ -106,6 +106,21 @@ public sealed class GuildScreenTests
     }
 
     [Fact]
+    public void A_reload_ends_an_open_chat()
+    {
+        using var game = new TestGame("World 8", today: Monday);
+        JoinTheStaff(game);
+        var chat = game.WaitFor<GuildChatView>().Context!.Chat;
+        game.Until(() => chat.Status == LoadStatus.Ready);
+
+        S.ReloadManager!.ReloadGame();
+
+        game.Run(3);
+        game.WaitFor<MainMenuView>();
+        game.Run(5);
+    }
+
+    [Fact]
     public void A_gift_out_of_sight_is_counted_on_the_chats_edge_which_leads_there()
     {
         using var game = new TestGame("World 8", today: Monday);
