@@ -200,7 +200,8 @@ public sealed class LeagueTests
         (long)await player.Ask("get_time") / 1000 + (long)(Rest - Week).TotalSeconds;
 
     private static async Task<JsonNode> Terms(Player player) => JsonNode.Parse($$$"""
-        {"leagueId":"{{{TestServer.FreshName()}}}","cycle":{"id":1,"start":{{{await StartOfWeek(player)}}},"duration":{{{Week.TotalSeconds}}},
+        {"leagueId":"{{{TestServer.FreshName()}}}",
+        "cycle":{"id":1,"start":{{{await StartOfWeek(player)}}},"duration":{{{Week.TotalSeconds}}},
         "divisions":3,"divisionsMatchmaking":3,"players":3,"promoted":1,"demoted":1,"rewards":"Gold,Silver","scoreOperator":"best"}}
         """)!;
 

@@ -129,7 +129,8 @@ public sealed class MainMenuView : ViewBase<MainMenuViewModel>
     private static async Task<ModelCommandErrorType> OnPlayPressed()
     {
         var world = S.PlayerModel.CurrentWorld;
-        var isReady = (!RunDeparture.AskNameBeforeCoreStart(world) || await RunStart.EnsureNameAsync()) && await RunStart.PrepareAsync(world);
+        var isReady = (!RunDeparture.AskNameBeforeCoreStart(world) || await RunStart.EnsureNameAsync())
+            && await RunStart.PrepareAsync(world);
         return isReady ? S.ModelCommandManager.Execute(new StartCoreGameCommand(world)) : ModelCommandErrorType.Error;
     }
 

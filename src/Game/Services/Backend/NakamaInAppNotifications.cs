@@ -20,7 +20,8 @@ public sealed class NakamaInAppNotifications : IService
     private const string HandledPreference = "HandledGuildNews";
 
     // A delete may fail, and nobody is to be kicked or given something twice, not even after a restart.
-    private readonly HashSet<string> _handled = [.. S.PlayerPrefs.GetString(HandledPreference).Split(' ', StringSplitOptions.RemoveEmptyEntries)];
+    private readonly HashSet<string> _handled =
+        [.. S.PlayerPrefs.GetString(HandledPreference).Split(' ', StringSplitOptions.RemoveEmptyEntries)];
     private bool _isPassing;
 
     public bool ServiceReady => true;

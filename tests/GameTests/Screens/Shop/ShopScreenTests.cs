@@ -397,7 +397,8 @@ public sealed class ShopScreenTests
     public void The_question_before_a_payment_says_what_one_gets(string id, string start)
     {
         using var game = new TestGame(Preset);
-        Assert.StartsWith(start, new ShopItemViewModel(S.PlayerModel.ShopModel.InitShopItem(id)!, "").QuestionText, StringComparison.Ordinal);
+        var item = new ShopItemViewModel(S.PlayerModel.ShopModel.InitShopItem(id)!, "");
+        Assert.StartsWith(start, item.QuestionText, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -19,7 +19,8 @@ public static class LobbyEntries
             Open = static () => LoadoutView.Open(LoadoutView.CharactersTabIndex),
             Count = static () => S.PlayerModel.CharactersModel.GetNumberCharacterUnlockableAndStarUpgradable(),
             Dot = static () => S.PlayerModel.CharactersModel.CurrentCharacter is { CanLearnNewSkill: true },
-            Improves = static () => S.PlayerModel.CharactersModel.CurrentCharacter is { CanUpgradeOrPromoteWithSoftNoCurrencyExchange: true },
+            Improves = static () =>
+                S.PlayerModel.CharactersModel.CurrentCharacter is { CanUpgradeOrPromoteWithSoftNoCurrencyExchange: true },
         },
         new("Gear", "Glyphs/Gown")
         {
