@@ -23,11 +23,17 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
 
     public ShopGachaInfoViewModel(ShopItemModel item) : this(ShopConverters.GetShopName(item.ShopItemData!) ?? "", item.ShopItemData!.Box)
     {
+        if (item.ShopItemData is { PityPerPullNumPulls: >= 1 })
+        {
+            // That and the rules need the whole paper.
+            var pulls = new PityPullInfo(item, 0);
+            (PityDescription, Picture) = ($"{pulls.PityPullText}: {pulls.PityPullRewardText}", null);
+            return;
+        }
+
         var card = new ShopItemViewModel(item, "");
         Picture = card.CustomPictureBg ?? card.FirstRewardItem;
-        PityDescription = item.ShopItemData is { PityPerPullNumPulls: >= 1 } && new PityPullInfo(item, 0) is var pulls
-            ? $"{pulls.PityPullText}: {pulls.PityPullRewardText}"
-            : ShopConverters.GetSurePrize(item);
+        PityDescription = ShopConverters.GetSurePrize(item);
     }
 
     public ShopGachaInfoViewModel(string title, string boxId)
