@@ -105,6 +105,17 @@ public abstract class CollectionViewModel : ViewModelBase
         View?.UpdateBindings();
     }
 
+    /// <summary>The way back leads from the bonuses to the list. False where it leads out of the page.</summary>
+    public bool LeaveBonuses()
+    {
+        if (!ShowBonuses || !ShowRightPartScreen)
+            return false;
+
+        ShowBonuses = false;
+        View?.UpdateBindings();
+        return true;
+    }
+
     /// <summary>Shows somebody without taking him along.</summary>
     public void SelectShownCharacter(string? id) => Show(_cells.Find(cell => cell.Id == (id ?? "")) ?? Shown);
 

@@ -42,12 +42,12 @@ public sealed class LoadoutView : PageFrame<LoadoutViewModel>
         _pageModel?.View?.UpdateBindings();
     }
 
-    /// <summary>The way back leads out of the choice of a slot first.</summary>
+    /// <summary>The way back leads out of the choice of a slot first, and out of a hero's bonuses.</summary>
     public override void Close(bool closedWithCloseButton)
     {
         if (closedWithCloseButton && _pageModel is EquipmentViewModel { IsChoosingSlot: true, View: EquipmentView wardrobe })
             wardrobe.EndSlotChoice();
-        else
+        else if (!closedWithCloseButton || _pageModel is not CollectionViewModel page || !page.LeaveBonuses())
             base.Close(closedWithCloseButton);
     }
 

@@ -86,6 +86,22 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
+    public void The_way_back_leads_from_the_bonuses_to_the_heroes_and_then_to_the_lobby()
+    {
+        using var game = OpenHub(LoadoutView.CharactersTabIndex);
+        var page = game.WaitFor<CharacterItemDetailsView>().Context!;
+        game.Press("Bonuses");
+        Assert.True(page.ShowBonuses);
+
+        game.Press(Key.Escape);
+        game.Run(1);
+        Assert.Equal((true, false), (S.ViewManager.IsOpen<LoadoutView>(), page.ShowBonuses));
+
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<LoadoutView>();
+    }
+
+    [Fact]
     public void A_hero_from_a_reward_is_unlocked_and_becomes_the_current_one()
     {
         using var game = new TestGame("World 8");
