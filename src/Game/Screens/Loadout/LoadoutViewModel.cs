@@ -10,7 +10,10 @@ public sealed class LoadoutViewModel(int initialTabIndex) : ViewModelBase
     public LoadoutViewModel() : this(LoadoutView.CharactersTabIndex) { }
 
     public bool ShowTabCharacters { get; } = FeatureSwitch.IsUnlocked("Characters");
-    public bool ShowTabEquipment { get; } = FeatureSwitch.IsUnlocked("Equipment");
+
+    /// <summary>As in the lobby: from the first find on.</summary>
+    public bool ShowTabEquipment { get; } = FeatureSwitch.IsUnlocked("Equipment") && S.PlayerModel.CanDropEquipment();
+
     public bool ShowTabPets { get; } = FeatureSwitch.IsUnlocked("Pets");
     public bool ShowTabSkins { get; } = FeatureSwitch.IsUnlocked("Skins");
 
