@@ -1,3 +1,4 @@
+using Drovane.Model.Features;
 using Drovane.Screens.MainMenu;
 
 namespace Drovane.Screens.TopBar;
@@ -8,6 +9,9 @@ public sealed class PlayerPlateViewModel
     public LobbyWayViewModel Badges { get; } = new(TopBarWays.Badges);
 
     public string Name => S.PlayerModel.PlayerName is { Length: > 0 } name ? name : Texts.Get("MainMenu.Guest");
+
+    /// <summary>Also for who has none yet.</summary>
+    public bool CanChangeName => !EnterNameView.HasName || FeatureSwitch.IsEnabled("RenamePlayer");
 
     public string Face => "Icon_Character_" + S.PlayerModel.CurrentCharacter;
 
@@ -21,6 +25,8 @@ public sealed class PlayerPlateViewModel
     public string Tooltip => S.PlayerModel.PlayerLevelModel.IsLast
         ? ""
         : Texts.Get("Tooltip.Hud.PlayerLevel{XpNeeded}", S.PlayerModel.PlayerLevelModel.XpNeededForNextLevelFormatN0);
+
+    public void OnNameClick() => S.ViewManager.Open<EnterNameView>(new EnterNameViewModel(S.PlayerModel.PlayerName));
 
     public void OnClick() => Badges.OnClick();
 }
