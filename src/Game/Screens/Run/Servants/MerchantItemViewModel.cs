@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
@@ -46,9 +47,9 @@ public sealed class MerchantItemViewModel : ViewModelBase
 
     public Sprite? Icon => RewardItemViewModel?.BigIcon ?? PerkItemViewModel?.Icon;
 
-    /// <summary>What a piece of gear does first of all; of other things, how many there are.</summary>
+    /// <summary>What a piece of gear does first of all, and what it would take the place of; of other things, how many there are.</summary>
     public string Amount => FindGear(_reward) is { EquipmentData: { } row } gear
-        ? $"{DrovaneStatsCalculator.GetStatName(row, 0)} {EquipmentConverters.GetBaseStatValue(gear, 0)}"
+        ? $"{DrovaneStatsCalculator.GetStatName(row, 0)} {EquipmentConverters.GetBaseStatValue(gear, 0)}{DescribeRival(row)}"
         : RewardItemViewModel?.CardText ?? "";
 
     public string Palette => RewardItemViewModel?.Palette ?? PerkPlate.GetRarity(PerkItemViewModel?.PerkId);
@@ -63,6 +64,16 @@ public sealed class MerchantItemViewModel : ViewModelBase
             S.FlyToUiManager?.AddFloatingTextToUi($"+{_reward.Amount} {Texts.Get("Generic.Currency.PetTreat")}", Ui.Selected);
         }
         S.ModelCommandManager.Execute(new IncreaseBlackboardCounterCommand(DrovaneSeasonalPassConstants.TaskBuyFromMerchant, 1));
+    }
+
+    // Nothing where there is room for both.
+    private static string DescribeRival(EquipmentData ware)
+    {
+        var own = S.PlayerModel.EquipmentModel;
+        return own.GetSlotIndex(ware.Type, needsToBeFree: true) < 0 && own.GetEquippedItem(ware.Type) is { EquipmentData: { } row } worn
+            && DrovaneStatsCalculator.GetStatName(row, 0) == DrovaneStatsCalculator.GetStatName(ware, 0)
+            ? "<br>" + Texts.Get("Popup.Merchant.Worn{Value}", EquipmentConverters.GetBaseStatValue(worn, 0))
+            : "";
     }
 
     private static EquipmentItemModel? FindGear(RewardItemModel reward) =>
