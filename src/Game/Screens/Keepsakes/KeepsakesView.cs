@@ -17,11 +17,13 @@ public sealed class KeepsakesViewModel : ViewModelBase
     public string LayoutText => Texts.Get(ShowSets ? "Keepsakes.ShowAll" : "Keepsakes.ShowSets");
     public string Title => Texts.Get("Keepsakes.Title{Owned}{All}", Keepsakes.Items.Count, KeepsakeItemViewModels.Count);
 
-    /// <summary>The one that is nearest to its next step.</summary>
-    public KeepsakeItemViewModel? Nearest =>
-        KeepsakeItemViewModels.MaxBy(static cell => cell.ShowFragments ? cell.FragmentsProgress : -1f);
+    /// <summary>The one that was nearest to its next step when the page opened. It stays, so that the step is seen.</summary>
+    public KeepsakeItemViewModel? Nearest { get; private set; }
 
     private static KeepsakesModel Keepsakes => S.PlayerModel.KeepsakesModel;
+
+    public void FindNearest() =>
+        Nearest = KeepsakeItemViewModels.MaxBy(static cell => cell.ShowFragments ? cell.FragmentsProgress : -1f);
 
     public void OnShowSetsClick()
     {
@@ -33,6 +35,18 @@ public sealed class KeepsakesViewModel : ViewModelBase
 public sealed class KeepsakesView : ViewBase<KeepsakesViewModel>
 {
     [Authored("Thrown at each step.")] public Particles? Confetti { get; init; }
+
+    public override void SetContext(object? context)
+    {
+        (context as KeepsakesViewModel)?.FindNearest();
+        base.SetContext(context);
+    }
+
+    public override void OnFocus(IViewBase closedView)
+    {
+        Context!.FindNearest();
+        base.OnFocus(closedView);
+    }
 
     public override void OnOpen()
     {
