@@ -95,6 +95,7 @@ public sealed class WardrobeTests
         var (amount, items, shards) = (choice.GetAmountToUse(target), wallet.GetAmount(item), wallet.GetAmount(target.Row!.CurrencyType));
 
         target.Picked!(target);
+        game.Press("Window/MainButton");
         game.WaitFor<ConfirmPurchaseView>();
         game.Press("Buttons/MainButton");
         game.WaitFor<OpenRewardsView>();
@@ -120,6 +121,7 @@ public sealed class WardrobeTests
         var target = (StarredItemViewModel)choice.Targets[0];
 
         target.Picked!(target);
+        game.Press("Window/MainButton");
         game.WaitFor<ConfirmPurchaseView>();
         game.Press("Buttons/MainButton");
         game.WaitFor<OpenRewardsView>();
@@ -248,6 +250,7 @@ public sealed class WardrobeTests
         game.Press("Use");
         Assert.Single(game.WaitFor<MagicItemSelectTargetView>().Context!.Targets);
         game.Press("Targets/Cells/Piece");
+        game.Press("Window/MainButton");
         game.WaitFor<ConfirmPurchaseView>().OnButtonBuyClick();
         game.Run(2);
         Assert.Equal(2, Gear.GetEquipment(1)!.Rarity);

@@ -23,6 +23,9 @@ public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool is
     /// <summary>Pale at the press. A piece at its limit can still be put there, and the press then says why.</summary>
     public bool IsFusePointless { get; set; }
 
+    /// <summary>The one of its list that a button is about.</summary>
+    public bool IsChosen { get; set; }
+
     public bool CanFuse { get; set; }
     public bool AddTutorialArrow { get; set; }
 
