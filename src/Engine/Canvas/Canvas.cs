@@ -23,6 +23,9 @@ public class Canvas : Widget
     [Authored("Where the keys begin: a control, or a list with its chosen cell. Left out: the main button.")]
     public Widget? FirstFocus { get; init; }
 
+    /// <summary>Where the keys begin now.</summary>
+    protected internal virtual Widget? WantedFocus => FirstFocus ?? MainButton;
+
     /// <summary>Pixels of the screen for one canvas unit.</summary>
     public float Scale => Screen.PixelsPerUnit;
 

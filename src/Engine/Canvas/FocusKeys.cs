@@ -181,7 +181,7 @@ internal sealed class FocusKeys
     private Widget? FindWanted()
     {
         foreach (var canvas in _controls.Select(static control => control.Canvas!).Distinct().Reverse())
-            if ((canvas.FirstFocus ?? canvas.MainButton) is { } wanted && FocusPaths.Entry(wanted) is { } first
+            if (canvas.WantedFocus is { } wanted && FocusPaths.Entry(wanted) is { } first
                 && _controls.Contains(first))
                 return first;
 

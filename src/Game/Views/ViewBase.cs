@@ -17,9 +17,6 @@ public abstract partial class ViewBase<TModel> : ViewFrame, IViewBase, IModelVie
 
     public bool IsTopMostMainView => Maybe.ViewManager?.GetTopMainView() == (IViewBase)this;
 
-    /// <summary>Where the focus is when the view opens.</summary>
-    protected virtual Widget? WantedFocus => FirstFocus ?? MainButton;
-
     public object? GetContext() => Context;
 
     // The steps of a view's life, in their order. What overrides one calls the base too.

@@ -33,11 +33,30 @@ public sealed class RealScreenTests
         game.Press(Key.Down);
         var answer = ContinueGameView.OfferAsync();
         game.WaitFor<ContinueGameView>();
+        // The fight's last presses are no answer.
+        game.Press(Key.Enter, Key.Escape, Key.Right, Key.Enter);
+        game.Run(1);
+        Assert.False(answer.IsCompleted);
+
         game.Press(way, Key.Enter);
         game.Run(1);
         Assert.True(answer.IsCompleted);
         Assert.Equal(isContinued, game.World.Await(answer, seconds: 8));
         Assert.Equal(isContinued, S.PlayerModel.CurrencyInventory.HardAmount < gems);
+    }
+
+    [Fact]
+    public void Enter_after_a_click_beside_a_question_gives_the_safe_answer()
+    {
+        using var game = new TestGame("World 8");
+        var answer = "";
+        ConfirmationViewHelpers.OpenNotTranslated("Lose it?", "", "Yes", "No", () => answer = "yes", () => answer = "no", startsOnNo: true);
+        game.Run(1);
+        game.World.Input.Click(new(40f));
+        game.Run(1);
+        game.Press(Key.Enter);
+        game.Run(1);
+        Assert.Equal("no", answer);
     }
 
     [Fact]
