@@ -146,9 +146,13 @@ internal sealed class FocusKeys
         FindReachable();
         if (way.X != 0f && Ui.Selected?.Object.Parent?.GetAbove<Row>() is { HoldsSideKeys: true } row)
             _controls.RemoveAll(control => !control.Object.IsBelow(row.Object));
-        Select(Ui.Selected is { } from && _controls.Contains(from) ? FocusPaths.Next(from, way, _controls) : FindFirst());
+        Select(Ui.Selected is { } from && _controls.Contains(from) ? Next(from, way) : FindFirst());
         _goal = Ui.Selected;
     }
+
+    private Widget? Next(Widget from, Vector2 way) =>
+        way.X < 0f && from.LeftWay.OrNull() is { } goal && (goal.LastFocus.OrNull() ?? FocusPaths.Entry(goal)) is { } entry
+            && _controls.Contains(entry) ? entry : FocusPaths.Next(from, way, _controls);
 
     private void FindReachable()
     {

@@ -69,6 +69,9 @@ public partial class Widget : Component, IFaded
     [Authored("Keys that come back to it find the control they left. What scrolls always does that.")]
     public bool FocusGroup { get; set; }
 
+    [Authored("Where the left key leads from here. Left out: to what lies there.")]
+    public Widget? LeftWay { get; set; }
+
     [Authored("Lies over the control that it is on, and wears the frame of the focus in its place.")]
     public bool WearsFocus { get; set; }
 

@@ -65,6 +65,14 @@ public sealed class LobbyTests
     }
 
     [Fact]
+    public void Left_of_play_a_newcomer_finds_no_locked_door()
+    {
+        using var game = InLobby();
+        game.Press(Key.E, Key.Left);
+        Assert.True(Ui.Selected!.Object.IsBelow(Lobby.Desk!.Object) || Ui.Selected.Object.IsBelow(Lobby.Entries!.Object));
+    }
+
+    [Fact]
     public void No_coins_fly_on_over_the_loading_screen()
     {
         using var game = InLobby();
