@@ -42,7 +42,8 @@ public sealed class LoadoutViewModel(int initialTabIndex) : ViewModelBase
     public override void Update()
     {
         var player = S.PlayerModel;
-        ShowEquipmentRedBlip = ShowTabEquipment && (player.NewItemsModel.HasNewItems(EquipmentModel.NewItemsType)
+        // What is new calls from other pages: here the player sees it.
+        ShowEquipmentRedBlip = ShowTabEquipment && ((!IsEquipmentTab && player.NewItemsModel.HasNewItems(EquipmentModel.NewItemsType))
             || player.EquipmentModel.CanEquipEmpty() || FuseEquipmentItemsModelHelpers.GetNumberFusesAvailable() > 0);
         ShowEquipmentGreenBlip = ShowTabEquipment && !ShowEquipmentRedBlip && player.EquipmentModel.GetNumberEquipmentUpgradable() > 0;
 
