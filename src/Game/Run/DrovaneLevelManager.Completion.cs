@@ -11,7 +11,7 @@ public partial class DrovaneLevelManager
     private const float SecondsUntilRewardsFly = 0.8f;
     private const float SecondsUntilDoorOpens = 0.7f;
     private const float CoinsFlightSeconds = 0.75f;
-    private const float PaceOnTheWayOut = 1.7f;
+    private const float PaceOnTheWayOut = 1.9f;
 
     private static bool IsArenaPvPLevel => Maybe.PlayerModel is { LiveEventsModel.PlayedEventData.Category: "ArenaPvP" };
 

@@ -30,6 +30,29 @@ public sealed class PerkChoiceTests
         Assert.Null(TestRun.Run!.CurrentPerkMachinePerks);
     }
 
+    [Theory]
+    [InlineData(0, false, 1.5f, 2f)]
+    [InlineData(4, false, 0.7f, 1f)]   // has seen the show
+    [InlineData(0, true, 0.6f, 0.9f)]  // wants the plates
+    public void Reels_spin_for_as_long_as_one_likes_to_watch(int perksTaken, bool presses, float least, float most)
+    {
+        using var game = Begin();
+        S.PlayerModel.BlackboardModel.SetCounter("GetPerk", perksTaken);
+        TestRun.Run!.LevelModel.AddXp(100);
+        game.World.Until(static () => S.ViewManager.Get<CoreGameLevelUpView>()?.GetBelow<WidgetSimpleSlotMachine>() is { IsStopped: false });
+        var (from, held) = (Time.Real, TestRun.Run.Perks.Count);
+        if (presses)
+        {
+            game.World.Run(0.4);
+            game.World.Input.Press(Key.Enter);
+        }
+
+        WaitForOffer(game);
+
+        Assert.InRange(Time.Real - from, least, most);
+        Assert.Equal(held, TestRun.Run.Perks.Count);
+    }
+
     [Fact]
     public void An_offer_stays_until_it_is_taken()
     {

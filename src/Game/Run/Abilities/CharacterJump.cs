@@ -105,6 +105,7 @@ public sealed class CharacterJump : JumpAbility
             base.ApplyForce();
 
         Audio.Play(isInAir && JumpAgainSfx.Length > 0 ? JumpAgainSfx : JumpSfx);
+        RunPools.Spawn("LandingDust", Controller.Bottom);
         if (Character.CharacterType == CharacterType.Player)
             Maybe.PlayerModel?.BlackboardModel.IncreaseCounter("Jump", 1);
     }

@@ -11,6 +11,10 @@ public sealed class PerkSlotMachine : Component
 {
     private const int Plates = 3;
 
+    // Who has seen the show wants the plates.
+    private const int ShowsInFull = 4;
+    private const float LaterPace = 2f;
+
     private static readonly PerkSources[] SourcesForAll =
         [PerkSources.LevelUp, PerkSources.StartPerk, PerkSources.EventStartManyPerks, PerkSources.Devil, PerkSources.TeamPitySuper];
 
@@ -154,7 +158,8 @@ public sealed class PerkSlotMachine : Component
             return icon;
         });
         var isHero = _offer.Perks.ConvertAll(static perk => S.GameData.GetPerk(perk.Id) is { Type: "Hero perk" });
-        WidgetSimpleSlotMachine!.Init(icons, isHero, _offer.Results, OnWheelStopped, OnPerkClicked);
+        WidgetSimpleSlotMachine!.Pace = S.PlayerModel.BlackboardModel.GetCounter("GetPerk") < ShowsInFull ? 1f : LaterPace;
+        WidgetSimpleSlotMachine.Init(icons, isHero, _offer.Results, OnWheelStopped, OnPerkClicked);
     }
 
     private void OnWheelStopped(int wheel, int icon)

@@ -8,6 +8,14 @@ public class Drone : Component
 {
     private const string Bullet = "DroneBullet";
 
+    // Half of what it measures.
+    private const float Size = 0.4f;
+
+    // From before a fighter to behind him.
+    private const int OrdersBehind = 4;
+
+    private readonly List<Picture> _looks = [];
+    private bool _isBehind;
     private float _radius;
     private float _place;
     private float _angle;
@@ -49,6 +57,8 @@ public class Drone : Component
     public void SetAttack(int damage, int rateOfFire) =>
         (_attackDamage, _attackInterval) = (damage, rateOfFire > 0 ? 1000f / rateOfFire : 0f);
 
+    protected override void OnCreated() => Object.GetAllBelow(_looks, inactive: true);
+
     protected override void OnUpdate(float seconds)
     {
         if (!Host.Exists())
@@ -56,7 +66,10 @@ public class Drone : Component
 
         _angle += Speed * seconds;
         var (sin, cos) = MathF.SinCos((_angle + _place) * (MathF.PI / 180f));
-        Position = Host.Position + new Vector2(cos, sin) * _radius;
+        // The lower half is flat, as below its host is the ground. There it passes behind him, who stays in sight.
+        var height = sin < 0f ? MathF.Min(_radius, MathF.Max(0f, Host.Controller.Size.Y * 0.5f - Size)) : _radius;
+        Position = Host.Position + new Vector2(cos * _radius, sin * height);
+        GoBehind(sin < 0f);
         _attackIn -= seconds;
         if (_attackInterval <= 0f || _attackIn > 0f)
             return;
@@ -64,6 +77,16 @@ public class Drone : Component
         _attackIn = _attackInterval;
         if (Host.CurrentTarget.OrNull() is { } target)
             HelperShots.Fire(Bullet, Host, Position, target.Position - Position, _attackDamage);
+    }
+
+    private void GoBehind(bool isBehind)
+    {
+        if (_isBehind == isBehind)
+            return;
+
+        _isBehind = isBehind;
+        foreach (var look in _looks)
+            look.Order += isBehind ? -OrdersBehind : OrdersBehind;
     }
 
     protected override void OnTouchBegin(Collider other)
