@@ -125,6 +125,28 @@ public sealed class FightingTests : IDisposable
     }
 
     [Fact]
+    public void Each_return_is_announced_not_just_the_first()
+    {
+        _room.AddHero(-15f);
+        var brain = AiRoom.Fighter(Walker, StartWhenGrounded + """
+            <AIState Name="Act"><AIActionWarp WarpTime="0.1" TelegraphTime="0.7"/>
+              <AITransition To="Rest"><AIDecisionTimeInState Seconds="0.1"/></AITransition></AIState>
+            <AIState Name="Rest"><AITransition To="Act"><AIDecisionTimeInState Seconds="2"/></AITransition></AIState>
+            """);
+        var warp = brain.Require<AIActionWarp>();
+        var effects = new List<Particles>();
+        for (var time = 0; time < 3; time++)
+        {
+            _room.World.Until(() => warp.IsWarping, 3d);
+            _room.Run(0.4f);
+            Scenes.FindAll(effects);
+            Assert.Contains(effects, effect => effect.IsPlaying && effect.Object.Name == "EnemyWarpInEffect"
+                && effect.Position == brain.Position);
+            _room.World.Until(() => !warp.IsWarping, 1d);
+        }
+    }
+
+    [Fact]
     public void Who_leaves_the_room_alive_is_nobody_to_kill()
     {
         var brain = AiRoom.Fighter(Walker, StartWhenGrounded + """<AIState Name="Act"><AIActionDisappear/></AIState>""");

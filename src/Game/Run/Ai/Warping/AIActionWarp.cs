@@ -16,6 +16,8 @@ public class AIActionWarp : AIAction
 {
     private const string InEffect = "EnemyWarpInEffect";
     private const string OutEffect = "EnemyWarpOutEffect";
+    private const string WayEffect = "EnemyWarpWay";
+    private const float WaySeconds = 0.4f;
     private const int MostTries = 20;
     private const float Clearance = 0.05f;
     private const float RoomForHero = 3.5f;
@@ -24,6 +26,7 @@ public class AIActionWarp : AIAction
     private Absence _absence = null!;
     private SceneObject? _inEffect;
     private SceneObject? _outEffect;
+    private SceneObject? _wayEffect;
     private Vector2 _behindPlayer;
     private bool _flies;
 
@@ -64,7 +67,12 @@ public class AIActionWarp : AIAction
             return;
 
         if (WarpPosition)
+        {
+            PlayAt(_wayEffect);
             Position = PositionType == WarpPositionType.BehindPlayer ? _behindPlayer : ResolveRandomPosition();
+            if (_wayEffect.Exists())
+                Tween.Move(_wayEffect, Position, WaySeconds).Ease(Ease.InOutQuad);
+        }
         PlayAt(_inEffect);
         After(TelegraphTime, MakeVisible);
     }
@@ -82,6 +90,8 @@ public class AIActionWarp : AIAction
         CharacterExtents = _collider.Bounds.Size / 2f;
         _inEffect = MakeEffect(InEffect);
         _outEffect = MakeEffect(OutEffect);
+        _wayEffect = MakeEffect(WayEffect);
+        CloseRingInTime();
         Bounds = FindBounds();
         if (Character.Health is { } health)
             health.OnRevive += OnRevive;
@@ -177,6 +187,8 @@ public class AIActionWarp : AIAction
 
         _absence.Return();
         Brain.BrainActive = true;
+        Character.Animator?.Trigger("Arrive");
+        Character.Get<DamageOnTouch>()?.HoldBack(EnemySpawnHelpers.HarmlessSeconds);
     }
 
     private void OnRevive()
@@ -185,13 +197,34 @@ public class AIActionWarp : AIAction
             MakeVisible();
     }
 
-    private SceneObject? MakeEffect(string id) => Assets.Template(id)?.CopyInactive(Character.Object.Parent);
+    // In a ring as large as who comes.
+    private SceneObject? MakeEffect(string id)
+    {
+        var effect = Assets.Template(id)?.CopyInactive(Character.Object.Parent);
+        if (effect is not null)
+            effect.LocalScale = new(MathF.Max(1f, 2f * MathF.Sqrt(CharacterExtents.X * CharacterExtents.Y)));
+        return effect;
+    }
+
+    // It is made for a second.
+    private void CloseRingInTime()
+    {
+        if (_inEffect is null)
+            return;
+
+        List<Particles> parts = [];
+        _inEffect.GetAllBelow(parts, inactive: true);
+        foreach (var part in parts)
+            part.Pace = 1f / MathF.Max(TelegraphTime, 0.1f);
+    }
 
     private void PlayAt(SceneObject? effect)
     {
         if (!effect.Exists())
             return;
 
+        // Who vanishes twice in a row is announced twice.
+        effect.Active = false;
         effect.Position = Position;
         effect.Active = true;
     }
