@@ -102,6 +102,20 @@ public sealed class BossTests : IDisposable
         _room.World.Until(() => king.Condition.Current == CharacterCondition.Dead, 4d);
     }
 
+    [Fact]
+    public void The_index_rolls_to_the_other_side_of_the_hall_and_back()
+    {
+        _room.AddHero(-15f, 10f);
+        var index = _room.Add("EnemyBossIndex", 6f, 2.8f);
+        foreach (var side in new[] { -6f, 6f })
+        {
+            _room.World.Until(() => index.Brain!.CurrentState?.Name == "Roll", 12d);
+            _room.World.Until(() => index.Brain!.CurrentState?.Name == "Think", 5d);
+            _room.Run(0.5f);
+            Assert.Equal(side, index.Position.X, 0.3f);
+        }
+    }
+
     private static void HangFrames()
     {
         for (var x = -10f; x <= 10f; x += 5f)

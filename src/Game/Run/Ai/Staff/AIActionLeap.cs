@@ -34,6 +34,8 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 
     [Authored("To the other side of the room rather than to its target.")] public bool LeapsAcross { get; init; }
 
+    [Authored("Down to solid ground, past the planks on which its target may stand.")] public bool PassesPlanks { get; init; }
+
     [Authored("Shakes the camera by these: intensity, seconds.")] public Vector2 Shake { get; init; } = new(0.5f, 0.35f);
 
     [Authored("Heard as it lands.")] public string LandSound { get; init; } = "BossStep";
@@ -153,7 +155,8 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 
     private bool FindFloor(Vector2 from, float depth, out Vector2 point)
     {
-        var isThere = Physics.Ray(from, -Vector2.UnitY, depth, Controller.PlatformMask, out var floor, solids: true, but: Object);
+        var ground = PassesPlanks ? Solids : Controller.PlatformMask;
+        var isThere = Physics.Ray(from, -Vector2.UnitY, depth, ground, out var floor, solids: true, but: Object);
         point = floor.Point;
         return isThere;
     }
