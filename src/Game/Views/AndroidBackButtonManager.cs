@@ -32,7 +32,7 @@ public sealed class AndroidBackButtonManager : Component
     /// <summary>For the menu, which has nothing behind it.</summary>
     public static void AskToQuit() => ConfirmationViewHelpers.OpenNotTranslated(
         Texts.Get("Popup.ExitGame.Title{Game}", Machine.Product), Texts.Get("Popup.ExitGame.Text{Game}", Machine.Product),
-        Texts.Get("Button.Yes"), Texts.Get("Button.Cancel"), Quit, picture: ConfirmationViewModel.Luggage, startsOnNo: true);
+        Texts.Get("Button.Yes"), Texts.Get("Button.Cancel"), Quit, picture: ConfirmationViewModel.WayOut, startsOnNo: true);
 
     private static void Quit()
     {

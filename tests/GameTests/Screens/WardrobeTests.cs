@@ -194,6 +194,14 @@ public sealed class WardrobeTests
     }
 
     [Fact]
+    public void What_can_be_merged_comes_first_and_then_what_lacks_least()
+    {
+        using var game = Owning(("WeaponRifle", 4, 1), ("WeaponUzi", 1, 2), ("ArmorBasic", 0, 3));
+        Assert.Equal(["ArmorBasic", "ArmorBasic", "ArmorBasic", "WeaponUzi", "WeaponUzi", "WeaponRifle"],
+            new FuseViewModel().Cells.Select(cell => cell.Equipment.Id));
+    }
+
+    [Fact]
     public void Merging_everything_goes_on_with_what_came_out()
     {
         using var game = Owning(("WeaponUzi", 0, 486), ("ArmorBasic", 7, 2));

@@ -87,6 +87,7 @@ internal sealed class BannerOffers(GameData data)
         eleven.NumberPulls = 11;
         eleven.Price = single.Price * 10;
         eleven.ShowStrikePrice = true;
+        eleven.StrikedPrice = (int)single.Price * eleven.NumberPulls;
         eleven.AlternateCurrencyAmount = 10;
 
         // Banners with several items lead the shop; the others come just before its last offer.

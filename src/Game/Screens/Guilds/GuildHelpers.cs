@@ -75,7 +75,7 @@ public static class GuildHelpers
     {
         if (!await IsConfirmedAsync(ConfirmationViewHelpers.Open("Popup.Guilds.Confirmation.Leave.Title",
             "Popup.Guilds.Confirmation.Leave.Text",
-                "Button.Yes", "Button.Cancel", picture: ConfirmationViewModel.Luggage, startsOnNo: true)))
+                "Button.Yes", "Button.Cancel", picture: ConfirmationViewModel.WayOut, startsOnNo: true)))
             return;
 
         if (!await BehindLoadingAsync(() => Service.LeaveGuildAsync(guild)))

@@ -11,7 +11,7 @@ public sealed record LevelGroupViewModel(int Group)
     public bool CanCollect => S.PlayerModel.PlayerProgressionLevelRewardsModel.CanCollectAnyRewardInLevelGroup(Group);
 
     /// <summary>Six take no more room than five.</summary>
-    public float Width => GetNumberOfVisibleTabs() > MostWideTabs ? 132f : 160f;
+    public float Width => GetNumberOfVisibleTabs() switch { > MostWideTabs => 132f, > MostTabsWithWords => 160f, _ => 200f };
 
     public string Text
     {

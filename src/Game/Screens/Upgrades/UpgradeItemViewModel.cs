@@ -28,24 +28,26 @@ public sealed class UpgradeItemViewModel(UpgradeItemModel upgradeItem) : ViewMod
         get
         {
             var bonus = (HasBoost ? 1 : 0) + (IsMasteryUnlocked ? UpgradeItem.MasteryBoostLevel : 0);
-            return Texts.Get("Popup.Equipment.Item.Level{Level}",
-                UpgradeItem.Level) + (bonus > 0 ? Texts.Colored("8af08f", $" +{bonus}") : "");
+            return $"{UpgradeItem.Level}" + (bonus > 0 ? Texts.Colored("8af08f", $" +{bonus}") : "");
         }
     }
 
-    public IReadOnlyList<MasteryPointItemViewModel> MasteryPoints => !CanHaveMastery ? [] :
-    [
-        .. Enumerable.Range(0, S.GameData.GetConfig("Player.MasteryPoints.MaxCount", 5))
-            .Select(i => new MasteryPointItemViewModel(i, i < UpgradeItem.MasteryLevel)),
-    ];
+    public int MasteryLevel => CanHaveMastery ? UpgradeItem.MasteryLevel : 0;
 
     public string Description => Texts.Get("Popup.Upgrades.Description." + UpgradeItem.Id);
-    public string StatWithBoost => Describe(UpgradeItem.GetUpgradeData(Upgrades.IsBoostActive));
+    public string StatWithBoost => Describe(Current);
+
+    /// <summary>The amount alone: the picture says of what.</summary>
+    public string Effect => Current is not null and not { StatValue: 0 } and var row
+        ? StatModifier.GetStatFormattedValue(row.StatValue, row.StatOperation, row.StatModifier)
+        : "";
+
     public int StatValue => UpgradeItem.GetUpgradeData(allowBoostUse: false)?.StatValue ?? 0;
     public bool StatIsPercent => FirstLevel is { StatOperation: StatModifier.OperationTypes.Percent };
     public string StatName => FirstLevel is { } row ? GetForcedName(row) ?? StatModifier.GetStatName(row.StatModifier) : "";
 
     private static UpgradesModel Upgrades => S.PlayerModel.UpgradesModel;
+    private UpgradesData? Current => UpgradeItem.GetUpgradeData(Upgrades.IsBoostActive);
     private UpgradesData? FirstLevel => S.GameData.GetUpgradeData(UpgradeItem.Id, 1);
 
     public void OnClick() => Picked?.Invoke(this);
@@ -54,9 +56,4 @@ public sealed class UpgradeItemViewModel(UpgradeItemModel upgradeItem) : ViewMod
         : StatModifier.GetStatDescription(row.StatModifier, row.StatValue, row.StatOperation, row.StatTarget, GetForcedName(row));
 
     private static string? GetForcedName(UpgradesData row) => Texts.Find($"Stat.{row.Id}.{row.StatModifier}");
-}
-
-public sealed record MasteryPointItemViewModel(int Index, bool IsMasteryPoint)
-{
-    public string Picture => IsMasteryPoint ? "Glyphs/Star" : "Heroes/StarEmpty";
 }

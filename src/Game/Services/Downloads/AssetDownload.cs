@@ -28,7 +28,7 @@ public static class AssetDownload
             return true;
 
         if (NotificationViewHelpers.OpenGeneric(
-            Title, "Popup.DownloadBundles.Failed", picture: ConfirmationViewModel.Luggage) is { } message)
+            Title, "Popup.DownloadBundles.Failed", picture: "Large/Trolley") is { } message)
             await message.WaitForPopupToCloseAsync();
         return false;
     }

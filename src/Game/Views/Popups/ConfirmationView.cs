@@ -15,7 +15,7 @@ public sealed class ConfirmationViewModel : QuestionViewModel
     public const string Book = "Large/Book";
 
     /// <summary>Somebody is about to go.</summary>
-    public const string Luggage = "Hotel/BigTrunk";
+    public const string WayOut = "Large/WayOut";
 
     public string Title { get; set; } = "";
 

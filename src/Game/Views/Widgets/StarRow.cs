@@ -16,7 +16,7 @@ public sealed class StarRow : Component
         }
     }
 
-    [Authored("One not reached.", Required = true)] public Sprite? Empty { get; init; }
+    [Authored("One not reached. Without it only those reached are shown.")] public Sprite? Empty { get; init; }
     [Authored("One reached.", Required = true)] public Sprite? Filled { get; init; }
     [Authored("One reached a second time.")] public Sprite? SuperFilled { get; init; }
 
@@ -30,6 +30,9 @@ public sealed class StarRow : Component
         if (_images.Count == 0)
             Object.GetAllBelow(_images, inactive: true);
         for (var i = 0; i < _images.Count; i++)
+        {
             _images[i].Sprite = i < Value - _images.Count && SuperFilled is not null ? SuperFilled : i < Value ? Filled : Empty;
+            _images[i].Visible = _images[i].Sprite is not null;
+        }
     }
 }

@@ -42,7 +42,7 @@ public sealed class GuildPlayerMenuModel(IGuild guild, IGuildPlayer member, bool
         View?.Close();
         if (await GuildHelpers.IsConfirmedAsync(ConfirmationViewHelpers.OpenNotTranslated(Texts.Get("Popup.Confirm.Title"),
                 Texts.Get("Popup.Guilds.KickConfirmation{PlayerName}", Name.AsLiteral()), Texts.Get("Button.Yes"), Texts.Get("Button.No"),
-                picture: ConfirmationViewModel.Luggage, startsOnNo: true))
+                picture: ConfirmationViewModel.WayOut, startsOnNo: true))
             && await ChangeAsync(GuildHelpers.Service.KickUserAsync))
         {
             guild.RemoveMember(member.Id);

@@ -51,6 +51,9 @@ public sealed class LobbyWayViewModel(LobbyWay way)
     /// <summary>There is something to take.</summary>
     public bool IsWaiting => HasDot || Count > 0;
 
+    /// <summary>There is neither anything to take nor to do nor to see for the first time.</summary>
+    public bool IsIdle => !IsWaiting && !Improves && !HasNews;
+
     /// <summary>Off: it can't be opened before the server answers.</summary>
     public bool IsInReach => !way.NeedsServer || OnlineState.IsClockConfirmed;
 

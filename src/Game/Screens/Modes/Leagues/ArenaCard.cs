@@ -21,11 +21,11 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
 
     public Sprite? DefenderIcon => CharactersConverters.GetCharacterIcon(Defender ?? "CharacterShard");
 
-    /// <summary>Won, of all that were fought.</summary>
+    /// <summary>Won, of all that were fought. Nothing before the first visit.</summary>
     public string ArenaPvPDefenderScoreText => Arena is not { } arena || Defender is null ? Texts.Get("Popup.ArenaPvP.NoDefender")
         : arena.DefenderVictories + arena.DefenderLosses is > 0 and var visits
             ? Texts.Get("Popup.League.ArenaPvP.Defender.Score{Wins}{Losses}", arena.DefenderVictories, visits)
-            : Texts.Get("Popup.League.ArenaPvP.Defender.NoVisitors");
+            : "";
 
     public string AttemptsLeftMessage => Arena?.LiveEventModel is { HasInfiniteTries: false } limited
         ? Texts.Get("Popup.LiveEvents.AttempsLeft{Number}", limited.AttemptsLeftNumber)
@@ -48,7 +48,7 @@ public sealed class ArenaCard() : LeagueCard(PlayerModel.ArenaPvPWorldId, ArenaP
 
     public void OnInfoClick() =>
         S.ViewManager.Open<ScrollableInfoView>(new ScrollableInfoViewModel("Popup.ArenaPvP.Info.Title", "Popup.ArenaPvP.Info.Description",
-            "LawnPicture", "Large/Trophy", "Hotel/BigTrunk"));
+            "LawnPicture", "Large/Trophy", "Hotel/DayTrunk"));
 
     public void OnArenaPvPSelectDefenderClicked() => ArenaDefender.ChooseAsync().WrapErrors();
 

@@ -5,5 +5,5 @@ internal static class ServantFarewell
 {
     public static void Ask(Action leave) =>
         ConfirmationViewHelpers.Open("Popup.Servant.Farewell.Title", "Popup.Servant.Farewell.Text", "Popup.Servant.Farewell.Leave",
-            "Popup.Servant.Farewell.Stay", leave, picture: ConfirmationViewModel.Luggage, startsOnNo: true);
+            "Popup.Servant.Farewell.Stay", leave, picture: ConfirmationViewModel.WayOut, startsOnNo: true);
 }

@@ -148,6 +148,8 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     public string? StrikePrice => ShopItemHelpers.GetStrikePrice(ShopItemModel);
 
+    public string? SecondStrikePrice => SecondItem is null ? null : ShopItemHelpers.GetStrikePrice(SecondItem);
+
     public bool ShowRedPriceIfCantAfford { get; set; }
 
     public bool ShowCanAffordPrice => !ShowRedPriceIfCantAfford
