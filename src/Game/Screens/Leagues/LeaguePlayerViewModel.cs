@@ -49,6 +49,9 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
 
     public bool IsResident { get; init; }
 
+    /// <summary>Which of the hotel's staff this is.</summary>
+    public string? StaffId { get; init; }
+
     public bool IsPromotionLine { get; init; }
 
     public bool IsDemotionLine { get; init; }
@@ -64,8 +67,9 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
 
     public bool ShowBadgeNumber => BadgeIcon is not null && BadgeNumber > 1;
 
-    public Sprite? Face => BadgeIcon ?? AssetRepositoryConverters.GetIcon(IsPlayer ? "Icon_Character_" + S.PlayerModel.CurrentCharacter
-        : IsResident ? "Glyphs/Bell" : IsWaitingForPlayer ? "Glyphs/Chair" : "Glyphs/Key");
+    public Sprite? Face => BadgeIcon ?? AssetRepositoryConverters.GetIcon(StaffId)
+        ?? AssetRepositoryConverters.GetIcon(IsPlayer ? "Icon_Character_" + S.PlayerModel.CurrentCharacter
+            : IsResident ? "Glyphs/Bell" : IsWaitingForPlayer ? "Glyphs/Chair" : "Glyphs/Key");
 
     public float Opacity => IsRising ? 0f : IsWaitingForPlayer ? 0.55f : 1f;
 

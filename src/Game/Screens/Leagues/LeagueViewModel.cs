@@ -121,6 +121,7 @@ public sealed class LeagueViewModel : ViewModelBase
             UpdateTime = record.UpdateTime,
             IsPlayer = isPlayer,
             IsResident = record.IsResident,
+            StaffId = record.IsResident ? StaffNames.FindId(record.GivenName) : null,
         };
         var (badge, number) = isPlayer ? S.PlayerModel.BadgeInventory.GetBadgeDisplayed() : (record.Badge, record.BadgeNumber);
         row.SetBadge(badge, number);
