@@ -15,7 +15,7 @@ public sealed class LeagueViewModel : ViewModelBase
     private readonly int _demoted;
     private readonly long _endMilli;
 
-    public LeagueViewModel(string leagueId, bool simpleLeaderBoardVersion)
+    public LeagueViewModel(string leagueId = "EoC", bool simpleLeaderBoardVersion = false)
     {
         League = S.LeagueService!.GetLeague(leagueId)!;
         SimpleLeaderBoardVersion = simpleLeaderBoardVersion;
