@@ -90,6 +90,9 @@ public class Scroll : Widget
         Glide(() => GoalFor(child, at), seconds);
     }
 
+    /// <summary>Moves to the end of the content, also of what is added to it on the way.</summary>
+    public void ShowEnd(float seconds = 0f) => Glide(() => Range, seconds);
+
     /// <summary>Moves just as far as needed to see all of a widget, and the mark around it.</summary>
     internal void ShowWhole(Widget child)
     {

@@ -1,5 +1,6 @@
 using System.ComponentModel;
 using System.Reflection;
+using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
 using Drovane.Screens.Guilds;
 using Drovane.Screens.Run;
@@ -18,6 +19,8 @@ public static class ScreenPreview
     {
         var words = name.Split(' ');
         var view = Find(words[0])!;
+        // On other ways the lobby begins the season.
+        S.ModelCommandManager.Execute(new UpdateSeasonalPassCommand());
         // Screens of a run need one.
         if (Assets.Template(view)!.Get<IViewBase>()!.GetType().Namespace == typeof(CoreGameLevelUpView).Namespace
             && S.PlayerModel.CoreGameModel is not { RoomList.Count: > 0 })

@@ -17,6 +17,10 @@ public static partial class StaffNames
         ? S.Localization.GetText("Staff.Mark", S.Localization.GetTextWithDefaultValue($"Staff.{who}", who.Value) + number)
         : name;
 
+    /// <summary>The id of such a name, and of the face that goes with it. Null for a player.</summary>
+    public static string? FindId(string? name) =>
+        Staff().Match(name ?? "") is { Success: true, Groups: [_, var who, _] } ? $"Staff.{who}" : null;
+
     /// <summary>What the guild of that name says of itself.</summary>
     public static string TranslateAbout(string guildName, string about) =>
         Staff().Match(guildName) is { Success: true, Groups: [_, var who, _] }

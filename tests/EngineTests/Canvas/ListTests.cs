@@ -168,6 +168,16 @@ public sealed class ListTests : IDisposable
         _sheet.Step();
         Assert.Equal(place, chat.Cell(13)!.Position);
         Assert.Equal(10, chat.ItemOf(chat.Cell(13)!));
+
+        // What arrives on the way back to the end, and after it, is followed again.
+        chat.ShowEnd(0.5f);
+        foreach (var message in new[] { 32, 33 })
+        {
+            messages.Add(message);
+            chat.Refresh();
+            _sheet.Step(60);
+            Assert.Equal(messages.Count - 1, chat.Last);
+        }
     }
 
     [Fact]

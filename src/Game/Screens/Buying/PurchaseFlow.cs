@@ -141,6 +141,8 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
 
         model.SetPrice(purchase.PaidIn, purchase.Cost);
         button.ConfirmPurchaseCallback?.Invoke(model);
+        if (!model.HasPicture && model.Goods.Count == 0)
+            model.ItemIcon = button.ConfirmPicture ?? AssetRepositoryConverters.GetLargeIcon($"{purchase.PaidIn}");
         S.ViewManager.Open<ConfirmPurchaseView>(model)?.SetCallback(() => Retry(ref _isConfirmed));
         // What ends while the player is asked takes its question along.
         button.GetAbove<IViewBase>()?.GetTopLevelView().AddCloseListeners(S.ViewManager.ForceClose<ConfirmPurchaseView>);

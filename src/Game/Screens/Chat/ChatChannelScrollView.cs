@@ -22,7 +22,7 @@ public sealed class ChatChannelScrollView : Component
     private ItemList List => field ??= Require<ItemList>();
     private static List<GuildGiftModel> Gifts => S.PlayerModel.GuildModel.GiftsModel.Gifts.Items;
 
-    public void OnMoveToBottom() => List.ScrollTo(List.Count - 1, 1f, 1f, GlideSeconds);
+    public void OnMoveToBottom() => List.ShowEnd(GlideSeconds);
 
     public void OnNotificationTopClicked() => _isSeekingGift = true;
 

@@ -49,6 +49,9 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
 
     public bool IsResident { get; init; }
 
+    /// <summary>Which of the hotel's staff this is.</summary>
+    public string? StaffId { get; init; }
+
     public bool IsPromotionLine { get; init; }
 
     public bool IsDemotionLine { get; init; }
@@ -64,8 +67,9 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
 
     public bool ShowBadgeNumber => BadgeIcon is not null && BadgeNumber > 1;
 
-    public Sprite? Face => BadgeIcon ?? AssetRepositoryConverters.GetIcon(IsPlayer ? "Icon_Character_" + S.PlayerModel.CurrentCharacter
-        : IsResident ? "Glyphs/Bell" : IsWaitingForPlayer ? "Glyphs/Chair" : "Glyphs/Key");
+    public Sprite? Face => BadgeIcon ?? AssetRepositoryConverters.GetIcon(StaffId)
+        ?? AssetRepositoryConverters.GetIcon(IsPlayer ? "Icon_Character_" + S.PlayerModel.CurrentCharacter
+            : IsResident ? "Glyphs/Bell" : IsWaitingForPlayer ? "Glyphs/Chair" : "Glyphs/Key");
 
     public float Opacity => IsRising ? 0f : IsWaitingForPlayer ? 0.55f : 1f;
 
@@ -90,7 +94,8 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
     {
         ShowTimestamp = timeInRun > 0 && !IsWaitingForPlayer;
         if (ShowTimestamp)
-            Timestamp = TimeSpan.FromMilliseconds(Math.Min(timeInRun, EoCLeague.TimeBucket)).ToString("g", CultureInfo.InvariantCulture);
+            Timestamp = TimeSpan.FromMilliseconds(Math.Min(timeInRun, EoCLeague.TimeBucket))
+                .ToString(@"h\:mm\:ss\.f", CultureInfo.InvariantCulture);
     }
 
     /// <summary>The rewards follow the rank.</summary>

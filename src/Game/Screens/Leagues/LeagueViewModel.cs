@@ -15,7 +15,7 @@ public sealed class LeagueViewModel : ViewModelBase
     private readonly int _demoted;
     private readonly long _endMilli;
 
-    public LeagueViewModel(string leagueId, bool simpleLeaderBoardVersion)
+    public LeagueViewModel(string leagueId = "EoC", bool simpleLeaderBoardVersion = false)
     {
         League = S.LeagueService!.GetLeague(leagueId)!;
         SimpleLeaderBoardVersion = simpleLeaderBoardVersion;
@@ -121,6 +121,7 @@ public sealed class LeagueViewModel : ViewModelBase
             UpdateTime = record.UpdateTime,
             IsPlayer = isPlayer,
             IsResident = record.IsResident,
+            StaffId = record.IsResident ? StaffNames.FindId(record.GivenName) : null,
         };
         var (badge, number) = isPlayer ? S.PlayerModel.BadgeInventory.GetBadgeDisplayed() : (record.Badge, record.BadgeNumber);
         row.SetBadge(badge, number);

@@ -29,6 +29,10 @@ public sealed class SeasonPassConfirmPurchaseViewModel : ViewModelBase
 
     public string BetterValueSuper => Format(PassData?.BetterValueSuper);
 
+    public string PassName => Texts.Get("Generic.SeasonalPass.Name");
+
+    public string PassNameSuper => Texts.Get("Generic.SeasonalPass.Super.Name");
+
     public string PassDesc => Texts.Get("Popup.SeasonPassConfirmPurchase.Desc.Normal{Reward}", MainPrize?.AmountAndName ?? "");
 
     public string PassDescSuper => Texts.Get("Popup.SeasonPassConfirmPurchase.Desc.Super{Reward}", MainPrizeSuper?.AmountAndName ?? "");

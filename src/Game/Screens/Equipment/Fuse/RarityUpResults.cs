@@ -31,7 +31,11 @@ public abstract class RarityUpResultViewModel : ShowcaseViewModel
         foreach (var (line, now) in UpgradedStatViewModels.Zip(GetStats()))
             line.NewValue = now.OldValue;
         Perk = _item.EquipmentData is { } row && EquipmentFacts.GetRarityEffect(row, _item.Rarity) is { } effect
-            ? effect with { Title = Texts.Get("Popup.Character.LevelUp.BonusUnlocked") }
+            ? effect with
+            {
+                Icon = AssetRepositoryConverters.GetIcon("RarityBonus"),
+                Title = Texts.Get("Popup.Character.LevelUp.BonusUnlocked"),
+            }
             : null;
     }
 

@@ -43,7 +43,7 @@ public class RewardItemViewModel : ViewModelBase
 
     /// <summary>The name, and below it the tooltip.</summary>
     public virtual string FullTooltip =>
-        string.IsNullOrEmpty(Name) || Name == TooltipText ? TooltipText ?? ""
+        string.IsNullOrEmpty(Name) || $"{TooltipText}<br>".StartsWith($"{Name}<br>", StringComparison.Ordinal) ? TooltipText ?? ""
         : Texts.Title(Name) + (string.IsNullOrEmpty(TooltipText) ? "" : "<br>" + TooltipText);
 
     public Sprite? Icon { get; set; }

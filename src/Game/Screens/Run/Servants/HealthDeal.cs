@@ -19,6 +19,10 @@ public sealed record HealthDeal(int Health, int OverHealth, int Maximum, int Ove
 
     public float BoostedHealthRatio => (float)HealthAfter / Math.Max(Maximum, 1);
 
+    /// <summary>For the bar.</summary>
+    public string Change => BoostedHealth == CurrentHealth ? $"{CurrentHealth}"
+        : Texts.Get("Popup.Servant.Health{Now}{After}", CurrentHealth, BoostedHealth);
+
     public bool CanBoostHealth => CurrentHealth < (OverHealthConversion > 0 ? Maximum * 2 : Maximum);
 
     public static HealthDeal OfHero() => DrovaneLevelManager.Player?.Health is { } health
