@@ -26,6 +26,9 @@ public class Canvas : Widget
     /// <summary>Where the keys begin now.</summary>
     protected internal virtual Widget? WantedFocus => FirstFocus ?? MainButton;
 
+    /// <summary>Asks before something is paid: a key pays no price on it that wasn't marked before.</summary>
+    protected internal virtual bool IsQuestion => false;
+
     /// <summary>Pixels of the screen for one canvas unit.</summary>
     public float Scale => Screen.PixelsPerUnit;
 

@@ -83,16 +83,17 @@ internal sealed class FocusKeys
             PressWayOn();
         else if (selected is Toggle { IsChosen: true, Canvas: { } canvas } && WayOn(canvas) is { } way)
             Select(way);
-        else
+        // Who comes from the mouse sees the mark only now.
+        else if (!_wasPointing || selected is not Button { Spends: true, Canvas.IsQuestion: true })
             PressSafely(selected);
     }
 
     // The selected one has gone or is covered, or the mouse has clicked beside everything. Who comes from the mouse has seen no frame
-    // and means the way on; else it shows first what it would press.
+    // and means the way on, unless that costs something; else it shows first what it would press.
     private void PressWayOn()
     {
         FindReachable();
-        if (_wasPointing && FindWanted() is Button { SpendsDearly: false } way and not Toggle)
+        if (_wasPointing && FindWanted() is Button { Spends: false } way and not Toggle)
         {
             Select(way);
             Ui.Press(way);

@@ -1,4 +1,5 @@
 using Drovane.Model;
+using Drovane.Screens.Buying;
 using Drovane.Screens.Catalogue;
 using Drovane.Screens.Run;
 
@@ -43,6 +44,32 @@ public sealed class RealScreenTests
         Assert.True(answer.IsCompleted);
         Assert.Equal(isContinued, game.World.Await(answer, seconds: 8));
         Assert.Equal(isContinued, S.PlayerModel.CurrencyInventory.HardAmount < gems);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_from_the_mouse_sees_the_price_in_a_question_marked_before_Enter_pays_it(bool clicksBeside)
+    {
+        using var game = new TestGame("World 8");
+        var paid = 0;
+        var purchase = new ConfirmPurchaseViewModel();
+        purchase.SetPrice(CurrencyType.Soft, 10);
+        var question = S.ViewManager.Open<ConfirmPurchaseView>(purchase)!;
+        question.SetCallback(() => paid++);
+        game.World.Input.Pointer += new Vector2(20f);
+        game.Run(1);
+        if (clicksBeside)
+            game.World.Input.Click(new(40f));
+        game.Run(1);
+
+        game.Press(Key.Enter);
+        game.Run(1);
+        Assert.Equal((0, question.MainButton), (paid, Ui.Selected));
+
+        game.Press(Key.Enter);
+        game.Run(1);
+        Assert.Equal(1, paid);
     }
 
     [Fact]

@@ -11,6 +11,8 @@ public abstract class QuestionView<TModel> : ViewBase<TModel> where TModel : Que
 {
     [Authored("The answer that changes nothing. The focus may begin there.")] public Widget? No { get; init; }
 
+    protected override bool IsQuestion => true;
+
     protected override Widget? WantedFocus =>
         Context is { StartsOnNo: true } || MainButton is Button { SpendsUnasked: true } ? No : base.WantedFocus;
 }
