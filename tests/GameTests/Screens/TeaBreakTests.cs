@@ -23,6 +23,26 @@ public sealed class TeaBreakTests
         Assert.False(AdChoiceHandler.IsRequestInProgress);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Only_the_right_answer_to_the_riddle_brings_the_tea_at_once(bool isRight)
+    {
+        using var game = Start();
+        bool? result = null;
+        AdChoiceHandler.HandleAdRequest(Placement, completed => result = completed);
+        var kettle = game.WaitFor<TeaBreakView>().Context!;
+        game.Run(1);
+
+        game.Press(isRight ? kettle.Answer : new[] { kettle.First, kettle.Second }.First(answer => answer != kettle.Answer));
+        game.Run(0.5);
+        Assert.Equal((isRight, false), (kettle.IsBoiling, kettle.CanGuess));
+
+        game.Press(Key.Escape);
+        game.Until(() => result is not null);
+        Assert.Equal(isRight, result);
+    }
+
     [Fact]
     public void Tea_breaks_follow_each_other_up_to_the_limit_and_count_once()
     {

@@ -5,11 +5,6 @@ public sealed class RiddleBoardView : ViewBase<RiddleBoardViewModel>;
 /// <summary>One riddle at a time, with three answers.</summary>
 public sealed class RiddleBoardViewModel : ViewModelBase
 {
-    private const int Choices = 3;
-
-    // Far enough apart in the list that the wrong answers aren't those of the next riddles.
-    private const int Stride = 11;
-
     public bool HasRiddle => RiddleBoard.Current <= Riddles.Count;
 
     public string Question => HasRiddle ? Riddles.Question(RiddleBoard.Current) : Texts.Get("Popup.RiddleBoard.Done");
@@ -33,10 +28,5 @@ public sealed class RiddleBoardViewModel : ViewModelBase
         View?.UpdateBindings();
     }
 
-    private static int GetAnswer(int choice)
-    {
-        var riddle = RiddleBoard.Current;
-        var distance = (choice + new Random(riddle).Next(Choices)) % Choices * Stride;
-        return ((riddle - 1 + distance) % Riddles.Count) + 1;
-    }
+    private static int GetAnswer(int choice) => Riddles.GetChoice(RiddleBoard.Current, choice);
 }

@@ -8,8 +8,12 @@ public sealed class TeaBreakViewModel(bool isRewarded = true) : ViewModelBase
 
     private const float SimmerSeconds = 4f;
 
+    // Left after a right answer: the kettle still comes to the boil by itself.
+    private const float LastSeconds = 0.2f;
+
     private readonly int _riddle = Riddles.TakeNext();
     private float _seconds;
+    private int? _guess;
 
     public event Action? Boiled;
 
@@ -18,6 +22,16 @@ public sealed class TeaBreakViewModel(bool isRewarded = true) : ViewModelBase
     public string Question => Riddles.Question(_riddle);
 
     public string Answer => Riddles.Answer(_riddle);
+
+    public string First => Riddles.Answer(Riddles.GetChoice(_riddle, 0));
+
+    public string Second => Riddles.Answer(Riddles.GetChoice(_riddle, 1));
+
+    public string Third => Riddles.Answer(Riddles.GetChoice(_riddle, 2));
+
+    public bool CanGuess => _guess is null && !IsBoiling;
+
+    public string HintId => _guess is null ? "TeaBreak.Guess" : _guess == _riddle ? "TeaBreak.Right" : "TeaBreak.Wrong";
 
     public float Heat => _seconds / BoilSeconds;
 
@@ -42,6 +56,20 @@ public sealed class TeaBreakViewModel(bool isRewarded = true) : ViewModelBase
         if (IsBoiling)
             Boiled?.Invoke();
         return SecondsLeft != before;
+    }
+
+    /// <summary>The right answer brings the kettle to the boil. There is one guess.</summary>
+    public void Guess(int place)
+    {
+        if (!CanGuess)
+            return;
+
+        _guess = Riddles.GetChoice(_riddle, place);
+        if (_guess == _riddle)
+            _seconds = MathF.Max(_seconds, BoilSeconds - LastSeconds);
+        else
+            Audio.Play("Notice");
+        View?.UpdateBindings();
     }
 
     public override void OnClose() => Closed?.Invoke();
