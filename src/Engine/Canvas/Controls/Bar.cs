@@ -5,7 +5,6 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
 {
     private const float LostSeconds = 0.4f;
     private const float LostPerSecond = 1.2f;
-    private const float LeastWidth = 8f;
 
     private static readonly Color LostColor = Color.FromHex(0xfff0d0);
 
@@ -134,12 +133,14 @@ public sealed class Bar : Panel, IHear<Released>, IRemembers
         PaintPart(painter, inside, place, tint, _shown);
     }
 
+    // Never narrower than high: with less, its two ends would lie over each other.
     private void PaintPart(Painter painter, Box inside, in Matrix3x2 place, in Tint tint, float share)
     {
-        if (share > 0f)
-            Filled?.Paint(painter, inside with { Max = new(inside.Left + MathF.Max(LeastWidth, inside.Width * MathF.Min(1f, share)),
-                inside.Top) },
-                place, tint, LookState.Normal);
+        if (share <= 0f)
+            return;
+
+        var width = MathF.Min(inside.Width, MathF.Max(inside.Height, inside.Width * share));
+        Filled?.Paint(painter, inside with { Max = new(inside.Left + width, inside.Top) }, place, tint, LookState.Normal);
     }
 
     private void StartOver()
