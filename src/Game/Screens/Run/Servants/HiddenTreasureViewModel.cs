@@ -27,6 +27,8 @@ public sealed class HiddenTreasureViewModel : ChestViewModel
         _treasure = treasure;
         IsPerk = S.GameData.GetPerk(treasure.Id) is not null;
         Name = IsPerk ? PerksConverters.GetPerkName(treasure.Id) : Describe(treasure);
+        Effect = IsPerk ? PerksConverters.GetOfferedPerkDescription(treasure.Id)
+            : RewardItemViewModelFactory.CreateSummaryViewModel(treasure).TooltipText ?? "";
         Chances = GetChances(S.GameData.GetHiddenTreasures(isHealthy ? GenerateHiddenTreasureCommand.Heal : null), ShowKind);
         Icons = [GetIcon(treasure.Id), .. FindDecoys(run).Select(GetIcon).OfType<Sprite>()];
     }
