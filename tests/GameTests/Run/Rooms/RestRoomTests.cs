@@ -24,6 +24,7 @@ public sealed class RestRoomTests
         using var game = TestRun.ByHand(Rest);
         Health.CurrentHealth = health;
         var offer = Meet<AngelView>(game).Context!;
+        offer.LookAtSoup();
         Assert.Equal(expected, offer.Health.BoostedHealth);
 
         offer.OnHealClick();
@@ -34,6 +35,23 @@ public sealed class RestRoomTests
         Assert.DoesNotContain(offer.RandomPerk, TestRun.Run!.Perks);
         Assert.Null(S.ViewManager.GetTopView());
         Assert.Empty(game.World.Errors);
+    }
+
+    [Theory]
+    [InlineData("Bandaid", 121)]
+    [InlineData("AttackDamageMinor", 100)]
+    public void The_bar_shows_what_the_gift_does_that_is_looked_at(string perk, int expected)
+    {
+        using var game = TestRun.ByHand(Rest);
+        Health.CurrentHealth = 100;
+        TestRun.Run!.AngelPerkId = perk;
+        var view = Meet<AngelView>(game);
+        Assert.Equal(expected, view.Context!.Health.BoostedHealth);
+
+        var gifts = new List<Button>();
+        view.Object.GetAllBelow(gifts);
+        Ui.Selected = gifts.Find(static gift => gift.Object.Name == "Soup");
+        Assert.Equal(311, view.Context.Health.BoostedHealth);
     }
 
     [Fact]

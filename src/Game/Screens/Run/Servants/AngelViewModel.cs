@@ -13,7 +13,11 @@ public sealed class AngelViewModel : ViewModelBase
 {
     private const string Soup = "Heal";
     private const string UsualPerk = "AttackDamageMinor";
+    private const string HealsAfterRooms = "Bandaid";
 
+    private readonly HealthDeal _asItIs;
+    private readonly HealthDeal _withSoup;
+    private readonly HealthDeal _withPerk;
     private bool _itemChosen;
 
     public AngelViewModel()
@@ -26,8 +30,12 @@ public sealed class AngelViewModel : ViewModelBase
         RandomPerk = Run.AngelPerkId;
         RandomPerkText = PerksConverters.GetOfferedPerkDescription(RandomPerk);
         ShowHeavenlyTreatsOffer = Run.PetCorePerkModel is { IsHeavenlyTreatOffer: true };
-        var health = HealthDeal.OfHero();
-        Health = health.Healed(GetHealAmount(health.Maximum));
+        _asItIs = HealthDeal.OfHero();
+        _withSoup = _asItIs.Healed(GetHealAmount(_asItIs.Maximum));
+        // Her own room is the first after which it heals.
+        _withPerk = S.GameData.GetPerk(RandomPerk) is { Effect: HealsAfterRooms, EffectsStats: [var share, ..] }
+            ? _asItIs.Healed(_asItIs.Maximum.ApplyPercentage(share)) : _asItIs;
+        Health = _withSoup;
     }
 
     /// <summary>What lies on the plate.</summary>
@@ -43,10 +51,16 @@ public sealed class AngelViewModel : ViewModelBase
 
     public bool ShowHeavenlyTreatsOffer { get; }
 
-    /// <summary>What the soup would do.</summary>
-    public HealthDeal Health { get; }
+    /// <summary>What the gift that is looked at would do.</summary>
+    public HealthDeal Health { get; private set; }
 
     private static CoreGameModel Run => S.PlayerModel.CoreGameModel!;
+
+    public void LookAtSoup() => Preview(_withSoup);
+
+    public void LookAtPerk() => Preview(_withPerk);
+
+    public void LookAtTreat() => Preview(_asItIs);
 
     public void OnRandomRewardClick() => Take(RandomPerk);
 
@@ -86,6 +100,15 @@ public sealed class AngelViewModel : ViewModelBase
         pet.FindAbility<PetCharacterIdleSound>()?.PlayIdleSoundNow();
         DrovaneCharacter.ShowCoreGameTextMsg(CoreGameFloatingTextType.HealingToPlayer,
             "+1 " + Texts.Get("Generic.Currency.PetTreat"), pet.Position, pet.Object);
+    }
+
+    private void Preview(HealthDeal health)
+    {
+        if (Health == health)
+            return;
+
+        Health = health;
+        View?.UpdateBindings();
     }
 
     private void Take(string perkId)
