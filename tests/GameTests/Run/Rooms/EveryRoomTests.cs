@@ -30,9 +30,9 @@ public sealed class EveryRoomTests
         using var game = new TestRun();
         var data = S.GameData;
         data.GetRandomEncounter("GoldenPiggy")!.Probability = 5000;
-        // Nobody comes to the later wings as he came to the first: this much health stands for levels, stars and gear.
-        if (world > 3)
-            S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level = world * 20;
+        // Nobody comes to a later wing as he came to the first: this much health stands for levels, stars and gear.
+        if (world > 1)
+            S.PlayerModel.CharactersModel.Get(S.PlayerModel.CurrentCharacter)!.Level = (world - 1) * 20;
         game.Start(world);
 
         foreach (var level in data.Levels.Where(level => level.WorldId == world))
