@@ -15,7 +15,8 @@ internal sealed record Evening(int Seed, List<PlayedRun> Runs, List<string> Erro
         ["sensible"] = () => new Bot(BotSkill.Sensible),
         ["new"] = () => new Bot(BotSkill.New),
         ["still"] = () => new Bot { StandsStill = true },
-        ["hopping"] = () => new Bot { HopsAbout = true },
+        ["hopping"] = () => new Bot { SecondsOfHopping = 0.5d },
+        ["blind"] = () => new Bot { SecondsOfHopping = 2d },
     };
 
     /// <summary>One run, with a hero who has nothing but levels and the skills that cost nothing.</summary>

@@ -39,6 +39,9 @@ internal sealed record PlayedRoom(int Number, string Layout)
 
     public double HealthLeft { get; set; } = 1d;
 
+    /// <summary>What was left of the staff's health at last, as a share of the most that was there at once.</summary>
+    public double StaffLeft { get; set; }
+
     public bool Fainted => HealthLeft <= 0d;
 }
 
@@ -56,6 +59,7 @@ internal sealed class PlayedRun
     private DrovaneLevelManager? _room;
     private double _enteredAt;
     private int _wave;
+    private long _mostStaffHealth;
     private double _silence;
     private string _hidden = "";
     private Health? _health;
@@ -157,6 +161,7 @@ internal sealed class PlayedRun
         {
             (_room, _enteredAt) = (room, Time.Real);
             _staff.Clear();
+            _mostStaffHealth = 1;
             Rooms.Add(new(Rooms.Count, model.CurrentRoomLevel ?? ""));
         }
         if (room.DrovaneLevel is { IsEndlessWaves: true, CurrentWave: var wave } && wave != _wave)
@@ -178,6 +183,8 @@ internal sealed class PlayedRun
         if (!room.IsLevelCompleted && !played.Fainted)
         {
             played.Seconds += Time.Delta;
+            _mostStaffHealth = Math.Max(_mostStaffHealth, room.EnemyHealth);
+            played.StaffLeft = (double)room.EnemyHealth / _mostStaffHealth;
             WatchStaff(room, played);
             WatchGun(room, played);
         }

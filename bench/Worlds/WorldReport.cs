@@ -125,10 +125,11 @@ internal static class WorldReport
     private static string Sum(List<PlayedRun> runs)
     {
         var faints = runs.Where(run => run.Rooms[^1].Fainted).Select(run => run.Rooms[^1]).ToList();
-        var (early, boss) = (faints.Count(room => room.Number < LastFloor),
-            faints.Count(room => room.Layout.EndsWith("_Boss", StringComparison.Ordinal)));
+        var early = faints.Count(room => room.Number < LastFloor);
+        var atBoss = faints.FindAll(room => room.Layout.EndsWith("_Boss", StringComparison.Ordinal));
         return $"{runs.Count(run => run.IsWon)} won; fainted {early} before room {LastFloor}, "
-            + $"{faints.Count - early - boss} after it, {boss} at the boss; "
+            + $"{faints.Count - early - atBoss.Count} after it, {atBoss.Count} at the boss"
+            + (atBoss.Count > 0 ? $", who had {atBoss.Average(room => room.StaffLeft):0 %} left; " : "; ")
             + $"{runs.Select(run => run.Minutes).DefaultIfEmpty().Average():0.0} minutes";
     }
 

@@ -34,7 +34,6 @@ public sealed class Bot(BotSkill skill) : IInputSource
     private const double SecondsAtAWall = 0.5d;
     private const double SecondsOnTheSpot = 4d;
     private const double SecondsOnOneSide = 1.2d;
-    private const double SecondsOfHopping = 1d;
     private const float Headway = 3f;
     // What a pet or a puddle does to somebody behind a ledge takes minutes.
     private const int NoticeableShare = 40;
@@ -71,8 +70,11 @@ public sealed class Bot(BotSkill skill) : IInputSource
     /// <summary>Takes no steps in a fight: what a room does to those who don't move.</summary>
     public bool StandsStill { get; init; }
 
-    /// <summary>Hops about where he came in and trusts the hero to shoot: a newcomer's first guess at how this is played.</summary>
-    public bool HopsAbout { get; init; }
+    /// <summary>
+    /// Hops to and fro without looking, for so many seconds each way, and trusts the hero to shoot: a newcomer's first guess at how this
+    /// is played. At 0 he looks.
+    /// </summary>
+    public double SecondsOfHopping { get; init; }
 
     /// <summary>Off for a player who presses the buttons himself.</summary>
     public bool AnswersScreens { get; init; } = true;
@@ -129,8 +131,8 @@ public sealed class Bot(BotSkill skill) : IInputSource
             (_errand, _lookForErrandAt) = (FindErrand(room), Time.Now + SecondsBetweenErrands);
         if (_errand is { } errand)
             Hold(GetAway(JumpAtWall(Walk(feet, isGrounded, on, _map.Below(errand), errand.X), feet, isGrounded), feet));
-        else if (HopsAbout)
-            Hold(new(Time.Now % SecondsOfHopping < SecondsOfHopping / 2d ? 1f : -1f, Jump: true, Down: false));
+        else if (SecondsOfHopping > 0d)
+            Hold(new((int)(Time.Now / SecondsOfHopping) % 2 == 0 ? 1f : -1f, Jump: true, Down: false));
         else if (!StandsStill)
             Fight(hero, feet, isGrounded, on);
     }
