@@ -48,10 +48,27 @@ public abstract class AIPart : Component
 /// <summary>Something a fighter does while a state lasts.</summary>
 public abstract class AIAction : AIPart
 {
+    private const float BesideAWall = 0.6f;
+
+    private static readonly LayerMask Walls = LayerMask.Of("Platforms, MovingPlatforms");
+
     protected internal abstract void PerformAction();
 
     /// <summary>Its fighter was stunned, and will have to begin anew.</summary>
     protected internal virtual void ResetOnStun() { }
+
+    /// <summary>Where somebody will be if he goes on like that: who doesn't look runs into what lands there. Walls end his way.</summary>
+    protected static Vector2 FindAhead(SceneObject runner, float seconds)
+    {
+        var way = seconds > 0f && runner.Get<Controller>() is { } body ? body.Speed.X * seconds : 0f;
+        if (way == 0f)
+            return runner.Position;
+
+        var ahead = new Vector2(MathF.Sign(way), 0f);
+        return Physics.Ray(runner.Position, ahead, MathF.Abs(way) + BesideAWall, Walls, out var wall, solids: true)
+            ? wall.Point - ahead * BesideAWall
+            : runner.Position + new Vector2(way, 0f);
+    }
 
     protected void SetPace(PaceReason reason, float factor) => (Character as DrovaneCharacter)?.SetPace(reason, factor);
 }

@@ -187,6 +187,27 @@ public sealed class FightingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(0f, 0f, 0f)]
+    [InlineData(0f, 8f, 4f)]
+    [InlineData(0f, -8f, -4f)]
+    [InlineData(17f, 8f, 19.4f)]
+    public void A_blow_with_a_lead_lands_where_somebody_is_going_but_never_in_a_wall(float from, float speed, float expected)
+    {
+        var hero = _room.AddHero(from);
+        var brain = AiRoom.Fighter(Walker, StartWhenGrounded + """
+            <AIState Name="Act"><AIActionSendBlows Blow="PageSlam" Lead="0.5"/></AIState>
+            """);
+        brain.Target = hero.Object;
+        _room.World.Until(() =>
+        {
+            hero.Position = new(from, 0.5f);
+            hero.Controller.SetForce(new(speed, 0f));
+            return Scenes.First<WarnMark>() is not null;
+        }, 2d);
+        Assert.Equal(expected, Scenes.First<WarnMark>()!.Position.X, 0.3f);
+    }
+
+    [Theory]
     [InlineData(true, 2f)]
     [InlineData(false, -2f)]
     public void A_pet_stays_on_the_side_to_which_its_hero_looks(bool isFacingRight, float expected)

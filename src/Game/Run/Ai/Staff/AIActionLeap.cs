@@ -36,6 +36,8 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 
     [Authored("Down to solid ground, past the planks on which its target may stand.")] public bool PassesPlanks { get; init; }
 
+    [Authored("Seconds of its target's way by which it lands ahead of it.")] public float Lead { get; init; }
+
     [Authored("Shakes the camera by these: intensity, seconds.")] public Vector2 Shake { get; init; } = new(0.5f, 0.35f);
 
     [Authored("Heard as it lands.")] public string LandSound { get; init; } = "BossStep";
@@ -135,7 +137,8 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
     {
         var half = Controller.Size.X / 2f;
         var room = LevelManager.Instance is { LevelBounds: { IsEmpty: false } bounds } ? bounds : new Box(-1e6f, 0f, 1e6f, 0f);
-        var goal = LeapsAcross ? Position with { X = room.Left + room.Right - Position.X } : Target?.Position ?? Position;
+        var goal = LeapsAcross ? Position with { X = room.Left + room.Right - Position.X }
+            : Target is { } target ? FindAhead(target, Lead) : Position;
         var peak = MathF.Max(goal.Y, Controller.Bottom.Y + Height);
         Vector2? onTheEdge = null;
         for (var i = 0; i <= MostSteps; i++)

@@ -27,6 +27,9 @@ public sealed class AIActionSendBlows : AIAction, IEnding
 
     [Authored("How far ahead, for those that land there.")] public float Distance { get; init; } = 2.5f;
 
+    [Authored("Seconds of its target's way by which each lands ahead of it.")]
+    public float Lead { get; init; }
+
     [Authored("How many.")] public int Count { get; init; } = 1;
 
     [Authored("Seconds between two.")] public float Gap { get; init; } = 0.25f;
@@ -66,7 +69,7 @@ public sealed class AIActionSendBlows : AIAction, IEnding
     private Vector2 PickPlace()
     {
         if (Place == BlowPlace.Target && Target is { } target)
-            return OnFloor(target.Position);
+            return OnFloor(FindAhead(target, Lead));
         if (Place == BlowPlace.Random && DrovaneLevelManager.Instance?.GetPointOverPlatform(0.1f) is { } place)
             return place;
 
