@@ -56,7 +56,7 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
     }
 
     public override string GetFormattedScore(long score, bool totalScore) =>
-        Texts.Get("Leaderboard.Score.ArenaPoints{Points}", score.FormatN0());
+        Texts.Get("Leaderboard.Score.ArenaPoints{Points}", score);
 
     /// <summary>The whole week's.</summary>
     public override long GetPlayerScoreForCoreGameRun() => Arena.InitiatedMatches * Weight("InitiatedMatches")
