@@ -21,8 +21,8 @@ public partial interface IFlyToUiManager : IService
 
     void FlyCurrencyToHud(Widget from, string item, int amount, bool currenciesAlreadyAddedToWallet = true, int mostIcons = int.MaxValue);
 
-    /// <summary>The purses they fly to are left behind.</summary>
-    void DropFlights();
+    /// <summary>The purses they fly to are left behind, and so is whatever texts hang over.</summary>
+    void LeaveScreens();
 
     /// <summary>Puts all that flies into its purse at once, for what opens below it.</summary>
     void Land();

@@ -10,7 +10,7 @@ public abstract class LoadingState : GameState
     public override IEnumerator<Wait> OnEnter()
     {
         Maybe.ViewManager?.OpenIfNotOpen<LoadingView>();
-        S.FlyToUiManager?.DropFlights();
+        S.FlyToUiManager?.LeaveScreens();
         yield return Wait.Frame;
 
         yield return Wait.For(GameStateManager.Run(OnBeforeLoading()));

@@ -45,12 +45,11 @@ public sealed partial class FlyToUiManager
             Fly(start, item, Math.Min(GetNumberCurrencyToFly(item, amount), mostIcons), marker).WrapErrors();
     }
 
-    public void DropFlights()
+    public void LeaveScreens()
     {
-        _scenesLeft++;
-        _landingTime = 0d;
-        foreach (var flyer in Sky.Children.Where(static o => o.Get<FlyToUi>() is not null).ToList())
-            flyer.Destroy();
+        DropFlights();
+        foreach (var text in Sky.Children.Where(static o => o.Get<FloatingText>() is not null).ToList())
+            text.Active = false;
     }
 
     public void Land()
@@ -107,6 +106,14 @@ public sealed partial class FlyToUiManager
     {
         _skyTexts?.Dispose();
         _sky?.Destroy();
+    }
+
+    private void DropFlights()
+    {
+        _scenesLeft++;
+        _landingTime = 0d;
+        foreach (var flyer in Sky.Children.Where(static o => o.Get<FlyToUi>() is not null).ToList())
+            flyer.Destroy();
     }
 
     private static SceneObject NewSky()
