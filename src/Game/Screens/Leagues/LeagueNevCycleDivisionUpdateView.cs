@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Screens.Heroes;
 using Drovane.Social;
 
 namespace Drovane.Screens.Leagues;
@@ -29,6 +30,8 @@ public sealed class LeagueNevCycleDivisionUpdateViewModel : ViewModelBase
     public string CycleResultLabel { get; set; }
 
     public int Division { get; }
+
+    public HeroLook Hero { get; } = HeroLook.OfLocalPlayer(S.PlayerModel.CurrentCharacter);
 
     public string TitleText { get; }
 
