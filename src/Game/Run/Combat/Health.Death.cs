@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Abilities;
+using Drovane.Run.Effects;
 
 namespace Drovane.Run.Combat;
 
@@ -150,6 +151,7 @@ public partial class Health
                 (effect.Position, effect.Rotation) = (dead.Position, dead.Rotation);
                 effect.LocalScale = dead.Object.LocalScale;
                 (effect.Palette, effect.Dye) = (dead.Object.Palette, dead.Object.Dye);
+                effect.GetBelow<Tumble>(inactive: true)?.Begin(dead.Object);
             });
     }
 

@@ -39,6 +39,9 @@ public static class DrovaneNextStateHelper
         return MenuOrNewRun();
     }
 
+    /// <summary>Who closes the game now finds this run again.</summary>
+    public static bool WillGoOn(CoreGameModel run) => !IsLeftAlone(run) && CanGoOn(run);
+
     /// <summary>Before a start command: true when a run of that world may begin now.</summary>
     public static async Task<bool> EnsureBundleDownloaded(int worldId)
     {

@@ -17,7 +17,8 @@ public sealed class HouseCall : Component
 
     private float _quietSeconds;
     private float _idleSeconds;
-    private float _idleAt;
+    private float _walked;
+    private float _wasAt;
     private long _healthBefore;
     private string? _announced;
 
@@ -49,8 +50,10 @@ public sealed class HouseCall : Component
             return;
         }
 
-        // Who hops on the spot is still there.
-        (_idleSeconds, _idleAt) = MathF.Abs(hero.Position.X - _idleAt) < Step ? (_idleSeconds + seconds, _idleAt) : (0f, hero.Position.X);
+        // Small steps to and fro are dodging, too. Who hops on the spot is still there.
+        _walked += MathF.Abs(hero.Position.X - _wasAt);
+        _wasAt = hero.Position.X;
+        (_idleSeconds, _walked) = _walked < Step ? (_idleSeconds + seconds, _walked) : (0f, 0f);
         var health = room.EnemyHealth;
         _quietSeconds = health == _healthBefore ? _quietSeconds + seconds : 0f;
         _healthBefore = health;

@@ -69,6 +69,15 @@ public sealed class HazardTests : IDisposable
         Assert.Equal(1000, hero.Health.CurrentHealth);
         _room.Run(3f);
         Assert.Equal(880, hero.Health.CurrentHealth);
+
+        // Small steps to and fro are enough.
+        for (var second = 0; second < 12; second++)
+        {
+            hero.Position += new Vector2(second % 2 == 0 ? 0.7f : -0.7f, 0f);
+            _room.Run(1f);
+            enemy.Health!.Damage(1, null);
+        }
+        Assert.Equal(880, hero.Health.CurrentHealth);
     }
 
     [Fact]
