@@ -43,6 +43,26 @@ public sealed class TutorialTests
     }
 
     [Fact]
+    public void Who_hurries_on_to_the_next_run_is_shown_first_what_the_last_one_has_opened()
+    {
+        using var game = new TestGame(playsTutorials: true, prepare: () => S.PlayerModel.PlayerName = "Tess");
+        game.Until(() => Manager.Running, "the first tutorial");
+        var id = Manager.CurrentTutorialId;
+        Manager.ForceEndTutorial();
+        Manager.RemoveTutorialCompleted(id);
+
+        var lobby = S.ViewManager.Get<MainMenuView>()!;
+        lobby.Context!.InOpenSequence = true;
+        lobby.OnOpenAsync().WrapErrors();
+        Ui.Press(lobby.MainButton!);
+        game.Until(() => Manager.Running, "the tutorial again");
+        game.Run(1);
+
+        Assert.True(Manager.Running);
+        Assert.Null(S.PlayerModel.CoreGameModel);
+    }
+
+    [Fact]
     public void Level_by_level_a_new_player_is_led_to_gear_a_pet_a_renovation_and_a_skill()
     {
         using var game = new TestGame(playsTutorials: true, prepare: () => S.PlayerModel.PlayerName = "Tess");

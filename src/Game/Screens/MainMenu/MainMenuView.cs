@@ -25,6 +25,10 @@ public sealed class MainMenuView : ViewBase<MainMenuViewModel>
     /// <summary>What may open by itself only once in a stay notes here that it has.</summary>
     public HashSet<LobbyPopup> AlreadyShown { get; } = [];
 
+    // Who hurries on to the next run would miss what the last one has opened.
+    private bool IsGuideComing => IsMainMenuOnTop && _isGreeting && Context is { InOpenSequence: true }
+        && !LobbyTutorials.IsRunning && LobbyTutorials.GetTutorialIdToStart() is not null;
+
     /// <summary>Leads into the run that a start command has just begun and paid for.</summary>
     public static Task OnGameCoreStart(int worldId, int energyCost) => RunDeparture.LeaveAsync(worldId, energyCost);
 
@@ -137,8 +141,15 @@ public sealed class MainMenuView : ViewBase<MainMenuViewModel>
     private static Task OnGameCoreWorldStart() =>
         OnGameCoreStart(S.PlayerModel.CurrentWorld, StartCoreGameCommand.GetEnergyToStart(S.PlayerModel.CurrentWorld));
 
-    private static async Task<ModelCommandErrorType> OnPlayPressed()
+    private async Task<ModelCommandErrorType> OnPlayPressed()
     {
+        if (IsGuideComing)
+        {
+            await Wait.While(() => IsGuideComing);
+            if (LobbyTutorials.IsRunning || !IsMainMenuOnTop)
+                return ModelCommandErrorType.Error;
+        }
+
         var world = S.PlayerModel.CurrentWorld;
         var isReady = (!RunDeparture.AskNameBeforeCoreStart(world) || await RunStart.EnsureNameAsync())
             && await RunStart.PrepareAsync(world);
