@@ -33,11 +33,17 @@ public sealed class GuildEditEmblemViewModel(GuildEmblemModel emblem) : ViewMode
     }
 }
 
-/// <summary>One choice, shown as the emblem that it would make.</summary>
+/// <summary>One choice. Colours are shown as the emblem that they would make; of all else the choice alone tells more.</summary>
 public sealed class GuildEmblemComponentViewModel(GuildEmblemModel emblem, GuildEmblemData row)
 {
     public bool IsSelected => emblem.GetComponent(row.Type) == row.Id;
-    public GuildEmblemViewModel Preview => new($"{emblem.Export()},{row.Type}={row.Id}");
+
+    public GuildEmblemViewModel? Preview => row.Type == GuildEmblemComponentType.Icon
+        ? null
+        : new($"{emblem.Export()},{row.Type}={row.Id}") { ShownAlone = row.Type == GuildEmblemComponentType.Color ? null : row.Type };
+
+    public Sprite? Sign =>
+        row.Type == GuildEmblemComponentType.Icon ? GuildsConverter.GetGuildEmblemComponentSprite(row.Type, row.Id) : null;
 
     public void OnClick() => emblem.SetComponent(row.Type, row.Id);
 }
