@@ -6,7 +6,14 @@ namespace Drovane.Screens.Inbox;
 /// <summary>An opened letter, and what is enclosed.</summary>
 public sealed class InboxMessageViewModel(InboxItemViewModel letter) : ViewModelBase
 {
+    private const int LettersInLine = 30;
+    private const int LinesOfNote = 6;
+
     public InboxItemViewModel ItemViewModel { get; } = letter;
+
+    /// <summary>A few lines with nothing enclosed come on a smaller sheet.</summary>
+    public float WindowHeight { get; } = !letter.HasReward
+        && letter.TextTranslated.Split('\n').Sum(static line => 1 + line.Length / LettersInLine) <= LinesOfNote ? 570f : 700f;
 
     public string ButtonText { get; } = Texts.Get(letter.HasReward ? "Button.Claim" : "Popup.Inbox.Button.Close");
 
