@@ -9,13 +9,13 @@ public sealed class CreditsView : ViewBase<EmptyViewModel>
     public override void Init()
     {
         base.Init();
-        CreditsText!.Y = 0f;
+        CreditsText!.Top = 0f;
     }
 
     protected override void OnUpdate(float seconds)
     {
-        CreditsText!.Y += Speed * Time.RealDelta;
-        if (!IsOpening && !IsClosing && CreditsText.Y > CreditsText.Rect.Height)
+        CreditsText!.Top -= Speed * Time.RealDelta;
+        if (!IsOpening && !IsClosing && -CreditsText.Top > CreditsText.Rect.Height)
             Close();
     }
 }

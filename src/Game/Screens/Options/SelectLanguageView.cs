@@ -13,6 +13,8 @@ public sealed class LanguageChoice(LanguageDefinition language)
 
     public bool IsCurrent => S.Localization.GetCurrentLanguage() == language.Code;
 
+    public string RowPalette => IsCurrent ? "stripOn" : "";
+
     public void OnClick() => ConfirmationViewHelpers.OpenNotTranslated(
         Texts.Get("Popup.Confirm.ChangeLanguage.Title"), Texts.Get("Popup.Confirm.ChangeLanguage.Text{Language}", Name),
         Texts.Get("Button.Yes"), Texts.Get("Button.Cancel"), OnClickConfirm, picture: ConfirmationViewModel.Book);
