@@ -48,6 +48,15 @@ public sealed class ElementalTowerInfoViewModel : ViewModelBase
 
     public bool IsDarkTower => _row.Id == ElementalTowersModel.DarkCastleWorldId;
 
+    /// <summary>Where no floor pays there is nothing to list, and one sheet says it all.</summary>
+    public float WindowWidth => IsDarkTower ? 800f : 1280f;
+
+    public float FactsWidth => IsDarkTower ? 728f : 560f;
+
+    public float RibbonSide => IsDarkTower ? 90f : 310f;
+
+    public float TitleSide => RibbonSide + 60f;
+
     public int ElementalTowerTopFloor { get; }
 
     /// <summary>Neighbouring floors that pay the same share a row.</summary>
