@@ -106,9 +106,9 @@ public static class GuildHelpers
     }
 
     /// <summary>Gives the region's code, or null when none was chosen.</summary>
-    public static async Task<string?> SelectRegion(bool includeRegionAny)
+    public static async Task<string?> SelectRegion(bool includeRegionAny, string current)
     {
-        var choice = new GuildSelectRegionViewModel(includeRegionAny);
+        var choice = new GuildSelectRegionViewModel(includeRegionAny, RegionName(current));
         await UntilClosed(S.ViewManager.Open<GuildSelectRegionView>(choice));
         return choice.Selected is { } name ? S.CountriesService.GetCode(name) : null;
     }

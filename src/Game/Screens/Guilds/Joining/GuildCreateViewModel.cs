@@ -29,7 +29,7 @@ public sealed class GuildCreateViewModel(IGuild? editingGuild) : ViewModelBase
 
     private async Task SelectRegionAsync()
     {
-        Region = await GuildHelpers.SelectRegion(includeRegionAny: false) ?? Region;
+        Region = await GuildHelpers.SelectRegion(includeRegionAny: false, Region) ?? Region;
         View?.UpdateBindings();
     }
 

@@ -83,7 +83,7 @@ public sealed class GuildFindView : ViewBase<GuildFindViewModel>
 
     private async Task SelectRegionAsync()
     {
-        if (await GuildHelpers.SelectRegion(includeRegionAny: true) is not { } region || !IsOpen)
+        if (await GuildHelpers.SelectRegion(includeRegionAny: true, Context!.Region) is not { } region || !IsOpen)
             return;
 
         Context!.Region = region;

@@ -37,7 +37,7 @@ public sealed class GuildFindViewModel : ViewModelBase
             Guilds.AddRange(found.Guilds.Where(guild => guild.Id != GuildHelpers.Own?.Id)
                 .Select(guild => new GuildListItemViewModel(guild) { Noticed = Show }));
             if (firstSearch)
-                Shown = Guilds.FirstOrDefault();
+                Mark(Guilds.FirstOrDefault());
             if (!found.AllGuildFound && FeatureSwitch.IsEnabled("Guilds.Search.LoadMoreButton"))
                 Guilds.Add(null);
         }
@@ -57,8 +57,15 @@ public sealed class GuildFindViewModel : ViewModelBase
         if (guild == Shown)
             return;
 
-        Shown = guild;
+        Mark(guild);
         View?.UpdateBindings();
+    }
+
+    private void Mark(GuildListItemViewModel? guild)
+    {
+        Shown?.IsShown = false;
+        Shown = guild;
+        Shown?.IsShown = true;
     }
 }
 
@@ -75,6 +82,11 @@ public sealed class GuildListItemViewModel(IGuild guild)
         GuildsConverter.GetLocalizedGuildType(guild.GuildType)) + " • " + GuildHelpers.RegionName(guild.Region);
 
     public Action<GuildListItemViewModel>? Noticed { get; init; }
+
+    /// <summary>Its banner hangs beside the list.</summary>
+    public bool IsShown { get; set; }
+
+    public string RowPalette => IsShown ? "stripOn" : "";
 
     public void OnNoticed() => Noticed?.Invoke(this);
 
