@@ -47,11 +47,11 @@ internal sealed class TestRun : IDisposable
     /// <summary>Begins a run in that world; without one, what the player sees at the start of the program.</summary>
     public void Start(int? world = null) => World.Await(GameEntry.OpenAsync(world?.ToString()));
 
-    /// <summary>Goes to that room as the second of the run, so that there is always a next one.</summary>
-    public DrovaneLevelManager Enter(string level)
+    /// <summary>Goes to that room, left to itself as the second of the run, so that there is always a next one.</summary>
+    public DrovaneLevelManager Enter(string level, int number = 1)
     {
         World.Until(() => DrovaneLevelManager.Player is { Running: true } && Time.Scale > 0f && !S.GameStateManager.IsTransitioning);
-        Run!.CurrentRoomNumber = 1;
+        Run!.CurrentRoomNumber = number;
         World.Await(ServiceLocator.Get<ILevelLoader>()!.ForceLoadLevel(level));
         return Room!;
     }
