@@ -257,9 +257,7 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     private void SetupFirstReward()
     {
-        var own = ShopItemModel.ShopItemModelBehavior is not null ? null
-            : AssetRepositoryConverters.FindLarge(Row.Icon.Replace("Icon_", "", StringComparison.Ordinal))
-            ?? AssetRepositoryConverters.GetIcon(Row.Icon);
+        var own = ShopItemModel.ShopItemModelBehavior is not null ? null : AssetRepositoryConverters.GetShopIcon(Row.Icon);
         FirstRewardItem = ShopViewModelHelpers.SetupFirstRewardIconFromLiveOps(Row.Id, own);
         if (RewardsSummaryItemViewModels is not [var first, ..])
             return;
