@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.Currencies;
@@ -47,6 +48,11 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
             button.IsDoingPurchase = false;
         }
     }
+
+    // A chest looks as it stands in the shop, also where ten are opened at once.
+    private static Sprite? FindPicture(ShopItemData? row) => AssetRepositoryConverters.GetIcon(row?.PictureBg)
+        ?? AssetRepositoryConverters.GetIcon(S.GameData.GetShopItem(row?.Parent)?.PictureBg)
+        ?? AssetRepositoryConverters.GetShopIcon(row?.Icon);
 
     private static string? FindRefusal(ShopItemModel item)
     {
@@ -134,7 +140,7 @@ internal sealed class PurchaseFlow(ButtonBuy button, Purchase purchase)
             Goods = button.Goods,
             Verb = button.Caption!.Text,
             ItemName = row is null ? null : ShopConverters.GetShopName(row),
-            ItemIcon = AssetRepositoryConverters.GetShopIcon(row?.Icon),
+            ItemIcon = FindPicture(row),
         };
         if (row?.Type == "GetLockedSkinAsBonus")
             model.Description = Texts.Get("Popup.Notification.ConfirmSpending.DescriptionOutfit");

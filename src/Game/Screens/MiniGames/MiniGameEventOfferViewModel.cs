@@ -21,15 +21,11 @@ public sealed class MiniGameEventOfferViewModel(MiniGameEventShopItemData row, M
 
     public IReadOnlyList<RewardItemViewModel> Extras => [.. RewardItemViewModels.Skip(1)];
 
+    /// <summary>How much it is, as all that is sold here is the same thing.</summary>
+    public string? Name => Main is null ? null : Texts.Get("Popup.MiniGameEvent.Heap" + HeapSize);
+
     /// <summary>Its pictures on a heap: the more are sold at once, the larger.</summary>
-    public IReadOnlyList<Sprite?> Heap => field ??= [.. Enumerable.Repeat(Main?.BigIcon, Main?.RewardItemModel.Amount switch
-    {
-        null => 0,
-        < 3 => 2,
-        < 8 => 3,
-        < 20 => 4,
-        _ => 6,
-    })];
+    public IReadOnlyList<Sprite?> Heap => field ??= [.. Enumerable.Repeat(Main?.BigIcon, HeapSize)];
 
     public string Palette => row.IsIap ? "legendary" : row.IsAd ? "fine" : "rare";
 
@@ -51,6 +47,15 @@ public sealed class MiniGameEventOfferViewModel(MiniGameEventShopItemData row, M
     public bool IsSoldForAd => row.IsAd && !AllBought;
 
     public IModelCommand Buy => new BuyMiniGameEventOfferCommand(row.Id, row.Index, kind);
+
+    private int HeapSize => Main?.RewardItemModel.Amount switch
+    {
+        null => 0,
+        < 3 => 2,
+        < 8 => 3,
+        < 20 => 4,
+        _ => 5,
+    };
 
     public void OnBuySuccess()
     {

@@ -31,6 +31,9 @@ public sealed class CalendarOffersItemOffer
 
     public List<string> Rewards { get; }
 
+    public string Name => string.Join(", ",
+        Rewards.Select(static reward => new UiSingleItemReward(reward).RewardItemViewModel?.Name).OfType<string>());
+
     public OfferPurchase Purchase { get; }
 
     public string? BetterValue { get; }

@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.LiveOps;
+using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Offers;
 
@@ -11,6 +12,8 @@ public sealed class CalendarOffersItemViewModel(Color color)
         (ViewState, Day) = (state, date.Day);
         DayName = Texts.Get($"Generic.Day{(int)date.DayOfWeek}.Short");
         HasFreeOffer = CalendarOffersModel.HasFreeOffer(row) && !IsOpened;
+        if (IsOpened && new UiSingleItemReward(row.Rewards1.FirstOrDefault()).RewardItemViewModel is { } held)
+            Past = held.LargeIcon ?? held.Icon;
     }
 
     public enum OfferViewState
@@ -29,6 +32,9 @@ public sealed class CalendarOffersItemViewModel(Color color)
 
     /// <summary>Today or still to come.</summary>
     public bool HasFreeOffer { get; }
+
+    /// <summary>What a day that is over held.</summary>
+    public Sprite? Past { get; }
 
     public Color Color => color;
 

@@ -29,17 +29,19 @@ public sealed class PlayerProgressionLevelRewardsViewModel : ViewModelBase
 
     public int Level => S.PlayerModel.PlayerLevelModel.Level;
 
-    public float LevelProgress => S.PlayerModel.PlayerLevelModel.ShownProgress;
+    public float GoalProgress => Goal is null ? 1f : (float)Level / Goal.PlayerLevel;
 
-    public string GoalText => Items.FirstOrDefault(item => !item.HasReachedThisLevel) is { } next
-        ? Texts.Get("Levels.NextGift{Level}", next.PlayerLevel)
-        : Texts.Get("Levels.AllReached");
+    public string GoalProgressText => Goal is null ? "" : $"{Level} / {Goal.PlayerLevel}";
+
+    public string GoalText => Goal is null ? Texts.Get("Levels.AllReached") : Texts.Get("Levels.NextGift{Level}", Goal.PlayerLevel);
 
     public bool CanCollect => FilteredItems.Any(item => item.Waiting is not null);
 
     /// <summary>The first level with something to collect, or the first that is still ahead.</summary>
     public PlayerProgressionLevelRewardsItemViewModel? Next =>
         FilteredItems.FirstOrDefault(item => item.Waiting is not null || !item.HasReachedThisLevel);
+
+    private PlayerProgressionLevelRewardsItemViewModel? Goal => Items.FirstOrDefault(item => !item.HasReachedThisLevel);
 
     public void ChangeTab(int group)
     {

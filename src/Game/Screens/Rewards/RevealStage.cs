@@ -14,7 +14,7 @@ public sealed class ChestLook : Definition
 public sealed class RevealStage : Widget
 {
     private const float CardScale = 1.45f;
-    private const float CardOverChest = 192f;
+    private const float CardOverChest = 172f;
     private const float CardAlone = 30f;
     private const float ChestLight = -250f;
     private const float DealSeconds = 0.3f;
@@ -49,7 +49,7 @@ public sealed class RevealStage : Widget
         _chestRarity = model.ChestRarity;
         Source!.Visible = _look is not null;
         Card!.Y = _look is null ? CardAlone : CardOverChest;
-        Cards!.Y = _look is null ? -CardAlone : CardOverChest - 40f;
+        Cards!.Y = _look is null ? -CardAlone : CardOverChest - 20f;
         Light!.Visible = false;
         Burst!.Clear();
         Confetti!.Clear();

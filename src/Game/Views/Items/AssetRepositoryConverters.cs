@@ -28,7 +28,9 @@ public static class AssetRepositoryConverters
 
     [Converter] public static Sprite? GetAvatar(string? spriteName) => Find(spriteName);
 
-    [Converter] public static Sprite? GetShopIcon(string? id) => Find(id);
+    /// <summary>What an item of the shop looks like on its card.</summary>
+    [Converter]
+    public static Sprite? GetShopIcon(string? id) => FindLarge(id?.Replace("Icon_", "", StringComparison.Ordinal)) ?? GetIcon(id);
 
     [Converter] public static Sprite? GetDailyGiftHeaderIcon(string id) => Find($"DailyGiftIllustration_Headers[{id}]");
 
