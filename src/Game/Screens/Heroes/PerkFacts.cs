@@ -9,6 +9,9 @@ public sealed record PerkFacts(Sprite? Icon, string Title, string Text)
     /// <summary>The text with all that it leads to.</summary>
     public string Tooltip { get; init; } = Text;
 
+    /// <summary>On an icon that only tells the rarity: what it improves.</summary>
+    public Sprite? Sign { get; init; }
+
     /// <summary>Not reached yet.</summary>
     public bool IsLocked { get; init; }
 

@@ -23,6 +23,9 @@ public sealed class KeepsakeItemViewModel(KeepsakesData row) : ViewModelBase
     public float FragmentsProgress => PortraitViewModel.Share(Fragments, MaxFragments);
     public bool CanStarUp => ShowFragments && Fragments >= MaxFragments;
 
+    /// <summary>Of a shelf full of empty bars none says anything.</summary>
+    public bool HasBits => ShowFragments && Fragments > 0;
+
     /// <summary>What the next step is called: to get it, or to give it a star.</summary>
     public string StepText => Texts.Get(IsLocked ? "Button.Unlock" : "Popup.Keepsakes.Upgrade.Button.UpgradeStars");
     public IModelCommand StepCommand => IsLocked ? new BuyKeepsakeCommand(Row.Id) : new UpgradeKeepsakeCommand(Row.Id);

@@ -86,6 +86,8 @@ public sealed class MiniGameEventViewModel : ViewModelBase
     /// <summary>What a ticket goes for, where it isn't plain to see.</summary>
     public string AimText { get; }
 
+    public Sprite? GameIcon => MiniGameEventConverters.SpriteOf(MiniGameEventData);
+
     public Sprite? TicketIcon => AssetRepositoryConverters.GetCurrency(MiniGameEventData.Currency);
 
     public int Tickets => MiniGameEventModel.GetNumberTimesCanPlayMiniGame();

@@ -73,6 +73,7 @@ public sealed class PauseGameViewModel : ViewModelBase
         S.AudioManager.SetMusicOn(!MusicOn);
         if (MusicOn)
             S.AudioManager.PlayMusic(RunMusic.PlayerName);
+        View?.UpdateBindings();
     }
 
     public void OnSfxClick()
@@ -80,6 +81,7 @@ public sealed class PauseGameViewModel : ViewModelBase
         S.AudioManager.SetSfxOn(!SfxOn);
         if (SfxOn)
             Audio.Play(Click);
+        View?.UpdateBindings();
     }
 
     public void OnAutoPerkClick() => Maybe.PlayerModel?.CoreGameModel?.ToggleAutoPerk();

@@ -17,9 +17,11 @@ public static class MiniGameEventConverters
 
     public static Sprite? GetGamifiedGachaEventSprite() => SpriteOf(GamifiedGacha);
 
+    /// <summary>The drawing of its ticket alone, so that it is as large as the signs around it.</summary>
+    public static Sprite? SpriteOf(MiniGameEventData? row) => row is null ? null
+        : Assets.Get<Sprite>($"Sign_{row.Currency}")
+        ?? AssetRepositoryConverters.GetIcon(row.Sprite == "" ? $"Icon_MiniGameEvent_{row.MiniGame}" : row.Sprite);
+
     private static string NameOf(MiniGameEventData? row) =>
         row is null ? "" : Texts.Get("Popup.MiniGameEvent.Title." + (row.TextId == "" ? row.MiniGame : row.TextId));
-
-    private static Sprite? SpriteOf(MiniGameEventData? row) =>
-        row is null ? null : AssetRepositoryConverters.GetIcon(row.Sprite == "" ? $"Icon_MiniGameEvent_{row.MiniGame}" : row.Sprite);
 }

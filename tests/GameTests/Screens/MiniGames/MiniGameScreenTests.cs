@@ -48,7 +48,7 @@ public sealed class MiniGameScreenTests
         game.Press("Souvenir Stall");
         game.WaitFor<MiniGameEventView>();
         game.Press("TasksTag");
-        game.Press("Claim");
+        game.Press("OtherButton");
         Assert.Equal(26, Stall.GetNumberTimesCanPlayMiniGame());
 
         game.Press("OffersTag");

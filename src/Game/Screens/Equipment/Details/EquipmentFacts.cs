@@ -3,6 +3,7 @@ using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Run.Perks;
 using Drovane.Screens.Heroes;
+using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Screens.Equipment;
 
@@ -15,7 +16,8 @@ public static class EquipmentFacts
 
     /// <summary>Its main value, which grows with level and rarity.</summary>
     public static StatLineViewModel GetMainStat(EquipmentItemModel item) =>
-        new(EquipmentConverters.GetFirstBaseEffectStatName(item) ?? "", Math.Abs(item.BaseEffectStatValue), GetGlyph(item.EquipmentType))
+        new(EquipmentConverters.GetFirstBaseEffectStatName(item) ?? "", Math.Abs(item.BaseEffectStatValue),
+            GetGlyph(item.EquipmentData?.BaseEffects.FirstOrDefault() ?? ModifierTypes.None))
         {
             IsPercent = item.EquipmentData?.BaseEffectOperations is [StatModifier.OperationTypes.Percent, ..],
         };
@@ -38,12 +40,15 @@ public static class EquipmentFacts
     /// <summary>What the piece gains on reaching a rarity. Null for nothing.</summary>
     public static PerkFacts? GetRarityEffect(EquipmentData row, int rarity)
     {
-        if (row.RarityEffects.ElementAtOrDefault(rarity) is not (not StatModifier.ModifierTypes.None and var effect))
+        if (row.RarityEffects.ElementAtOrDefault(rarity) is not (not ModifierTypes.None and var effect))
             return null;
 
         var name = DrovaneStatsCalculator.GetStatName(row.Id, effect, row.RarityEffectTargets[rarity]);
         var value = StatModifier.GetStatFormattedValue(row.RarityEffectValues[rarity], row.RarityEffectOperations[rarity], effect);
-        return new(EquipmentConverters.GetRarityIcon(rarity), RarityConverters.GetRarityText(rarity), $"{name} {value}");
+        return new(EquipmentConverters.GetRarityIcon(rarity), RarityConverters.GetRarityText(rarity), $"{name} {value}")
+        {
+            Sign = Assets.Get<Sprite>("Glyphs/" + GetGlyph(effect)),
+        };
     }
 
     /// <summary>Its perks, then the effects of all rarities.</summary>
@@ -58,8 +63,8 @@ public static class EquipmentFacts
     /// <summary>That each shot is weak says little without how many there are.</summary>
     private static string GetTempo(EquipmentData row)
     {
-        var shots = $"{GetBaseValue(row, StatModifier.ModifierTypes.AttackSpeed) / 1000f:0.#}";
-        var strength = GetBaseValue(row, StatModifier.ModifierTypes.WeaponProjectileType) / 100;
+        var shots = $"{GetBaseValue(row, ModifierTypes.AttackSpeed) / 1000f:0.#}";
+        var strength = GetBaseValue(row, ModifierTypes.WeaponProjectileType) / 100;
         return strength switch
         {
             0 => Texts.Get("Equipment.Tempo{Shots}", shots),
@@ -68,12 +73,35 @@ public static class EquipmentFacts
         };
     }
 
-    private static int GetBaseValue(EquipmentData row, StatModifier.ModifierTypes effect) =>
+    private static int GetBaseValue(EquipmentData row, ModifierTypes effect) =>
         row.BaseEffectValues.ElementAtOrDefault(row.BaseEffects.IndexOf(effect));
 
     private static bool HasVisiblePerk(string id) =>
         S.GameData.GetPerk(id) is { Type: not "Disabled" } && PerksConverters.PerkNameExists(id);
 
-    private static string GetGlyph(EquipmentType type) =>
-        type switch { EquipmentType.Weapon => "Sword", EquipmentType.Armor => "Heart", _ => "Star" };
+    private static string GetGlyph(ModifierTypes effect) => effect switch
+    {
+        ModifierTypes.BattleCoins or ModifierTypes.CashingInPerkCoinBonus => "Coin",
+        ModifierTypes.LevelUpPerkXpBonus or ModifierTypes.StartRunCoreXp => "Star",
+        ModifierTypes.CriticalChance or ModifierTypes.AimAssistExtraDamage
+            or ModifierTypes.HitmarkBossThreshold or ModifierTypes.LaserPointerAttack => "Target",
+        ModifierTypes.AttackSpeed => "Bullet",
+        ModifierTypes.MovementSpeed or ModifierTypes.JumpHeight
+            or ModifierTypes.MovementSpeedAndJumpHeight or ModifierTypes.ShockWaveBootsDamage => "Boot",
+        ModifierTypes.Dodge => "Wing",
+        ModifierTypes.ElementalEffectDamage or ModifierTypes.ElementalPerkDamageBonus
+            or ModifierTypes.RadiationDamage => "Flame",
+        ModifierTypes.ArmorHitPoints or ModifierTypes.HitPoints or ModifierTypes.HealingPerks
+            or ModifierTypes.HealOnLevelUp or ModifierTypes.StartRoomHeal
+            or ModifierTypes.HealthKitHeal or ModifierTypes.OverHealthConversion => "Heart",
+        ModifierTypes.AbsoluteDamageResistance or ModifierTypes.Block
+            or ModifierTypes.ShieldAfterHit or ModifierTypes.ShieldGeneratorAttack
+            or ModifierTypes.AdaptiveDamageReduction
+            or ModifierTypes.EnemyProjectileLifetimeReduction => "Shield",
+        ModifierTypes.CamoCloak => "Eye",
+        ModifierTypes.SkillChargeOnDamageBoost => "Bolt",
+        ModifierTypes.BoxingGlovesStun => "BoxingGlove",
+        ModifierTypes.MiniTurretAttack => "Turret",
+        _ => "Sword",
+    };
 }

@@ -5,7 +5,9 @@ namespace Drovane.Screens.Events;
 
 public sealed class LiveEventRewardsView : ViewBase<LiveEventRewardsViewModel>
 {
-    [Authored("The milestones.", Required = true)] public ItemList? Steps { get; init; }
+    [Authored("The milestones with a second reward to be bought.", Required = true)] public ItemList? Steps { get; init; }
+
+    [Authored("The milestones where all are free.", Required = true)] public ItemList? FreeSteps { get; init; }
 
     public override bool NeedInitTopMenuBar => true;
 
@@ -20,7 +22,7 @@ public sealed class LiveEventRewardsView : ViewBase<LiveEventRewardsViewModel>
         }
 
         if (track.NextUnclaimedIndex >= 2)
-            Steps!.ScrollTo(track.NextUnclaimedIndex - 1, viewAt: 0f, itemAt: 0f);
+            (track.HasTier1 ? Steps : FreeSteps)!.ScrollTo(track.NextUnclaimedIndex - 1, viewAt: 0f, itemAt: 0f);
     }
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model)
