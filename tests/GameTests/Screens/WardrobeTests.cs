@@ -266,6 +266,21 @@ public sealed class WardrobeTests
     }
 
     [Fact]
+    public void Keys_lead_back_to_the_piece_that_was_chosen_for_a_kit()
+    {
+        using var game = Owning(("WeaponUzi", 0, 1), ("WeaponRifle", 0, 1));
+        S.PlayerModel.CurrencyInventory.AddItem(nameof(CurrencyType.MagicItemGunKitRarity1), 1, canOverflowSoftLimit: true);
+        var view = game.Open<MagicItemSelectTargetView>(new MagicItemSelectTargetViewModel(CurrencyType.MagicItemGunKitRarity1));
+        game.Press(Key.Right, Key.Left);
+        var piece = Ui.Selected;
+        game.Press(Key.Enter);
+        Assert.Same(view.MainButton, Ui.Selected);
+
+        game.Press(Key.Up, Key.Left);
+        Assert.Same(piece, Ui.Selected);
+    }
+
+    [Fact]
     public void The_wanderer_finds_no_dead_end()
     {
         using var game = Owning(("WeaponUzi", 0, 7), ("ArmorBasic", 7, 3), ("GearDmgToFlying", 1, 4));

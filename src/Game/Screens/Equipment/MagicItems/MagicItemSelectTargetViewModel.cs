@@ -84,7 +84,7 @@ public sealed class MagicItemSelectTargetViewModel : ViewModelBase
             .ConvertAll(item => new EquipmentItemViewModel(item, equipment.IsEquipped(item.Uid))
             {
                 Noticed = Notice,
-                Picked = Choose,
+                Picked = Pick,
             });
         EquipmentOrder.Sort(cells, EquipmentOrder.SortTypes.ByRarity);
         return [.. cells];
@@ -107,11 +107,17 @@ public sealed class MagicItemSelectTargetViewModel : ViewModelBase
             Tell(target);
     }
 
+    // Enter on a chosen piece leads to the way on, as it does with a hero.
+    private void Pick(EquipmentItemViewModel piece)
+    {
+        if (piece == _chosen && View is ViewFrame { MainButton: { } way })
+            Ui.Focus(way);
+        else
+            Choose(piece);
+    }
+
     private void Choose(object target)
     {
-        // Enter on a chosen piece leads to the way on, as it does with a hero.
-        if (target == _chosen && target is EquipmentItemViewModel && View is ViewFrame { MainButton: { } way })
-            Ui.Focus(way);
         _chosen = target;
         foreach (var cell in Targets)
             if (cell is EquipmentItemViewModel piece)
