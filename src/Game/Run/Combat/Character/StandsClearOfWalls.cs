@@ -26,7 +26,11 @@ public sealed class StandsClearOfWalls : Component
         Position = new(_body.Position.X + _shift, Position.Y);
     }
 
-    private float Overlap(Vector2 side) =>
-        Physics.Ray(_body!.Position, side, HalfWidth, _body.PlatformMask & ~PlatformLayers.OneWay, out var wall, solids: true, but: _body.Object)
-            ? HalfWidth - wall.Distance : 0f;
+    private float Overlap(Vector2 side)
+    {
+        // A plate makes heroes smaller.
+        var half = HalfWidth * MathF.Abs(_body!.Object.Scale.X);
+        var walls = _body.PlatformMask & ~PlatformLayers.OneWay;
+        return Physics.Ray(_body.Position, side, half, walls, out var wall, solids: true, but: _body.Object) ? half - wall.Distance : 0f;
+    }
 }
