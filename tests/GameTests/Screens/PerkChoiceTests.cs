@@ -39,7 +39,8 @@ public sealed class PerkChoiceTests
         using var game = Begin();
         S.PlayerModel.BlackboardModel.SetCounter("GetPerk", perksTaken);
         TestRun.Run!.LevelModel.AddXp(100);
-        game.World.Until(static () => S.ViewManager.Get<CoreGameLevelUpView>()?.GetBelow<WidgetSimpleSlotMachine>() is { IsStopped: false });
+        game.World.Until(static () =>
+            S.ViewManager.Get<CoreGameLevelUpView>()?.GetBelow<WidgetSimpleSlotMachine>() is { IsStopped: false });
         var (from, held) = (Time.Real, TestRun.Run.Perks.Count);
         if (presses)
         {

@@ -38,7 +38,8 @@ public sealed class PowerUpTrigger : Component
         _powerUp.Activate(hero, PowerUpDuration);
         Audio.Play(PickupSoundId);
         var textId = $"Core.{PowerUpPrefab.Object.Name}";
-        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(Texts.Get(textId), Texts.Get(textId + ".Text{Seconds}", PowerUpDuration), 1, 0f);
+        ServiceLocator.Get<ICoreGameNotifications>()?.AddInfo(Texts.Get(textId),
+            Texts.Get(textId + ".Text{Seconds}", PowerUpDuration), 1, 0f);
         PickupVfxPrefab?.Copy(at: Position);
         if (IsRespawnablePowerUp)
             Run(Respawn());
