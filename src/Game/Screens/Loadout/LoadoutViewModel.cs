@@ -12,7 +12,7 @@ public sealed class LoadoutViewModel(int initialTabIndex) : ViewModelBase
     public bool ShowTabCharacters { get; } = FeatureSwitch.IsUnlocked("Characters");
 
     /// <summary>As in the lobby: from the first find on.</summary>
-    public bool ShowTabEquipment { get; } = FeatureSwitch.IsUnlocked("Equipment") && S.PlayerModel.CanDropEquipment();
+    public bool ShowTabEquipment => FeatureSwitch.IsUnlocked("Equipment") && S.PlayerModel.CanDropEquipment();
 
     public bool ShowTabPets { get; } = FeatureSwitch.IsUnlocked("Pets");
     public bool ShowTabSkins { get; } = FeatureSwitch.IsUnlocked("Skins");
