@@ -225,8 +225,8 @@ public sealed class LobbyTests
     }
 
     [Theory]
-    [InlineData("Wick", "Player")]
-    [InlineData("Miss Trellis", "MsTolvaren")]
+    [InlineData("Mr/MainButton", "Player")]
+    [InlineData("Ms/Choose", "MsTolvaren")]
     public void The_first_portrait_beside_Wicks_brings_a_choice_once(string pressed, string hero)
     {
         using var game = InLobby();
