@@ -64,9 +64,12 @@ public sealed class WholeRunTests
         game.ClearRooms(2);
         game.World.Until(() => TestRun.Room is { IsLevelCompleted: false, TotalEnemiesKilled: > 0 });
         var before = (TestRun.Run!.CurrentRoomLevel, string.Join(' ', TestRun.Run.RoomList), string.Join(' ', TestRun.Run.Perks));
-        DrovaneLevelManager.Player!.Health!.Damage(100, null, ignoreInvulnerability: true);
-        game.World.Run(1);
-        var health = DrovaneLevelManager.Player.Health.CurrentHealth;
+        var hurt = DrovaneLevelManager.Player!.Health!;
+        hurt.Damage(100, null, ignoreInvulnerability: true);
+        // Health is written down once a second.
+        hurt.Invulnerable = true;
+        game.World.Run(1.5);
+        var health = hurt.CurrentHealth;
 
         game.KillAndRestart();
         game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
