@@ -10,11 +10,15 @@ public sealed class WidgetSimpleSlotMachine : Component
     // A press that was meant for the reels may come when they stand already, and a hasty one comes twice.
     private const float HandsOffSeconds = 0.25f;
 
+    // The plates come in any case, also with a button that hangs.
+    private const float MostHandsOffSeconds = 1f;
+
     private static readonly Key[] HurryKeys = [Key.Enter, Key.Space, Key.ButtonA, Key.D1, Key.D2, Key.D3, Key.MouseLeft];
 
     private Action<int, int>? _wheelStoppedCallback;
     private double _startedAt;
     private double _handsOffSince;
+    private double _standsSince;
     private int _numberSpins;
     private int _stopped;
 
@@ -82,7 +86,7 @@ public sealed class WidgetSimpleSlotMachine : Component
     {
         if (Array.Exists(HurryKeys, static key => Input.IsDown(key)))
             _handsOffSince = Time.Real;
-        if (Time.Real - _handsOffSince < HandsOffSeconds)
+        if (Time.Real - _handsOffSince < HandsOffSeconds && Time.Real - _standsSince < MostHandsOffSeconds)
             return;
 
         IsStopped = true;
@@ -116,6 +120,6 @@ public sealed class WidgetSimpleSlotMachine : Component
         Audio.Play("ReelStop");
         _wheelStoppedCallback?.Invoke(column, Wheels[column].Result);
         _stopped++;
-        _handsOffSince = Time.Real;
+        _handsOffSince = _standsSince = Time.Real;
     }
 }
