@@ -6,7 +6,6 @@ public sealed class Headless : IDisposable
     private readonly IClock _clockBefore = Time.Clock;
     private readonly Random _randomBefore = Rng.Source;
     private readonly SynchronizationContext? _contextBefore = SynchronizationContext.Current;
-    private readonly List<string> _errors = [];
 
     public Headless(int seed = 1)
     {
@@ -27,8 +26,8 @@ public sealed class Headless : IDisposable
     /// <summary>Keys, pointer and typing by code.</summary>
     public ScriptedInput Input { get; } = new();
 
-    /// <summary>Everything logged as an error since the start.</summary>
-    public IReadOnlyList<string> Errors => _errors;
+    /// <summary>Everything logged as an error since the start. Other threads log too, so each error makes a new list.</summary>
+    public IReadOnlyList<string> Errors { get; private set; } = [];
 
     public void Step(int count = 1)
     {
@@ -48,7 +47,7 @@ public sealed class Headless : IDisposable
         for (var left = (int)Math.Round(seconds / Time.Step); !test(); left--)
         {
             if (left <= 0)
-                throw new TimeoutException($"still waiting after {seconds} s" + string.Concat(_errors.Select(e => "\n" + e)));
+                throw new TimeoutException($"still waiting after {seconds} s" + string.Concat(Errors.Select(e => "\n" + e)));
 
             Step();
         }
@@ -82,6 +81,6 @@ public sealed class Headless : IDisposable
     private void Note(LogLevel level, string text)
     {
         if (level == LogLevel.Error)
-            _errors.Add(text);
+            Errors = [.. Errors, text];
     }
 }

@@ -64,6 +64,7 @@ internal sealed class SavedGame : IDisposable
         World.Dispose();
         _services.Dispose();
         Machine.DataFolder = _folderBefore;
-        Directory.Delete(Folder, recursive: true);
+        if (Directory.Exists(Folder))
+            Directory.Delete(Folder, recursive: true);
     }
 }
