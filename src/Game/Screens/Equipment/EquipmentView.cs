@@ -115,7 +115,7 @@ public sealed class EquipmentView : ViewBase<EquipmentViewModel>
     {
         var next = Cells!.IndexOf(Context!.EquipmentItemViewModels
             .Find(cell => cell.CanEquip || (cell.IsNew && cell.Equipment.EquipmentType != dressed)));
-        if (next >= 0 && (next < Cells.First || next > Cells.Last))
+        if (Input.IsByKeys && next >= 0 && (next < Cells.First || next > Cells.Last))
             Cells.ScrollTo(next);
         var goal = Cells.Cell(next) ?? S.MarkerDatabase?.GetMarker($"Slot{slotIndex}");
         TakeFocus(goal?.Get<Widget>());
