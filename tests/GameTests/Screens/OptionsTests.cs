@@ -99,6 +99,9 @@ public sealed class OptionsTests : IDisposable
         popup.SetText("");
         game.Type(" KETTLE \r");
         game.WaitFor<OpenRewardsView>().ForceClose();
+        game.WaitFor<NotificationView>();
+        Assert.Contains(TestGame.Texts, static text => text.Contains("the shop opens at level 5."));
+        game.Press(Key.Enter);
         game.Press("Code");
         game.WaitFor<EnterTextView>();
         game.Type("kettle\r");

@@ -1,4 +1,5 @@
 using Drovane.Model;
+using Drovane.Model.Commands;
 using Drovane.Model.Progression;
 using Drovane.Screens.Buying;
 using Drovane.Screens.Equipment;
@@ -49,6 +50,27 @@ public sealed class WardrobeTests
         game.WaitFor<OpenRewardsView>();
         Assert.Empty(Gear.EquipmentItems);
         Assert.False(S.ViewManager.Get<EquipmentItemDetailsView>() is { IsOpen: true });
+    }
+
+    [Fact]
+    public void After_a_change_the_keys_go_on_to_what_is_new_and_never_back_to_what_was_worn()
+    {
+        using var game = Owning(("WeaponRifle", 0, 1), ("WeaponUzi", 0, 1), ("ArmorBasic", 0, 1));
+        S.ModelCommandManager.Execute(new EquipItemCommand(1, 0));
+        S.ModelCommandManager.Execute(new MarkItemsViewedCommand(EquipmentModel.NewItemsType, "1"));
+        OpenWardrobe(game);
+        foreach (var uid in (int[])[2, 3])
+        {
+            if (uid == 2)
+                game.Press("Piece");
+            else
+                game.Press(Key.Enter);
+            Assert.Equal(uid, game.WaitFor<EquipmentItemDetailsView>().Context!.Item.Uid);
+            game.Press(Key.Enter);
+            Assert.True(Gear.IsEquipped(uid));
+        }
+        game.Press(Key.Enter);
+        Assert.Equal(3, game.WaitFor<EquipmentItemDetailsView>().Context!.Item.Uid);
     }
 
     [Fact]

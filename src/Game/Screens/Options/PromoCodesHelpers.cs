@@ -1,6 +1,7 @@
 using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Records;
 using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Options;
@@ -9,6 +10,7 @@ namespace Drovane.Screens.Options;
 public static class PromoCodesHelpers
 {
     private const string Events = "LiveEvents";
+    private const string Shop = "Shop";
 
     /// <summary>Asks until a code fits or the player gives up.</summary>
     public static async Task AskForCodeAsync()
@@ -50,8 +52,15 @@ public static class PromoCodesHelpers
             return;
 
         var events = EventNames(code);
-        if (events.Count == 0 && S.PlayerModel.GachaModel.LastGachaResult != before)
-            OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject();
+        if (events.Count == 0 && S.PlayerModel.GachaModel.LastGachaResult is { } gift && gift != before)
+        {
+            var hasKeys = gift.Rewards.Exists(static reward => NewKeysModel.IsKeyCurrencyType(reward.Id));
+            await OpenRewardsViewHelper.ShowRewardsAsync(currenciesStartTransform: Ui.Selected);
+            if (hasKeys && !FeatureSwitch.IsUnlocked(Shop))
+                NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Generic.Info"),
+                    Texts.Get("Popup.EnterPromoCode.KeysForLater{Level}", FeatureSwitch.GetLevelFeatureUnlocksAt(Shop)),
+                    Texts.Get("Button.Ok"), picture: "Hotel/BigCupboard");
+        }
         foreach (var name in events)
             if (NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Generic.Info"), DescribeEvent(name),
                     Texts.Get("Button.Ok"), picture: "Large/Ticket") is { } popup)

@@ -44,8 +44,6 @@ public sealed class AngelViewModel : ViewModelBase
 
     public string RandomPerkText { get; }
 
-    public string Rarity => PerkPlate.GetRarity(RandomPerk);
-
     public string HealPerk => Soup;
 
     /// <summary>To somebody in full health it would do nothing, and she says so before a press does.</summary>
