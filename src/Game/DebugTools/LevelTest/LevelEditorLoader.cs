@@ -84,7 +84,11 @@ public sealed class LevelEditorLoader : Component, ILevelLoader
 
     public void ChangeSkinReceivedDuringRun() => RunLoader.ChangeSkinReceivedDuringRun();
 
-    public string? GetStartRoomNotificationString() => null;
+    /// <summary>The run itself is one of the first world, whichever room it shows.</summary>
+    public string? GetStartRoomNotificationString() =>
+        S.GameData.Levels.Find(static row => row.Id == DebugPage.CurrentRun.RoomList[0])?.WorldId is { } world
+            ? Texts.Find($"Worlds.{world}.Name")
+            : null;
 
     public void SendEndCoreGame(EndCoreGameCommand.Result runResult) => RunLoader.SendEndCoreGame(runResult);
 
@@ -152,6 +156,16 @@ public sealed class LevelEditorLoader : Component, ILevelLoader
 
     private string NextInSequence() => _sequence[_currentLevelInSequence++ % _sequence.Count];
 
+    private IEnumerator<Wait> Announce()
+    {
+        // The run names its own world first.
+        yield return Wait.Frame;
+        var notifications = ServiceLocator.Get<ICoreGameNotifications>();
+        notifications?.Reset();
+        if (GetStartRoomNotificationString() is { } text)
+            notifications?.AddInfo(text, "", 0, 0f);
+    }
+
     // One more stands behind it, or the run would end with this room.
     private void PlanRoom(string levelId)
     {
@@ -163,6 +177,7 @@ public sealed class LevelEditorLoader : Component, ILevelLoader
     {
         var hero = DrovaneLevelManager.Player!;
         room.LevelLoader = this;
+        Run(Announce());
         RoomExtras?.Copy(room.Object).Active = true;
         if (Invulnerable)
             hero.EnableDebugInfiniteHealth();

@@ -72,6 +72,11 @@ public sealed class WorldSelectionViewModel : ViewModelBase
     public string TrialsTooltip => IsTrialsUnlocked ? Texts.Get("MainMenu.About.Trials")
         : Texts.Get("MainMenu.Locked.Trials{Level}", FeatureSwitch.GetLevelFeatureUnlocksAt("Trials"));
 
+    /// <summary>While it is locked, its page says the same.</summary>
+    public string TowerTooltip => Tower is { IsWorldLocked: true } ? "" : Texts.Get("MainMenu.About.Tower");
+
+    public string ArenaTooltip => Arena is { IsWorldLocked: true } ? "" : Texts.Get("MainMenu.About.Arena");
+
     public bool ShowCampaignNotification => Player.LastUnplayedWorld != NoWorld;
 
     public bool ShowElementalTowersNotification =>

@@ -38,6 +38,24 @@ public sealed class RestRoomTests
     }
 
     [Theory]
+    [InlineData(Key.D1, 311, false)]
+    [InlineData(Key.D2, 100, true)]
+    public void A_number_key_takes_that_gift(Key key, int health, bool isPlate)
+    {
+        using var game = TestRun.ByHand(Rest);
+        Health.CurrentHealth = 100;
+        TestRun.Run!.AngelPerkId = "AttackDamageMinor";
+        Meet<AngelView>(game);
+        game.World.Input.ReleaseAll();
+
+        game.World.Input.Hold(key);
+        game.World.Run(2);
+
+        Assert.Null(S.ViewManager.GetTopView());
+        Assert.Equal((health, isPlate), (Health.CurrentHealth, TestRun.Run.Perks.Contains("AttackDamageMinor")));
+    }
+
+    [Theory]
     [InlineData("Bandaid", 121)]
     [InlineData("AttackDamageMinor", 100)]
     public void The_bar_shows_what_the_gift_does_that_is_looked_at(string perk, int expected)

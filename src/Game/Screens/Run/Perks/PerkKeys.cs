@@ -1,9 +1,11 @@
 namespace Drovane.Screens.Run;
 
-/// <summary>The keys 1 to 3 take that plate; Escape puts away what was opened over them.</summary>
+/// <summary>The keys 1 to 3 take that plate or gift; Escape puts away what was opened over them.</summary>
 public sealed class PerkKeys : Component
 {
     private static readonly Key[] Keys = [Key.D1, Key.D2, Key.D3];
+
+    [Authored("The buttons of a choice without reels, in their order.")] public List<Button> Gifts { get; init; } = [];
 
     protected override void OnUpdate(float seconds)
     {
@@ -22,6 +24,8 @@ public sealed class PerkKeys : Component
 
             (view.GetContext() as PerkSlotMachineViewModelBase)?.Take(plate);
             (view.GetContext() as GauntletServantViewModel)?.Take(plate);
+            if (plate < Gifts.Count && Gifts[plate].Object.ActiveInScene)
+                Ui.Click(Gifts[plate]);
         }
     }
 }

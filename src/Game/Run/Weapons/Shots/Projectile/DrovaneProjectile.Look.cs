@@ -15,9 +15,9 @@ public partial class DrovaneProjectile
         [DamageOverTimeType.Entropy] = ("void", "Weapons/Streak"),
     };
 
-    // The eye shall follow those that were just fired. Yet the others still hurt, so they are small rather than ghosts.
-    private const float BouncedAlpha = 0.7f;
-    private const float BouncedSize = 0.55f;
+    // The eye shall follow those that were just fired. The others still hurt, but must not hide a red one.
+    private const float BouncedAlpha = 0.5f;
+    private const float BouncedSize = 0.5f;
 
     private Picture? _picture;
     private Sprite? _authoredSprite;
