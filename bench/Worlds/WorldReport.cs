@@ -80,9 +80,10 @@ internal static class WorldReport
 
         var layouts = evenings.SelectMany(evening => evening.Runs).SelectMany(run => run.Rooms).GroupBy(room => room.Layout).ToList();
         Console.WriteLine($"{layouts.Count} layouts, {layouts.Average(layout => layout.Average(room => room.Seconds)):0.0} s each\n"
-            + "\nlayout          seconds  longest");
+            + "\nlayout          seconds  longest  health lost");
         foreach (var slow in layouts.OrderByDescending(layout => layout.Average(room => room.Seconds)).Take(SlowestShown))
-            Console.WriteLine($"{slow.Key,-14}  {slow.Average(room => room.Seconds),7:0.0}  {slow.Max(room => room.Seconds),7:0}");
+            Console.WriteLine($"{slow.Key,-14}  {slow.Average(room => room.Seconds),7:0.0}  {slow.Max(room => room.Seconds),7:0}  "
+                + $"{slow.Average(room => room.HealthLost),11:0 %}");
         Console.WriteLine("\nlayout          seconds unhurt, and who stood where");
         foreach (var left in layouts.Select(layout => layout.MaxBy(room => room.UnhurtSeconds)!)
             .Where(room => room.UnhurtSeconds > LongUnhurt).OrderByDescending(room => room.UnhurtSeconds))

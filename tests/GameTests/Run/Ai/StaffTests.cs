@@ -139,6 +139,22 @@ public sealed class StaffTests : IDisposable
         Assert.Equal(floor, brain.Require<Controller>().Bottom.Y, 0.05f);
     }
 
+    [Theory]
+    [InlineData(-2f, -8f)]
+    [InlineData(3f, 8f)]
+    public void A_leap_can_take_the_corner_on_its_targets_side(float target, float x)
+    {
+        var brain = AiRoom.Fighter(Walker, """
+            <AIState Name="Idle"><AITransition To="Leap"><AIDecisionTimeInState Seconds="0.1"/></AITransition></AIState>
+            <AIState Name="Leap"><AIActionLeap Mark="Tests/Mark" Height="5" FromMiddle="8"/>
+              <AITransition To="End"><AIDecisionDone/></AITransition></AIState>
+            <AIState Name="End"/>
+            """);
+        brain.Target = AiRoom.Dummy(target);
+        _room.World.Until(() => brain.CurrentState?.Name == "End", 4d);
+        Assert.Equal(x, brain.Position.X, 0.4f);
+    }
+
     [Fact]
     public void An_icicle_drops_on_who_walks_below_and_grows_back()
     {

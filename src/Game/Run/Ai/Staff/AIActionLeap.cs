@@ -34,6 +34,9 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
 
     [Authored("To the other side of the room rather than to its target.")] public bool LeapsAcross { get; init; }
 
+    [Authored("Lands so far from the middle of the room, on its target's side, rather than on its target. Below 0 it does not.")]
+    public float FromMiddle { get; init; } = -1f;
+
     [Authored("Down to solid ground, past the planks on which its target may stand.")] public bool PassesPlanks { get; init; }
 
     [Authored("Seconds of its target's way by which it lands ahead of it.")] public float Lead { get; init; }
@@ -137,7 +140,8 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
     {
         var half = Controller.Size.X / 2f;
         var room = LevelManager.Instance is { LevelBounds: { IsEmpty: false } bounds } ? bounds : new Box(-1e6f, 0f, 1e6f, 0f);
-        var goal = LeapsAcross ? Position with { X = room.Left + room.Right - Position.X }
+        var goal = FromMiddle >= 0f ? Position with { X = FindSide((room.Left + room.Right) / 2f) }
+            : LeapsAcross ? Position with { X = room.Left + room.Right - Position.X }
             : Target is { } target ? FindAhead(target, Lead) : Position;
         var peak = MathF.Max(goal.Y, Controller.Bottom.Y + Height);
         Vector2? onTheEdge = null;
@@ -155,6 +159,8 @@ public sealed class AIActionLeap : AIWalkAction, IEnding, IContentChecked
         }
         return onTheEdge ?? Controller.Bottom;
     }
+
+    private float FindSide(float middle) => middle + (Target is { } target && target.Position.X < middle ? -FromMiddle : FromMiddle);
 
     private bool FindFloor(Vector2 from, float depth, out Vector2 point)
     {
