@@ -47,7 +47,7 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
 
     public int PetStars => PetItemModel?.Stars ?? 0;
 
-    public string PetLevelWithMaxLevel => LevelText(PetItemModel?.Level ?? 0);
+    public int PetLevel => PetItemModel?.Level ?? 0;
 
     public string LevelWithMaxLevel => LevelText(SelectedCharacterViewModel?.Level ?? 0);
 
