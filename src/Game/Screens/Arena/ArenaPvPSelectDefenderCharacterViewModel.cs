@@ -45,10 +45,6 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
 
     public string PetId => PetItemModel?.Id ?? "";
 
-    public int PetStars => PetItemModel?.Stars ?? 0;
-
-    public string PetLevelWithMaxLevel => LevelText(PetItemModel?.Level ?? 0);
-
     public string LevelWithMaxLevel => LevelText(SelectedCharacterViewModel?.Level ?? 0);
 
     /// <summary>Null while the player has only one.</summary>

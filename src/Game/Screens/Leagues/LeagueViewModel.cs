@@ -74,6 +74,12 @@ public sealed class LeagueViewModel : ViewModelBase
 
     public List<RankPrizes> Prizes => field ??= RankPrizes.List(League.GetRewardsAsArray());
 
+    /// <summary>On a board on which nobody stands yet.</summary>
+    public bool ShowsPrizes => PlayerViewModels.Count == 0 && !ShowsChests;
+
+    /// <summary>They need the whole width.</summary>
+    public bool ShowsChests => PlayerViewModels.Count == 0 && Prizes.Exists(static prize => prize.Chest is not null);
+
     public int GetLocalPlayerPosition() => LocalPlayerViewModel?.Position ?? 0;
 
     /// <summary>The rank that this score takes; the player's own if it passes nobody.</summary>

@@ -48,8 +48,13 @@ public sealed class PauseGameViewModel : ViewModelBase
     /// <summary>What the run has earned so far.</summary>
     public IReadOnlyList<RewardItemViewModel> Loot { get; } = [];
 
+    /// <summary>There is room for what they do.</summary>
+    public bool HasFewPerks => PerkItemViewModels.Count <= NamesBeside;
+
     /// <summary>There is room for their names.</summary>
-    public bool HasFewPerks => PerkItemViewModels.Count <= NamesBeside * 2;
+    public bool HasSomePerks => !HasFewPerks && !HasManyPerks;
+
+    public bool HasManyPerks => PerkItemViewModels.Count > NamesBeside * 2;
 
     public bool HasLittleLoot => Loot.Count <= NamesBeside;
 

@@ -17,6 +17,7 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
         var node = new SkillTreeItemViewModel(null, skill);
         Icon = node.Icon;
         Name = node.SkillTreeName;
+        About = node.Description ?? "";
         Tooltip = $"{Texts.Title(node.SkillTreeName)}<br>{node.Description}";
     }
 
@@ -25,6 +26,9 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
     public Sprite? Icon { get; private set; }
 
     public string Name { get; private set; } = "";
+
+    /// <summary>What it does, as short as it can be said.</summary>
+    public string About { get; private set; } = "";
 
     public string? Tooltip { get; private set; }
 
@@ -52,12 +56,13 @@ public sealed class PerkItemViewModel : ViewModelBase, IPatternedItem, IDisposab
         PerkId = perkId;
         ShowRandom = perkId is null;
         Icon = null;
-        Name = "";
+        Name = About = "";
         if (perkId is null)
             return;
 
         Icon = PerksConverters.GetPerkIcon(perkId);
         Name = PerksConverters.GetPerkName(perkId);
+        About = isPetPerk ? PerksConverters.GetPetPerkDescription(perkId) : PerksConverters.GetPerkDescription(perkId);
         Tooltip = Texts.Title(Name) + "<br>"
             + (isPetPerk ? PerksConverters.GetPetPerkDescription(perkId)
             : PerksConverters.GetPerkTooltipDescription(perkId) + DescribeRequirements(perkId));

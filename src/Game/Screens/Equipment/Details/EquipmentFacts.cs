@@ -37,6 +37,9 @@ public static class EquipmentFacts
             ? StatModifier.GetStatDescription(row.BaseEffects[1], value, row.BaseEffectOperations[1], row.BaseEffectTargets[1], name)
             : null;
 
+    public static Sprite? GetSecondIcon(EquipmentData row) => Assets.Get<Sprite>("Glyphs/"
+        + GetGlyph(row.Type == EquipmentType.Weapon ? ModifierTypes.AttackSpeed : row.BaseEffects.ElementAtOrDefault(1)));
+
     /// <summary>What the piece gains on reaching a rarity. Null for nothing.</summary>
     public static PerkFacts? GetRarityEffect(EquipmentData row, int rarity)
     {

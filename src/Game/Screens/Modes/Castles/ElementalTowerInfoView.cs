@@ -48,12 +48,20 @@ public sealed class ElementalTowerInfoViewModel : ViewModelBase
 
     public bool IsDarkTower => _row.Id == ElementalTowersModel.DarkCastleWorldId;
 
-    /// <summary>Where no floor pays there is nothing to list, and one sheet says it all.</summary>
-    public float WindowWidth => IsDarkTower ? 800f : 1280f;
+    /// <summary>Where no floor pays there is nothing to list, and the picture takes that place.</summary>
+    public float WindowWidth => IsDarkTower ? 1160f : 1280f;
 
-    public float FactsWidth => IsDarkTower ? 728f : 560f;
+    public float WindowHeight => IsDarkTower ? 640f : 780f;
 
-    public float RibbonSide => IsDarkTower ? 90f : 310f;
+    public float FactsLeft => IsDarkTower ? 496f : 36f;
+
+    public float FactsWidth => IsDarkTower ? 628f : 560f;
+
+    public float TitleSize => IsDarkTower ? 40f : 32f;
+
+    public float TextSize => IsDarkTower ? 32f : 28f;
+
+    public float RibbonSide => IsDarkTower ? 250f : 310f;
 
     public float TitleSide => RibbonSide + 60f;
 

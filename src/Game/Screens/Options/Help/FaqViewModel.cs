@@ -18,6 +18,8 @@ public sealed class FaqViewModel : ViewModelBase
 
     public string TextId => $"Faq.{FaqDefinition.Id}.Text";
 
+    public Sprite? Icon => GetIcon(FaqDefinition.Id);
+
     public IReadOnlyList<FaqLine> Lines => [.. Topic.FAQChildrenId.Select(id => new FaqLine(id, this))];
 
     public bool CanWrite => GameConfig.SupportMail != "";
@@ -26,6 +28,22 @@ public sealed class FaqViewModel : ViewModelBase
 
     // Beside an answer stand the other questions of its topic.
     private FAQDefinition Topic => Above(FaqDefinition) ?? FaqDefinition;
+
+    public static Sprite? GetIcon(string id) => Assets.Get<Sprite>("Glyphs/" + id switch
+    {
+        "Playing" => "Boot",
+        "Controls" => "Hand",
+        "Aiming" => "Target",
+        "Stronger" => "Armor",
+        "Saving" => "Book",
+        "Money" => "Coin",
+        "Trouble" => "Wrench",
+        "LoadingError" => "Hourglass",
+        "Slow" => "Slipper",
+        "ForcedUpdate" => "Hatbox",
+        "AccountSuspended" => "Lock",
+        _ => "Help",
+    });
 
     public bool HasChildren(string id) => _support.GetFaqDefinition(id) is { FAQChildrenId.Count: > 0 };
 
@@ -56,6 +74,8 @@ public sealed class FaqViewModel : ViewModelBase
 public sealed record FaqLine(string Id, FaqViewModel Faq)
 {
     public string TitleId => $"Faq.{Id}.Title";
+
+    public Sprite? Icon => FaqViewModel.GetIcon(Id);
 
     public bool HasChildren => Faq.HasChildren(Id);
 

@@ -9,8 +9,6 @@ public sealed class ScrollableInfoViewModel(string titleTextId, string textTextI
 
     public string Text { get; } = Texts.Get(textTextId);
 
-    public bool IsText => pictures.Length == 0;
-
     public IReadOnlyList<PicturedParagraph> Paragraphs =>
         field ??= [.. pictures.Zip(Text.Split(ParagraphEnd), (picture, text) => new PicturedParagraph(picture, text))];
 }
