@@ -41,8 +41,12 @@ public sealed class PauseGameView : ViewBase<PauseGameViewModel>
         if (DrovaneLevelManager.Instance is { IsLastRoomCompleted: true })
             OnClickConfirmHome();
         else
-            S.ViewManager.Open<LeaveRunView>(new ConfirmationViewModel { Text = Context!.CostOfLeaving })
-                ?.SetCallbacks(OnClickConfirmHome, null);
+        {
+            S.ViewManager.Open<LeaveView>(new ConfirmationViewModel
+            {
+                Title = Texts.Get("Popup.Pause.GoHomeConfirmation.Title"), Text = Context!.CostOfLeaving,
+            })?.SetCallbacks(OnClickConfirmHome, null);
+        }
     }
 
     public void OnClickConfirmHome()
