@@ -30,9 +30,10 @@ public sealed class AndroidBackButtonManager : Component
     }
 
     /// <summary>For the menu, which has nothing behind it.</summary>
-    public static void AskToQuit() => ConfirmationViewHelpers.OpenNotTranslated(
-        Texts.Get("Popup.ExitGame.Title{Game}", Machine.Product), Texts.Get("Popup.ExitGame.Text{Game}", Machine.Product),
-        Texts.Get("Button.Yes"), Texts.Get("Button.Cancel"), Quit, picture: ConfirmationViewModel.WayOut, startsOnNo: true);
+    public static void AskToQuit() => S.ViewManager.Open<LeaveView>(new ConfirmationViewModel
+    {
+        Title = Texts.Get("Popup.ExitGame.Title{Game}", Machine.Product), Text = Texts.Get("Popup.ExitGame.Text{Game}", Machine.Product),
+    })?.SetCallbacks(Quit, null);
 
     private static void Quit()
     {

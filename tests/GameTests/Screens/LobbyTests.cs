@@ -355,7 +355,7 @@ public sealed class LobbyTests
         Assert.Null(TestGame.Find("Back"));
 
         game.Press(Key.Escape);
-        game.WaitFor<ConfirmationView>();
+        game.WaitFor<LeaveView>();
     }
 
     [Fact]

@@ -96,7 +96,7 @@ public sealed class RunScreenTests
 
         game.Press(Key.Escape);
         game.Press("Leave");
-        game.WaitFor<LeaveRunView>();
+        game.WaitFor<LeaveView>();
         game.Press("Buttons/Leave");
         game.Until(() => S.ViewManager.IsOpen<MainMenuView>() && S.PlayerModel.CoreGameModel is null);
         game.Run(3);

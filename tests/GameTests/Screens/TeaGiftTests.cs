@@ -90,7 +90,7 @@ public sealed class TeaGiftTests
             S.PlayerModel.AddItem("BadgePodium", 2, -1);
         });
         game.Open<BadgesView>(new BadgesViewModel());
-        foreach (var place in new[] { 1, 0 })
+        foreach (var place in new[] { 0, 1 })
         {
             var badge = ((BadgesViewModel)S.ViewManager.Get<BadgesView>()!.Context!).BadgeViewModels[place];
             game.Press("Badges/Cells/NodeCell", place);

@@ -71,6 +71,9 @@ public sealed class InboxItemViewModel : ViewModelBase, IInboxMessage
 
     [JsonIgnore] public bool IsOnlyUnread => Unread && !HasUnclaimedReward;
 
+    /// <summary>The main button opens this one.</summary>
+    [JsonIgnore] public bool IsNext { get; set; }
+
     [JsonIgnore]
     public long TimeLeftToExpire => ValidityDurationMilli == 0 ? 0 : ModelTimeHelpers.TimeLeftInRange(Date, ValidityDurationMilli);
 

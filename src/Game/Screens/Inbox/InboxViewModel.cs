@@ -27,15 +27,23 @@ public sealed class InboxViewModel : ViewModelBase
 
     public SocialLinksViewModel SocialLinks { get; } = new();
 
-    public bool HasNext => Messages.Exists(static letter => letter.ShowNotification);
+    public bool HasNext => Next is not null;
 
     private static bool IsOnline => S.InternetReachability is { IsInternetConfirmed: true };
+
+    private InboxItemViewModel? Next => Messages.Find(static letter => letter.ShowNotification);
 
     private static IEnumerable<EventPromotionData> Promotions => S.GameData.EventPromotions.Where(static row => row.AddInboxMessage);
 
     public void Load() => InitAsync().WrapErrors();
 
-    public void OpenNext() => Messages.Find(static letter => letter.ShowNotification)?.OnClick();
+    public void OpenNext() => Next?.OnClick();
+
+    public override void Update()
+    {
+        var next = Next;
+        Messages.ForEach(letter => letter.IsNext = letter == next);
+    }
 
     public override void OnClose()
     {

@@ -39,10 +39,15 @@ public sealed class PauseGameView : ViewBase<PauseGameViewModel>
     {
         // After the last room there is nothing to lose by leaving, so nobody is asked.
         if (DrovaneLevelManager.Instance is { IsLastRoomCompleted: true })
+        {
             OnClickConfirmHome();
-        else
-            S.ViewManager.Open<LeaveRunView>(new ConfirmationViewModel { Text = Context!.CostOfLeaving })
-                ?.SetCallbacks(OnClickConfirmHome, null);
+            return;
+        }
+
+        S.ViewManager.Open<LeaveView>(new ConfirmationViewModel
+        {
+            Title = Texts.Get("Popup.Pause.GoHomeConfirmation.Title"), Text = Context!.CostOfLeaving,
+        })?.SetCallbacks(OnClickConfirmHome, null);
     }
 
     public void OnClickConfirmHome()

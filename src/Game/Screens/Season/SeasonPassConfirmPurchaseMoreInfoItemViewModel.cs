@@ -30,17 +30,9 @@ public sealed class SeasonPassConfirmPurchaseMoreInfoItemViewModel : IPatternedI
     public PassPrizeViewModel? Prize { get; }
 
     /// <summary>Things are pictures; what a privilege is takes words.</summary>
-    public string OverrideTemplate { get; private set; } = "Privilege";
+    public string OverrideTemplate { get; set; } = "Privilege";
 
     public Sprite? Icon { get; }
 
     public string Description { get; }
-
-    /// <summary>The same thing with its name beside it.</summary>
-    public SeasonPassConfirmPurchaseMoreInfoItemViewModel Named()
-    {
-        var named = (SeasonPassConfirmPurchaseMoreInfoItemViewModel)MemberwiseClone();
-        named.OverrideTemplate = "Privilege";
-        return named;
-    }
 }

@@ -15,7 +15,7 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
     private const int PercentPart = 4;
     private const int SuperMainRewardKey = -300;
     private const int MainRewardKey = -200;
-    private const int BestGoods = 5;
+    private const int BestGoods = 8;
 
     private bool _showsAll;
 
@@ -81,7 +81,7 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
         var goods = lines.Where(line => line.OverrideTemplate == "Goods").ToList();
         return _showsAll
             ? [.. prizes, .. goods, .. lines.Except(prizes).Except(goods)]
-            : [.. prizes, .. goods.Take(BestGoods).Select(line => line.Named()),
+            : [.. prizes, .. goods.Take(BestGoods),
                 new PassMoreViewModel(lines.Count - prizes.Count - Math.Min(goods.Count, BestGoods), ShowAll)];
     }
 
@@ -102,6 +102,8 @@ public sealed class SeasonalPassConfirmationMoreInfoViewModel : ViewModelBase
             .OrderBy(reward => reward.Key)
             .ToLookup(reward => reward.Key <= MainRewardKey, reward => new Line(reward.Reward, isMain: reward.Key <= MainRewardKey));
         List<Line> lines = [.. rewards[true], .. Privileges(pass, isSuper), .. rewards[false]];
+        if (lines.FindAll(line => line.Prize is not null) is [var only])
+            only.OverrideTemplate = "OnlyPrize";
         if ((isSuper ? pass.BonusRewardSuperCurrency : pass.BonusRewardCurrency) is not CurrencyType.None and var bonus)
             lines.Add(new(bonus, Texts.Get(isSuper ? "Boost.SuperPass.BonusRewardUpgrade" : "Boost.SuperPass.BonusReward")));
         return lines;

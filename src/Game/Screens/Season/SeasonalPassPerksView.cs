@@ -18,6 +18,12 @@ public sealed class SeasonalPassPerksViewModel : ViewModelBase
             .Select(alike => new SeasonalPassPerkItemViewModel(alike.First(), alike.Sum(boost => boost.Percent))),
     ];
 
+    public SeasonalPassPerksViewModel()
+    {
+        if (ItemViewModels.Count % 2 == 1)
+            ItemViewModels[^1].OverrideTemplate = "Last";
+    }
+
     public bool AllPassPurchased => Pass.AllPassPurchased;
 
     private static SeasonalPassModel Pass => S.PlayerModel.SeasonalPassModel;

@@ -6,12 +6,15 @@ public sealed class SideCurrencyHudView : ViewBase<SideCurrencyHudViewModel>
     private const float ShownSeconds = 3f;
 
     private readonly List<Widget> _panels = [];
+    private float? _left;
 
     [Authored] public Column? Panels { get; init; }
+    [Authored("How far from the edge they are in the lobby, whose entries stand there.")] public float LeftInLobby { get; init; } = 358f;
 
     public override void Init()
     {
         base.Init();
+        _left ??= Panels!.Left;
         _panels.Clear();
         _panels.AddRange(Panels!.Object.Children.Select(static panel => panel.Require<Widget>()));
         HideEverything();
@@ -26,6 +29,7 @@ public sealed class SideCurrencyHudView : ViewBase<SideCurrencyHudViewModel>
             return null;
 
         var wallet = S.PlayerWalletService.GetCurrencyAmount(item);
+        Panels!.Left = S.ViewManager.GetTopMainView() is MainMenu.MainMenuView ? LeftInLobby : _left;
         Context.Panels[index].Show(item, currencyAlreadyAddedToWallet ? wallet - amount : wallet, amount);
         _panels[index].Visible = true;
         UpdateBindings();

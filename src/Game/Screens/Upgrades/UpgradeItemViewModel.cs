@@ -23,12 +23,13 @@ public sealed class UpgradeItemViewModel(UpgradeItemModel upgradeItem) : ViewMod
     /// <summary>Mastery is offered only where a higher level does more.</summary>
     public bool CanHaveMastery => IsMasteryUnlocked && IsStarted && StatValue != 0;
 
+    /// <summary>What comes on top is told of the chosen one alone.</summary>
     public string LevelText
     {
         get
         {
             var bonus = (HasBoost ? 1 : 0) + (IsMasteryUnlocked ? UpgradeItem.MasteryBoostLevel : 0);
-            return $"{UpgradeItem.Level}" + (bonus > 0 ? Texts.Colored("8af08f", $" +{bonus}") : "");
+            return $"{UpgradeItem.Level}" + (IsSelected && bonus > 0 ? Texts.Colored("8af08f", $" +{bonus}") : "");
         }
     }
 
@@ -41,6 +42,9 @@ public sealed class UpgradeItemViewModel(UpgradeItemModel upgradeItem) : ViewMod
     public string Effect => Current is not null and not { StatValue: 0 } and var row
         ? StatModifier.GetStatFormattedValue(row.StatValue, row.StatOperation, row.StatModifier)
         : "";
+
+    /// <summary>It does one thing, not more and more of it.</summary>
+    public bool IsInForce => IsStarted && StatValue == 0;
 
     public int StatValue => UpgradeItem.GetUpgradeData(allowBoostUse: false)?.StatValue ?? 0;
     public bool StatIsPercent => FirstLevel is { StatOperation: StatModifier.OperationTypes.Percent };

@@ -31,8 +31,6 @@ public sealed class LuckyWheelController : Widget
     [Authored("Clicks over the pins.", Required = true)] public LuckyWheelStopper? Stopper { get; init; }
     [Authored("Seen while a prize is cheered.")] public Widget? Joy { get; init; }
     [Authored("Names the rare prizes that are still on the wheel.")] public ItemList? Rare { get; init; }
-    [Authored("The width of a rare prize.")] public float RareSize { get; init; } = 160f;
-    [Authored("The width of any other.")] public float UsualSize { get; init; } = 120f;
     [Authored("How long a spin takes at normal speed.")] public float SpinSeconds { get; init; } = 5f;
 
     /// <summary>From the first push until the prize has been taken.</summary>
@@ -73,11 +71,9 @@ public sealed class LuckyWheelController : Widget
             var prize = new UiSingleItemReward(_pieces[i].Detail);
             prize.RewardItemViewModel?.AppendToTooltip(isOnce && isDone ? Texts.Get("Events.Wheel.Won") : Texts.Get(
                 isOnce ? "Events.Wheel.ChanceOnce{Percent}" : "Events.Wheel.Chance{Percent}", MathF.Round(100f * weights[i] / sum, 1)));
-            var isRare = WheelPieces.IsRare(_pieces[i], _pieces);
-            Cells[i].Width = Cells[i].Height = isRare ? RareSize : UsualSize;
             Cells[i].Reward = prize;
             Cells[i].IsDone = isDone;
-            if (isRare && !isDone)
+            if (!isDone && WheelPieces.IsRare(_pieces[i], _pieces))
                 rare.Add(prize.RewardItemViewModel);
         }
 

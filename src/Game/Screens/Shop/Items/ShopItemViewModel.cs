@@ -220,6 +220,9 @@ public sealed class ShopItemViewModel : ViewModelBase, IPatternedItem
 
     public string? BonusText => FirstPurchaseBonusText ?? (ExtraAmountText is null ? LevelUpgradeText : "+" + ExtraAmountText);
 
+    /// <summary>Stays when the bonus is gone: else the amount would no longer stand in line with those beside it.</summary>
+    public bool HasBonusLine => !string.IsNullOrEmpty(BonusText) || ShopItemModel.CanShowFirstPurchaseReward();
+
     public string? PityCounterText => ShopConverters.GetSurePrize(ShopItemModel);
 
     public float PityCounterProgress => Row.PityCounter < 1 ? 0f : 1f - (float)ShopItemModel.NumberToPity / Row.PityCounter;

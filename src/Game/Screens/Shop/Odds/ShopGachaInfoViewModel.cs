@@ -25,9 +25,8 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
     {
         if (item.ShopItemData is { PityPerPullNumPulls: >= 1 })
         {
-            // That and the rules need the whole paper.
             var pulls = new PityPullInfo(item, 0);
-            (PityDescription, Picture) = ($"{pulls.PityPullText}: {pulls.PityPullRewardText}", null);
+            (PityDescription, Picture) = ($"{pulls.PityPullText}: {pulls.PityPullRewardText}", pulls.NextReward?.BigIcon);
             return;
         }
 
