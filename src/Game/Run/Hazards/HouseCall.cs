@@ -67,7 +67,7 @@ public sealed class HouseCall : Component
         StayInCorner(hero.Position.X, seconds);
         room.IsHeroWaiting = _cornerSeconds > CornerPatience;
 
-        // Small steps to and fro are dodging, too. Who hops on the spot is still there.
+        // Small steps to and fro are dodging, too, for a while. Who hops on the spot is still there.
         _walked += MathF.Abs(hero.Position.X - _wasAt);
         _wasAt = hero.Position.X;
         (_idleSeconds, _walked) = _walked < Step ? (_idleSeconds + seconds, _walked) : (0f, 0f);
