@@ -50,6 +50,9 @@ public partial class DrovaneLevelManager : LevelManager
     /// <summary>The hero has looked about in vain: who hides from him now only makes him wait.</summary>
     public bool IsTooQuiet => SilentSeconds > Patience;
 
+    /// <summary>The hero has fought in one place for so long that staff comes for him. Never so where the house lets him wait.</summary>
+    public bool IsHeroWaiting { get; set; }
+
     /// <summary>Counters of this room for the minds of the enemies.</summary>
     public BlackboardModel Blackboard { get; } = new();
 

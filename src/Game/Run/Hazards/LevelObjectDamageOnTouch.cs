@@ -8,7 +8,7 @@ namespace Drovane.Run.Hazards;
 /// </summary>
 public sealed class LevelObjectDamageOnTouch : DrovaneDamageOnTouch
 {
-    private const long Whole = 10000;
+    private const double Whole = 10000d;
 
     private LevelObjectInstigator? _instigator;
     private int _damageModifier;
@@ -16,6 +16,9 @@ public sealed class LevelObjectDamageOnTouch : DrovaneDamageOnTouch
     [Authored("The row that says how much it hurts.", Required = true)] public string LevelObjectId { get; init; } = "";
 
     [Authored("Share of full health, in hundredths of a percent, where there is no such row.")] public int DamageModifier { get; init; }
+
+    /// <summary>So many times as much.</summary>
+    public float Times { get; set; } = 1f;
 
     protected override void OnCreated()
     {
@@ -35,7 +38,7 @@ public sealed class LevelObjectDamageOnTouch : DrovaneDamageOnTouch
 
     protected override void ApplyDamageToDamageable(Health health)
     {
-        DamageCaused = (int)(_damageModifier * (long)health.MaximumHealth / Whole);
+        DamageCaused = (int)((double)Times * _damageModifier * health.MaximumHealth / Whole);
         if (_instigator is not null)
             _instigator.Damage = DamageCaused;
         base.ApplyDamageToDamageable(health);

@@ -81,6 +81,37 @@ public sealed class HazardTests : IDisposable
     }
 
     [Fact]
+    public void Who_never_takes_a_step_pays_more_each_time()
+    {
+        var hero = _room.AddHero(-15f);
+        AddHouseCall(idlePatience: 4f, rise: 0.5f);
+
+        _room.Run(5.5f);
+        Assert.Equal(880, hero.Health!.CurrentHealth);
+        _room.Run(5f);
+        Assert.Equal(700, hero.Health.CurrentHealth);
+    }
+
+    [Theory]
+    [InlineData(0f, true)]
+    [InlineData(1f, true)]
+    [InlineData(6f, false)]
+    public void Beetles_leap_up_to_who_stays_in_one_corner(float step, bool isHit)
+    {
+        AiRoom.Block(-18f, 3f, 14f, 0.5f);
+        var hero = _room.AddHero(-15f, 4f);
+        AddHouseCall(cornerPatience: 2f);
+        _room.Add("EnemyBeetle", -3f, 0.45f);
+
+        for (var second = 0; second < 8; second++)
+        {
+            hero.Position += new Vector2(second % 2 == 0 ? step : -step, 0f);
+            _room.Run(1f);
+        }
+        Assert.Equal(isHit, hero.Health!.CurrentHealth < 1000);
+    }
+
+    [Fact]
     public void Who_hides_with_his_toes_on_an_edge_is_found_too()
     {
         AiRoom.Block(-15f, 0f, 4f, 4f);
@@ -136,14 +167,16 @@ public sealed class HazardTests : IDisposable
     }
 
     // For a hero on the left. The enemy stands behind a wall.
-    private DrovaneCharacter AddHouseCall(float idlePatience = float.PositiveInfinity)
+    private DrovaneCharacter AddHouseCall(float idlePatience = float.PositiveInfinity, float rise = 0f,
+        float cornerPatience = float.PositiveInfinity)
     {
         S.GameData.LevelObjects.Add(new LevelObjectData { Id = "HotWater", Damage = 1200 });
         var enemy = _room.Add("EnemySpitter", 15f, 0.7f);
         AiRoom.Block(0f, 0f, 1f, 15f);
         var call = new SceneObject("Call", active: false);
         var water = Assets.Template("HotWater")!.CopyInactive(call);
-        call.Add(new HouseCall { Blow = water.Get<MarkedBlow>(), IdlePatience = idlePatience });
+        call.Add(new HouseCall { Blow = water.Get<MarkedBlow>(), IdlePatience = idlePatience, Rise = rise,
+            CornerPatience = cornerPatience });
         call.Active = true;
         return enemy;
     }

@@ -33,6 +33,19 @@ public sealed class AIDecisionIsTooQuiet : AIDecision
     protected internal override bool Decide() => DrovaneLevelManager.Instance is { IsTooQuiet: true };
 }
 
+/// <summary>The hero waits for everybody to come to him, in a room whose staff does.</summary>
+public sealed class AIDecisionIsHeroWaiting : AIDecision
+{
+    protected internal override bool Decide()
+    {
+        if (DrovaneLevelManager.Instance is not { IsHeroWaiting: true } || DrovaneLevelManager.Player is not { } hero)
+            return false;
+
+        Brain.Target = hero.Object;
+        return true;
+    }
+}
+
 /// <summary>It was hurt a moment ago.</summary>
 public sealed class AIDecisionWasHit : AIDecision
 {
