@@ -377,6 +377,22 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void Who_keeps_hammering_on_a_key_is_offered_another_life_all_the_same()
+    {
+        using var game = Begin();
+        _ = ContinueGameView.OfferAsync();
+        game.WaitFor<ContinueGameView>();
+
+        for (var press = 0; press < 10; press++)
+        {
+            game.World.Input.Press(Key.Up);
+            game.Run(0.25);
+        }
+
+        Assert.True(Ui.InputOn);
+    }
+
+    [Fact]
     public void The_Twins_give_the_plate_that_was_taken_and_its_chips()
     {
         using var game = Begin();

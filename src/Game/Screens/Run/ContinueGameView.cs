@@ -11,8 +11,12 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
     private const int Certain = 10000;
     private const float CalmSeconds = 0.6f;
 
+    // The answers come in any case, also to somebody who hammers on a key.
+    private const float MostSeconds = 2f;
+
     private bool _isWatchingAd;
     private float _untilCalm;
+    private float _waited;
 
     [Authored] public Countdown? Clock { get; init; }
     [Authored("Has the focus when the player cannot pay.")] public Button? GiveUp { get; init; }
@@ -61,7 +65,7 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
         base.OnOpen();
         _isWatchingAd = false;
         Ui.InputOn = false;
-        (_untilCalm, Answers!.Alpha) = (CalmSeconds, 0f);
+        (_untilCalm, _waited, Answers!.Alpha) = (CalmSeconds, 0f, 0f);
         if (ShopCategories.Length > 0)
             BuyButton!.SetShopCategoriesAvailable(ShopCategories);
         if (Context!.AdPlacement is { } placement)
@@ -90,7 +94,8 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
             return;
 
         _untilCalm -= Time.RealDelta;
-        if (Input.Pressed != Key.None)
+        _waited += Time.RealDelta;
+        if (Input.Pressed != Key.None && _waited < MostSeconds - CalmSeconds)
         {
             _untilCalm = CalmSeconds;
             Clock?.Restart();
