@@ -100,7 +100,7 @@ public sealed class OptionsTests : IDisposable
         game.Type(" KETTLE \r");
         game.WaitFor<OpenRewardsView>().ForceClose();
         game.WaitFor<NotificationView>();
-        Assert.Contains(TestGame.Texts, static text => text.Contains("the shop opens at level 5."));
+        Assert.Contains(TestGame.Texts, static text => text.Contains("the shop opens at guest level 5."));
         game.Press(Key.Enter);
         game.Press("Code");
         game.WaitFor<EnterTextView>();
@@ -123,7 +123,7 @@ public sealed class OptionsTests : IDisposable
         game.Type("backstairs\r");
         game.WaitFor<NotificationView>();
 
-        Assert.Contains(TestGame.Texts, static text => text.Contains("Events begin at level 6."));
+        Assert.Contains(TestGame.Texts, static text => text.Contains("Events begin at guest level 6."));
     }
 
     [Fact]

@@ -2,6 +2,7 @@ using Drovane.GameTests.Run.Flow;
 using Drovane.Model;
 using Drovane.Model.Run;
 using Drovane.Run;
+using Drovane.Screens.Buying;
 using Drovane.Screens.Run;
 
 namespace Drovane.GameTests.Screens;
@@ -123,6 +124,31 @@ public sealed class PerkChoiceTests
     }
 
     [Fact]
+    public void A_second_press_for_other_plates_takes_none()
+    {
+        using var game = Begin();
+        S.PlayerModel.CurrencyInventory.AddItem(nameof(CurrencyType.FreePerkReRoll), 1, canOverflowSoftLimit: true);
+        TestRun.Run!.LevelModel.AddXp(100);
+        var offer = WaitForOffer(game);
+        var perks = TestRun.Run.Perks.Count;
+        var again = S.ViewManager.Get<CoreGameLevelUpView>()!.GetBelow<ButtonBuy>()!;
+        game.World.Run(1);
+        Ui.Selected = again;
+        var place = again.Area;
+
+        game.World.Input.Press(Key.Enter);
+        game.World.Until(() => !offer.WheelsStopped);
+        game.World.Until(() => offer.WheelsStopped, seconds: 5d);
+        game.World.Run(1);
+        Assert.Equal((again, place), (Ui.Selected, again.Area));
+        game.World.Input.Press(Key.Enter);
+        game.World.Run(1);
+
+        Assert.Equal(perks, TestRun.Run.Perks.Count);
+        Assert.True(S.ViewManager.Get<CoreGameLevelUpView>()!.IsOpen);
+    }
+
+    [Fact]
     public void A_newcomer_is_not_asked_to_pay_for_other_plates()
     {
         using var game = Begin(playerLevel: 1);
@@ -228,6 +254,9 @@ public sealed class PerkChoiceTests
     private static void Reroll(TestRun game)
     {
         game.World.Run(1);
-        S.ViewManager.Get<CoreGameLevelUpView>()!.GetBelow<Drovane.Screens.Buying.ButtonBuy>()!.Buy();
+        S.ViewManager.Get<CoreGameLevelUpView>()!.GetBelow<ButtonBuy>()!.Buy();
+        // The first spin of a run that no token pays is asked for.
+        if (S.ViewManager.Get<ConfirmPurchaseView>() is { IsOpen: true } question)
+            question.OnButtonBuyClick();
     }
 }

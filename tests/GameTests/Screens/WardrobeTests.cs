@@ -74,6 +74,17 @@ public sealed class WardrobeTests
     }
 
     [Fact]
+    public void A_piece_tells_what_the_hero_will_be_with_it()
+    {
+        using var game = Owning(("WeaponUzi", 3, 1), ("ArmorBasic", 0, 1));
+        var better = GearComparison.With(Gear.GetEquipment(1)!)!;
+        Assert.Equal(1, better.Gain);
+
+        S.ModelCommandManager.Execute(new EquipItemCommand(1, Gear.GetSlotIndex(EquipmentType.Weapon)));
+        Assert.Equal(better.Then, GearComparison.With(Gear.GetEquipment(2)!)!.Now);
+    }
+
+    [Fact]
     public void The_lesson_on_gear_begins_with_something_that_is_not_worn_yet()
     {
         using var game = Owning(("ArmorBasic", 0, 2), ("WeaponUzi", 0, 1));

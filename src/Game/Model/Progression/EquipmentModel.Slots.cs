@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Model.Features;
 
 namespace Drovane.Model.Progression;
@@ -19,6 +20,15 @@ public sealed partial class EquipmentModel
     }
 
     public int Equip(int equipmentUid, int slotIndex) => Equip(equipmentUid, slotIndex, CurrentLoadout);
+
+    /// <summary>What would be worn with that piece, to calculate with. All else is this very model's.</summary>
+    public EquipmentModel TryOn(int equipmentUid, int slotIndex)
+    {
+        var tried = new EquipmentModel(Slots) { EquipmentItems = EquipmentItems, AdvertiseInChatModel = AdvertiseInChatModel };
+        tried.EquippedEquipments = [.. GetEquippedEquipments() ?? tried.EquippedEquipments];
+        tried.Equip(equipmentUid, slotIndex);
+        return tried;
+    }
 
     public bool IsEquipped(int equipmentUid) => IsEquipped(equipmentUid, CurrentLoadout);
 
@@ -59,6 +69,10 @@ public sealed partial class EquipmentModel
     /// <summary>Null for an empty slot.</summary>
     public EquipmentItemModel? GetEquippedEquipment(int index) =>
         GetEquippedEquipments()?.ElementAtOrDefault(index) is { } uid and not 0 ? GetEquipment(uid) : null;
+
+    /// <summary>Nobody goes unarmed.</summary>
+    public EquipmentData? GetNozzle() =>
+        S.GameData.GetEquipment(GetEquippedItem(EquipmentType.Weapon)?.Id ?? S.GameData.GetConfig("Player.StartWeapon", ""));
 
     /// <summary>What the player wears of the type.</summary>
     public EquipmentItemModel? GetEquippedItem(EquipmentType equipmentType) => GetEquippedItem(equipmentType, CurrentLoadout);

@@ -36,6 +36,9 @@ public sealed partial class CoreGameModel
 
     [JsonProperty("FRU")] public int FreeRerollsUsed { get; set; }
 
+    /// <summary>The player knows that other perks now cost what he owns, not tokens.</summary>
+    [JsonIgnore] public bool HasPaidReroll { get; set; }
+
     public int FreeRollsAvailableCount { get; set; }
 
     public bool IsPerkRerollAllowed { get; set; }

@@ -87,6 +87,7 @@ public sealed partial class CoreGameModel
         MerchantModel = new MerchantModel();
         TimeInRun = 0;
         PaidRerollsUsed = FreeRerollsUsed = 0;
+        HasPaidReroll = false;
         if (!S.PlayerModel.IsTowerModePlayed)
             return;
 

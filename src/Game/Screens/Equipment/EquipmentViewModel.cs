@@ -71,7 +71,7 @@ public sealed class EquipmentViewModel : ViewModelBase
         InitEquipments();
         var stats = new DrovaneStatsCalculator();
         Attack = stats.GetShotDamage();
-        Pace = Texts.Get("Equipment.Pace{Shots}", $"{stats.GetShotsPerSecond():0.#}");
+        Pace = Texts.Get("Equipment.Pace{Shots}", $"{EquipmentFacts.GetShotsPerSecond(stats, Equipment.GetNozzle()!):0.#}");
         HP = stats.GetStartHitPoints();
         NumberFusesAvailable = FuseEquipmentItemsModelHelpers.GetNumberFusesAvailable();
     }

@@ -9,6 +9,18 @@ namespace Drovane.GameTests.Screens;
 
 public sealed class OpenRewardsTests
 {
+    [Theory]
+    [InlineData("KeyWood", 4, true)]
+    [InlineData("KeyWood", 5, false)]
+    [InlineData("PetShardManta", 2, true)]
+    [InlineData("Soft", 1, false)]
+    public void What_comes_too_early_says_when_it_is_of_use(string id, int playerLevel, bool isEarly)
+    {
+        using var game = new TestGame("World 8");
+        S.PlayerModel.PlayerLevelModel.Level = playerLevel;
+        Assert.Equal(isEarly, RewardItemViewModelFactory.CreateSummaryViewModel(new(id, -1, 1)).FullTooltip.Contains("Of use from guest level"));
+    }
+
     // What is seen after each press, which comes at once.
     [Theory]
     [InlineData(null, false, "Soft:5", "Summary Summary")]

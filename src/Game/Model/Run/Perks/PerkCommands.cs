@@ -116,9 +116,11 @@ public sealed class RerollPerksCommand : IModelCommand
             return ModelCommandErrorType.Ok;
         }
 
+        var isToken = HasToken;
         if (!Cashier.Pay(CurrencyType, Price, currencyExchangeAllowed: true, "buy_reroll", $"{player.PlayedWorld}"))
             return CommandHelpers.Refuse("RerollPerksCommand: Cannot afford", ModelCommandErrorType.NotEnoughCurrency);
         run.PaidRerollsUsed++;
+        run.HasPaidReroll |= !isToken;
         return ModelCommandErrorType.Ok;
     }
 

@@ -13,7 +13,7 @@ public partial class DrovaneStatsCalculator
         if (OwnerCharacterModel is not { CharacterData: { } row } hero)
             return 0;
 
-        var damage = AtStars(row.BaseDamage, hero.Stars) + AtStars(row.DamageGain, hero.Stars) * (hero.Level - 1) / 10
+        var damage = GetOwnStrength(row, hero.Stars, hero.Level).Damage
             + GetStatAbsolute(ModifierTypes.BaseAttackDamage) + GetStatAbsolute(ModifierTypes.PetBonusDamage)
             + (includeWeapon ? GetWeaponDamage() : 0);
         return damage.ApplyPercentage(10000 + GetStatPercentage(ModifierTypes.BaseAttackDamage));

@@ -19,7 +19,10 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     /// <summary>The hero of the last rebuild.</summary>
     public CharacterItemModel? OwnerCharacterModel { get; private set; }
 
-    private EquipmentModel Equipment => _borrowedCharacter?.GetEquipmentModel() ?? S.PlayerModel.EquipmentModel;
+    /// <summary>Other gear than the player's hero wears, to try it on.</summary>
+    public EquipmentModel? TriedOn { get; init; }
+
+    private EquipmentModel Equipment => TriedOn ?? _borrowedCharacter?.GetEquipmentModel() ?? S.PlayerModel.EquipmentModel;
 
     /// <summary>The player's hero of the moment.</summary>
     public override void Rebuild() =>
@@ -42,6 +45,11 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     /// <summary>A hero the player doesn't own is shown as a beginner.</summary>
     public static CharacterItemModel GetLocalPlayerCharacter(string? characterId) =>
         S.PlayerModel.CharactersModel.Get(characterId) ?? new CharacterItemModel { Id = characterId ?? "" };
+
+    /// <summary>What a hero has of himself, before gear and all else.</summary>
+    public static (int Damage, int HitPoints) GetOwnStrength(CharacterData row, int stars, int level) =>
+        (AtStars(row.BaseDamage, stars) + AtStars(row.DamageGain, stars) * (level - 1) / 10,
+            AtStars(row.BaseHitPoints, stars) + AtStars(row.HPGain, stars) * (level - 1));
 
     /// <summary>Lists that rise with stars count on with their last entry.</summary>
     protected static int AtStars(List<int> values, int stars) => values.Count == 0 ? 0 : values[Math.Clamp(stars, 0, values.Count - 1)];
@@ -72,8 +80,7 @@ public partial class DrovaneStatsCalculator(bool rebuild = true) : StatsCalculat
     // The hero itself, with the promotions up to the level.
     private void AddHero(CharacterItemModel hero, CharacterData row, int promotionLevel)
     {
-        AddStat(new StatModifier(ModifierTypes.HitPoints,
-            AtStars(row.BaseHitPoints, hero.Stars) + AtStars(row.HPGain, hero.Stars) * (hero.Level - 1)));
+        AddStat(new StatModifier(ModifierTypes.HitPoints, GetOwnStrength(row, hero.Stars, hero.Level).HitPoints));
         AddStat(new StatModifier(ModifierTypes.CriticalChance, row.CriticalChance, OperationTypes.Percent));
         AddStat(new StatModifier(ModifierTypes.CriticalDamage, row.CriticalDamage, OperationTypes.Percent));
         foreach (var promotion in S.GameData.CharacterPromotions)

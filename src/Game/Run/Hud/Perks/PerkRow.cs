@@ -5,7 +5,7 @@ namespace Drovane.Run.Hud;
 /// <summary>The perks of this run in small, the latest ones if there are too many.</summary>
 public sealed class PerkRow : Component
 {
-    private readonly List<Image> _icons = [];
+    private readonly List<(Image Icon, Label Count)> _places = [];
     private int _shown = -1;
 
     [Authored("One icon; copied for each perk.", Required = true)] public Image? Icon { get; init; }
@@ -27,13 +27,21 @@ public sealed class PerkRow : Component
         var kinds = all.TakeLast(all.Count > Most ? Most - 1 : Most).ToList();
         (More!.With, More.Visible) = ([all.Count - kinds.Count], all.Count > kinds.Count);
         Icon!.Visible = false;
-        while (_icons.Count < kinds.Count)
-            _icons.Add(Icon.Copy<Image>(Object));
-        for (var i = 0; i < _icons.Count; i++)
+        while (_places.Count < kinds.Count)
         {
-            _icons[i].Visible = i < kinds.Count;
-            if (i < kinds.Count)
-                _icons[i].Sprite = PerksConverters.GetPerkIcon(kinds[i]);
+            var copy = Icon.Copy<Image>(Object);
+            _places.Add((copy, copy.GetBelow<Label>(inactive: true)!));
+        }
+        for (var i = 0; i < _places.Count; i++)
+        {
+            var (icon, count) = _places[i];
+            icon.Visible = i < kinds.Count;
+            if (i >= kinds.Count)
+                continue;
+
+            icon.Sprite = PerksConverters.GetPerkIcon(kinds[i]);
+            var held = perks.Count(id => id == kinds[i]);
+            (count.Text, count.Visible) = ($"×{held}", held > 1);
         }
     }
 }

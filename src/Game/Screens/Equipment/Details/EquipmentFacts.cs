@@ -2,6 +2,7 @@ using Drovane.Data;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
 using Drovane.Run.Perks;
+using Drovane.Run.Weapons;
 using Drovane.Screens.Heroes;
 using static Drovane.Model.Run.StatModifier;
 
@@ -63,10 +64,25 @@ public static class EquipmentFacts
             .OfType<PerkFacts>(),
     ];
 
+    /// <summary>As one sees them leave: some nozzles send several at once.</summary>
+    public static float GetShotsPerSecond(DrovaneStatsCalculator hero, EquipmentData nozzle) =>
+        hero.GetShotsPerSecond() * GetShotsAtOnce(nozzle.Id);
+
+    /// <summary>
+    /// How much somebody does with a nozzle. All are made to do as much with the same strength, whether by many shots or by a blast,
+    /// so only what goes beyond the nozzle's own pace and punch counts.
+    /// </summary>
+    public static float GetStrength(DrovaneStatsCalculator hero, EquipmentData nozzle) =>
+        hero.GetShotDamage() / (1f + GetBaseValue(nozzle, ModifierTypes.WeaponProjectileType) / 10000f)
+            * hero.GetShotsPerSecond() / Math.Max(GetBaseValue(nozzle, ModifierTypes.AttackSpeed), 1);
+
+    private static int GetShotsAtOnce(string nozzleId) =>
+        Assets.Get<Weapon>(nozzleId) is PlayerWeapon gun ? gun.ProjectilesPerShot * (gun.MultiShots + 1) : 1;
+
     /// <summary>That each shot is weak says little without how many there are.</summary>
     private static string GetTempo(EquipmentData row)
     {
-        var shots = $"{GetBaseValue(row, ModifierTypes.AttackSpeed) / 1000f:0.#}";
+        var shots = $"{GetBaseValue(row, ModifierTypes.AttackSpeed) / 1000f * GetShotsAtOnce(row.Id):0.#}";
         var strength = GetBaseValue(row, ModifierTypes.WeaponProjectileType) / 100;
         return strength switch
         {

@@ -58,7 +58,7 @@ public sealed class CharacterItemViewModel : StarredItemViewModel
             row.AllHeroes ? Texts.Get("Popup.LiveEvent.AllHeroes") : null)),
     ];
 
-    public override StarPromotionBonusItemViewModel GetStarBonus(int stars) => new(this, stars, Texts.Get("Popup.Characters.Star.Effect"))
+    public override StarPromotionBonusItemViewModel GetStarBonus(int stars) => new(this, stars, DescribeStar(stars))
     {
         SecondText = stars < 6 ? null
             : Texts.Get(stars == 6 ? "Popup.Characters.Star.Effect.6Stars" : "Popup.Characters.Star.Effect.7Stars"),
@@ -70,6 +70,16 @@ public sealed class CharacterItemViewModel : StarredItemViewModel
         var stats = new DrovaneStatsCalculator(rebuild: false);
         stats.RebuildForNextLevel(CharacterModel!);
         return [stats.GetShotDamage(), stats.GetStartHitPoints()];
+    }
+
+    private string DescribeStar(int stars)
+    {
+        if (CharacterData is not { } row)
+            return "";
+
+        var (damage, health) = DrovaneStatsCalculator.GetOwnStrength(row, stars, Level);
+        var before = DrovaneStatsCalculator.GetOwnStrength(row, stars - 1, Level);
+        return Texts.Get("Popup.Characters.Star.Effect", damage - before.Damage, health - before.HitPoints);
     }
 
     // Only for who is looked at: a list of all heroes calculates nothing.

@@ -193,8 +193,8 @@ public class RewardItemViewModel : ViewModelBase
 
     /// <summary>With the reasons for its bonus, and what else the reward has to say.</summary>
     protected void SetTooltip(string? text) =>
-        TooltipText = Join(Join(text, RewardItemModel.Multiplier == 0 ? null : RewardItemModel.MultiplierTextReason),
-            RewardItemModel.TooltipTextToAppend);
+        TooltipText = Join(Join($"{text} {RewardDoors.TellWhenOpen(Id)}".Trim(),
+            RewardItemModel.Multiplier == 0 ? null : RewardItemModel.MultiplierTextReason), RewardItemModel.TooltipTextToAppend);
 
     protected void OfferButton(string textId, Action callback)
     {

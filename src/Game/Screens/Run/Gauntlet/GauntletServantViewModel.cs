@@ -44,7 +44,11 @@ public sealed class GauntletServantViewModel : ViewModelBase
 
     public string Title => field ??= Texts.Get(IsNewSlot ? "Popup.GauntletRoll.NewSlot" : "Popup.GauntletRoll.Upgrade");
 
+    public bool RerollUnlocked => true;
+
     public bool RerollActive => WheelsStopped && SelectedItemId is null;
+
+    public bool ShowReroll => RerollActive;
 
     public CurrencyType RerollCurrency => RerollGauntletChoicesCommand.CurrencyType;
 
@@ -53,6 +57,9 @@ public sealed class GauntletServantViewModel : ViewModelBase
     public IModelCommand RerollCommand { get; } = new RerollGauntletChoicesCommand();
 
     public int Savings => S.PlayerModel.CurrencyInventory.GetAmount(RerollCurrency);
+
+    public string PurseName =>
+        Texts.Get(RerollCurrency == CurrencyType.GauntletReroll ? "Popup.SelectPerk.Tokens" : "Popup.SelectPerk.Savings");
 
     public Sprite? RerollIcon => AssetRepositoryConverters.GetCurrency(RerollCurrency);
 

@@ -1,7 +1,9 @@
+using Drovane.Model;
 using Drovane.Model.Features;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Perks;
+using Drovane.Screens.Buying;
 using static Drovane.Model.Run.AddPerkCommand;
 
 namespace Drovane.Screens.Run;
@@ -24,8 +26,10 @@ public sealed class PerkSlotMachine : Component
     private PerkSources _source;
     private Action<string>? _onPerkChosen;
     private bool _isChosen;
+    private bool _isRerolled;
 
     [Authored("The reels.", Required = true)] public WidgetSimpleSlotMachine? WidgetSimpleSlotMachine { get; init; }
+    [Authored("Pays for other perks.", Required = true)] public ButtonBuy? Again { get; init; }
     [Authored("The widest an explanation may be.")] public float DescriptionTooltipMaxWidth { get; init; } = 330f;
 
     private static CoreGameModel Model => S.PlayerModel.CoreGameModel!;
@@ -43,7 +47,7 @@ public sealed class PerkSlotMachine : Component
     {
         _source = perkSource;
         _onPerkChosen = onPerkChosen;
-        _isChosen = false;
+        _isChosen = _isRerolled = false;
         _offer = new PerkOffer(perkSource, _context is { PickAllPerks: true }, DrovaneLevelManager.Player);
         _offer.Draw(excludeCurrent: false);
         WidgetSimpleSlotMachine!.OnSpinEnd -= OnSpinEnd;
@@ -68,6 +72,7 @@ public sealed class PerkSlotMachine : Component
 
         _offer.Draw(excludeCurrent: true);
         Model.IsPerkRerollAllowed = false;
+        _isRerolled = true;
         _context.Clear();
         FillReels();
         UpdateBindings();
@@ -108,9 +113,7 @@ public sealed class PerkSlotMachine : Component
 
         _context?.Uncover();
         for (var plate = 0; plate < Plates && _context is { WheelsStopped: true }; plate++)
-            if (S.TooltipManager?.CreateTooltip(null, Explain(_offer.GetPerkId(plate)),
-                WidgetSimpleSlotMachine!.TooltipAnchors[plate].Object, UiAlignement.Bottom, DescriptionTooltipMaxWidth) is { } tooltip)
-                _tooltips.Add(tooltip);
+            Tell(Explain(_offer.GetPerkId(plate)), plate);
     }
 
     public void DestroyTooltips()
@@ -120,10 +123,13 @@ public sealed class PerkSlotMachine : Component
         _tooltips.Clear();
     }
 
-    /// <summary>Closes tips and lists.</summary>
+    /// <summary>Closes tips and lists. Where there are none, says that nothing has to be stopped here.</summary>
     public void Uncover()
     {
+        var isBare = _tooltips.Count == 0 && _context is { WheelsStopped: true, ShowActivePerks: false };
         DestroyTooltips();
+        if (isBare)
+            Tell(Texts.Get("Popup.SelectPerk.Waits"), Plates / 2);
         _context?.Uncover();
         FocusChosenCard();
     }
@@ -146,6 +152,13 @@ public sealed class PerkSlotMachine : Component
         Object.GetAllBelow(cards);
         if (_context is { WheelsStopped: true } && cards.Count == Plates && S.ViewManager.GetTopView() == Get<IViewBase>())
             Ui.Selected = cards[_context.Chosen].Get<Widget>();
+    }
+
+    private void Tell(string text, int plate)
+    {
+        if (S.TooltipManager?.CreateTooltip(null, text, WidgetSimpleSlotMachine!.TooltipAnchors[plate].Object, UiAlignement.Bottom,
+            DescriptionTooltipMaxWidth) is { } tooltip)
+            _tooltips.Add(tooltip);
     }
 
     private void FillReels()
@@ -181,8 +194,18 @@ public sealed class PerkSlotMachine : Component
             (_context.RerollActive, _context.RerolledOnce) = (_offer.HasOthers && FeatureSwitch.IsUnlocked("PerkReroll"), true);
         _context.CanSelectAll = SourcesForAll.Contains(_source) && !Model.EnlightenedPerkUsed
             && DrovaneLevelManager.Player is { Perks.IsEnlightenedPerk: true };
+        AskBeforeSavings();
         UpdateBindings();
-        FocusChosenCard();
+        // Who has just pressed for other plates may do so twice: the second press must not take one.
+        if (!_isRerolled)
+            FocusChosenCard();
+    }
+
+    // Tokens run out quietly. The first plates of a run that cost anything else are asked for.
+    private void AskBeforeSavings()
+    {
+        Again!.ForceSpendConfirmation = RerollPerksCommand.CurrencyType != CurrencyType.FreePerkReRoll && !Model.HasPaidReroll;
+        Again.ConfirmDescription = Texts.Get("Popup.SelectPerk.Reroll.Savings");
     }
 
     // The keys are also heard before anything was drawn.

@@ -36,6 +36,9 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
     /// <summary>Another spin was offered already.</summary>
     public bool RerolledOnce { get; set; }
 
+    /// <summary>It stays where it was once it is used up, so that a second press there meets nothing else.</summary>
+    public bool ShowReroll => RerollUnlocked && RerolledOnce;
+
     /// <summary>Whoever takes one gets all three.</summary>
     public bool PickAllPerks { get; init; }
 
@@ -51,10 +54,13 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
 
     public CurrencyType RerollCurrency => RerollPerksCommand.CurrencyType;
 
-    public int RerollPrice => RerollPerksCommand.Price;
+    public int RerollPrice => RerollActive ? RerollPerksCommand.Price : 0;
 
     /// <summary>How much the player has of what another spin costs.</summary>
     public int Savings => S.PlayerModel.CurrencyInventory.GetAmount(RerollPerksCommand.CurrencyType);
+
+    public string PurseName =>
+        Texts.Get(RerollCurrency == CurrencyType.FreePerkReRoll ? "Popup.SelectPerk.Tokens" : "Popup.SelectPerk.Savings");
 
     public Sprite? RerollIcon => Assets.Get<Sprite>($"Icon_{RerollPerksCommand.CurrencyType}");
 

@@ -30,7 +30,7 @@ public sealed class Lever : Component
             return;
 
         // The reels swing it themselves.
-        if (Again is { Object.ActiveInScene: true, SpendsUnasked: false })
+        if (Again is { Object.ActiveInScene: true, Can: true, SpendsUnasked: false })
             Again.Buy();
         else
             Swing();
