@@ -19,11 +19,7 @@ public sealed class AddPerkDebugCommand(string perkId) : DebugCommand
 {
     public string PerkId { get; set; } = perkId;
 
-    protected override void Change()
-    {
-        S.PlayerModel.CoreGameModel?.Perks.Add(PerkId);
-        S.PlayerModel.CoreGameModel?.UpdateGachaRules();
-    }
+    protected override void Change() => S.PlayerModel.CoreGameModel?.Perks.Add(PerkId);
 }
 
 /// <summary>In every world that has trials so far.</summary>

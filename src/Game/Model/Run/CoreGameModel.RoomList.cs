@@ -5,6 +5,8 @@ namespace Drovane.Model.Run;
 public sealed partial class CoreGameModel
 {
     private const string TestWorldLevels = "TestWorldLevels";
+    private const string DrawnLastTime = "Drawn_";
+    private const int FreshDraws = 100;
 
     /// <summary>Draws the rooms to come.</summary>
     /// <param name="leagueData">The cycle of the league that the run counts for.</param>
@@ -34,6 +36,8 @@ public sealed partial class CoreGameModel
             generator.ForcedWorld = LastForceWorldId;
         generator.AddRooms(RoomList, resetRoomList ? 0 : 1);
         LastForceWorldId = generator.ForcedWorld;
+        if (resetRoomList && liveEventData is null && S.PlayerModel.IsStoryModePlayed)
+            PreferFreshRooms(leagueData);
     }
 
     /// <summary>The rooms that a run would have, for one that is only reckoned.</summary>
@@ -52,6 +56,25 @@ public sealed partial class CoreGameModel
     /// <summary>Every layout of a world, one after the other.</summary>
     public static List<string> GenerateRoomListWithAllWorldLevels(int worldId) =>
         S.GameData.Levels.Where(level => level.WorldId == worldId).Select(level => level.Id).ToList();
+
+    // Of many draws a wing takes the one that has the fewest layouts of the player's last run there.
+    private void PreferFreshRooms(LeagueCycleData? leagueData)
+    {
+        var memory = S.PlayerModel.BlackboardModel;
+        int CountKnown(List<string> rooms) => rooms.Distinct().Count(room => memory.IsToggleOn(DrawnLastTime + room));
+        var known = CountKnown(RoomList);
+        for (var draw = 0; draw < FreshDraws && known > 0; draw++)
+        {
+            var rooms = GetGeneratedRoomList(leagueData, null, resetRoomList: true, CurrentRoomNumber);
+            if (CountKnown(rooms) is var count && count < known)
+                (RoomList, known) = (rooms, count);
+        }
+
+        foreach (var layout in S.GameData.Levels.Where(layout => layout.WorldId == S.PlayerModel.PlayedWorld))
+            memory.RemoveToggle(DrawnLastTime + layout.Id);
+        foreach (var room in RoomList)
+            memory.SetToggle(DrawnLastTime + room, true);
+    }
 
     /// <summary>All who try the same floor or event alike meet the same rooms; elsewhere every run is different.</summary>
     public static int GetRoomGenerationSeed(LeagueCycleData? leagueData, LiveEventData? liveEventData, int currentRoomNumber)

@@ -65,6 +65,18 @@ public sealed class RoomListTests : IDisposable
         Assert.Single(run.RoomList, "S");
     }
 
+    [Fact]
+    public void The_next_run_through_a_wing_shows_other_rooms()
+    {
+        Rooms(1, "A", "A");
+        Levels(1, "A", "A1", "A2", "A3", "A4", "A5");
+        _player.Model.PlayedWorld = 1;
+        var (first, second) = (new CoreGameModel(), new CoreGameModel());
+        first.GenerateRoomList(null, null, resetRoomList: true);
+        second.GenerateRoomList(null, null, resetRoomList: true);
+        Assert.Empty(first.RoomList.Intersect(second.RoomList));
+    }
+
     // A layout that was forgotten must not end the run.
     [Fact]
     public void A_room_without_a_layout_is_left_out()
