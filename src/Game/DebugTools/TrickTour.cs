@@ -71,6 +71,7 @@ public sealed class TrickTour : Component
         run.IsPerksLoaded = false;
         run.Perks.Clear();
         run.Perks.AddRange(perks);
+        run.UpdateGachaRules();
         ServiceLocator.Get<PerksManager>()?.Reset();
         loader.OverridePrimaryPlayerPrefab(GameManager.Instance!.StoredCharacter = CoreGameLoader.FindHero(heroId, null));
         S.PoolManager?.DespawnAll();

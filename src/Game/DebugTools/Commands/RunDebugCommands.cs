@@ -19,7 +19,11 @@ public sealed class AddPerkDebugCommand(string perkId) : DebugCommand
 {
     public string PerkId { get; set; } = perkId;
 
-    protected override void Change() => S.PlayerModel.CoreGameModel?.Perks.Add(PerkId);
+    protected override void Change()
+    {
+        S.PlayerModel.CoreGameModel?.Perks.Add(PerkId);
+        S.PlayerModel.CoreGameModel?.UpdateGachaRules();
+    }
 }
 
 /// <summary>In every world that has trials so far.</summary>
