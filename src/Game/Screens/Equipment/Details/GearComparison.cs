@@ -1,4 +1,3 @@
-using Drovane.Data;
 using Drovane.Model.Progression;
 using Drovane.Model.Run;
 
