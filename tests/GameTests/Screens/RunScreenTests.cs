@@ -376,20 +376,25 @@ public sealed class RunScreenTests
         Assert.True(game.World.Await(answer, seconds: 5));
     }
 
-    [Fact]
-    public void Who_keeps_hammering_on_a_key_is_offered_another_life_all_the_same()
+    [Theory]
+    [InlineData(Key.Up)]
+    [InlineData(Key.ButtonA)]
+    public void Who_keeps_hammering_on_a_key_is_offered_another_life_all_the_same(Key key)
     {
         using var game = Begin();
         _ = ContinueGameView.OfferAsync();
         game.WaitFor<ContinueGameView>();
 
-        for (var press = 0; press < 10; press++)
+        for (var press = 0; press < 16; press++)
         {
-            game.World.Input.Press(Key.Up);
+            game.World.Input.Press(key);
             game.Run(0.25);
         }
 
-        Assert.True(Ui.InputOn);
+        // One that would answer has to rest first.
+        Assert.Equal(key == Key.Up, Ui.InputOn);
+        game.Run(1);
+        Assert.True(Ui.InputOn && S.ViewManager.IsOpen<ContinueGameView>());
     }
 
     [Fact]

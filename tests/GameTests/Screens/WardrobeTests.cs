@@ -85,6 +85,14 @@ public sealed class WardrobeTests
     }
 
     [Fact]
+    public void A_blast_is_not_judged_by_numbers_that_leave_it_out()
+    {
+        using var game = Owning(("WeaponUzi", 3, 1), ("WeaponBazooka", 3, 1));
+        S.ModelCommandManager.Execute(new EquipItemCommand(1, Gear.GetSlotIndex(EquipmentType.Weapon)));
+        Assert.Null(GearComparison.With(Gear.GetEquipment(2)!)!.Gain);
+    }
+
+    [Fact]
     public void The_lesson_on_gear_begins_with_something_that_is_not_worn_yet()
     {
         using var game = Owning(("ArmorBasic", 0, 2), ("WeaponUzi", 0, 1));

@@ -53,7 +53,7 @@ public sealed class HouseCall : Component
         if (DrovaneLevelManager.Instance is not { IsLevelCompleted: false } room
             || DrovaneLevelManager.Player is not { Health.CurrentHealth: > 0 } hero)
         {
-            (_quietSeconds, _idleSeconds) = (0f, 0f);
+            (_quietSeconds, _idleSeconds, _cornerSeconds) = (0f, 0f, 0f);
             return;
         }
 

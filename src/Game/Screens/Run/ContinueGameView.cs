@@ -11,8 +11,9 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
     private const int Certain = 10000;
     private const float CalmSeconds = 0.6f;
 
-    // The answers come in any case, also to somebody who hammers on a key.
+    // The answers come in any case, also to somebody who hammers on a key that gives none.
     private const float MostSeconds = 2f;
+    private static readonly Key[] Answering = [Key.Enter, Key.ButtonA, Key.MouseLeft];
 
     private bool _isWatchingAd;
     private float _untilCalm;
@@ -95,7 +96,7 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
 
         _untilCalm -= Time.RealDelta;
         _waited += Time.RealDelta;
-        if (Input.Pressed != Key.None && _waited < MostSeconds - CalmSeconds)
+        if (Input.Pressed is not Key.None and var key && (_waited < MostSeconds - CalmSeconds || Answering.Contains(key)))
         {
             _untilCalm = CalmSeconds;
             Clock?.Restart();

@@ -8,6 +8,12 @@ public sealed class SeasonalPassPerksView : ViewBase<SeasonalPassPerksViewModel>
 
 public sealed class SeasonalPassPerksViewModel : ViewModelBase
 {
+    public SeasonalPassPerksViewModel()
+    {
+        if (ItemViewModels.Count % 2 == 1)
+            ItemViewModels[^1].OverrideTemplate = "Last";
+    }
+
     public IReadOnlyList<SeasonalPassPerkItemViewModel> ItemViewModels { get; } =
     [
         .. S.GameData.SeasonalPassRewards.Where(row => row.Season == Pass.Season)
@@ -17,12 +23,6 @@ public sealed class SeasonalPassPerksViewModel : ViewModelBase
             .GroupBy(boost => boost.TypeAndModifier)
             .Select(alike => new SeasonalPassPerkItemViewModel(alike.First(), alike.Sum(boost => boost.Percent))),
     ];
-
-    public SeasonalPassPerksViewModel()
-    {
-        if (ItemViewModels.Count % 2 == 1)
-            ItemViewModels[^1].OverrideTemplate = "Last";
-    }
 
     public bool AllPassPurchased => Pass.AllPassPurchased;
 

@@ -60,7 +60,7 @@ public partial class DrovaneStatsCalculator
     }
 
     // A rule may ask for a certain hero, skin, piece of equipment or pet.
-    private static bool CanApplyModifier(string characterId, CharacterData row, EquipmentItemModel? weapon, string type, string id,
+    private bool CanApplyModifier(string characterId, CharacterData row, EquipmentItemModel? weapon, string type, string id,
         string info)
     {
         var player = S.PlayerModel;
@@ -68,7 +68,7 @@ public partial class DrovaneStatsCalculator
         {
             "Skin" => Wears(characterId) || (weapon is not null && Wears(weapon.Id)),
             "Character" => id == characterId || id == row.ElementalType.ToString(),
-            "Equipment" => player.EquipmentModel.HasEquipped(id),
+            "Equipment" => (TriedOn ?? player.EquipmentModel).HasEquipped(id),
             "PetStatToPlayer" => id == player.PetCharactersModel.SelectedPetCharacterId,
             _ => false,
         };

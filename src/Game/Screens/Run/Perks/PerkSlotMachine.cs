@@ -1,5 +1,4 @@
 using Drovane.Model;
-using Drovane.Model.Features;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Perks;
@@ -190,8 +189,8 @@ public sealed class PerkSlotMachine : Component
             return;
 
         _context.WheelsStopped = true;
-        if (Model.IsPerkRerollAllowed && !_context.RerolledOnce && S.GameData.GetConfig("Popup.Reroll.Enabled", true))
-            (_context.RerollActive, _context.RerolledOnce) = (_offer.HasOthers && FeatureSwitch.IsUnlocked("PerkReroll"), true);
+        if (Model.IsPerkRerollAllowed && !_context.ShowReroll && S.GameData.GetConfig("Popup.Reroll.Enabled", true))
+            _context.RerollActive = _context.ShowReroll = _offer.HasOthers && _context.RerollUnlocked;
         _context.CanSelectAll = SourcesForAll.Contains(_source) && !Model.EnlightenedPerkUsed
             && DrovaneLevelManager.Player is { Perks.IsEnlightenedPerk: true };
         AskBeforeSavings();
@@ -279,7 +278,7 @@ public sealed class PerkSlotMachine : Component
             return;
 
         Model.IsPerkRerollAllowed = true;
-        _context.RerolledOnce = false;
+        _context.ShowReroll = false;
         _context.Clear();
         Init(_source, _onPerkChosen);
         UpdateBindings();

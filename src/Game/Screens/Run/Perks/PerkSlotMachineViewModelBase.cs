@@ -33,11 +33,10 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
 
     public bool RerollUnlocked { get; }
 
-    /// <summary>Another spin was offered already.</summary>
-    public bool RerolledOnce { get; set; }
-
-    /// <summary>It stays where it was once it is used up, so that a second press there meets nothing else.</summary>
-    public bool ShowReroll => RerollUnlocked && RerolledOnce;
+    /// <summary>
+    /// Another spin was offered. The button stays where it was once that is used up, so that a second press there meets nothing else.
+    /// </summary>
+    public bool ShowReroll { get; set; }
 
     /// <summary>Whoever takes one gets all three.</summary>
     public bool PickAllPerks { get; init; }
