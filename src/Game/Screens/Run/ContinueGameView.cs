@@ -11,8 +11,9 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
     private const int Certain = 10000;
     private const float CalmSeconds = 0.6f;
 
-    // The answers come in any case, also to somebody who hammers on a key that gives none.
+    // The answers come in any case, but later to somebody who hammers on a key that would give one.
     private const float MostSeconds = 2f;
+    private const float MostSecondsBeforeAnswer = 5f;
     private static readonly Key[] Answering = [Key.Enter, Key.ButtonA, Key.MouseLeft];
 
     private bool _isWatchingAd;
@@ -96,7 +97,8 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
 
         _untilCalm -= Time.RealDelta;
         _waited += Time.RealDelta;
-        if (Input.Pressed is not Key.None and var key && (_waited < MostSeconds - CalmSeconds || Answering.Contains(key)))
+        if (Input.Pressed is not Key.None and var key
+            && _waited < (Answering.Contains(key) ? MostSecondsBeforeAnswer : MostSeconds) - CalmSeconds)
         {
             _untilCalm = CalmSeconds;
             Clock?.Restart();
