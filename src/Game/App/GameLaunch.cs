@@ -1,3 +1,4 @@
+using Drovane.DebugTools;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
 using Drovane.Run.Combat;
@@ -36,6 +37,7 @@ public sealed record GameLaunch
 
         await GameStart.RunAsync();
         Prepare?.Invoke();
+        await KickStartInterpreterGame.Joining;
         await GameEntry.OpenAsync(StartId);
     }
 
@@ -46,6 +48,7 @@ public sealed record GameLaunch
         foreach (var action in Actions.All)
             Actions.Choose(action, null);
         RunScreens.Use(null);
+        KickStartInterpreterGame.Joining = Task.CompletedTask;
         ModelTimeHelpers.DebugResetTimeOffset();
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
         GauntletHelpers.ForcedNextChoice = null;

@@ -18,6 +18,9 @@ public sealed class KickStartInterpreterGame(string json)
     private const int MiniGameTickets = 25;
     private const string MemberName = "Mirabel";
 
+    /// <summary>Until the server has let the player into his guild. A screen that opens before shows him without one.</summary>
+    public static Task Joining { get; set; } = Task.CompletedTask;
+
     public override void Interpret(KickStartConfigItem preset, IReadOnlyDictionary<string, bool>? completedTutorials = null)
     {
         base.Interpret(preset, completedTutorials);
@@ -40,8 +43,8 @@ public sealed class KickStartInterpreterGame(string json)
         if (game.Items.Length > 0)
             GiveItems(game.Items);
         S.PlayerModel.SavePlayerProfile();
-        if (game.JoinGuild)
-            JoinGuildAsync().WrapErrors();
+        Joining = game.JoinGuild ? JoinGuildAsync() : Task.CompletedTask;
+        Joining.WrapErrors();
     }
 
     // On a server of his own there are only the staff's.

@@ -23,6 +23,9 @@ public sealed class KeepsakeItemViewModel(KeepsakesData row) : ViewModelBase
     public float FragmentsProgress => PortraitViewModel.Share(Fragments, MaxFragments);
     public bool CanStarUp => ShowFragments && Fragments >= MaxFragments;
 
+    /// <summary>It stands large beside the shelf.</summary>
+    public bool IsShown { get; set; }
+
     /// <summary>Of a shelf full of empty bars none says anything.</summary>
     public bool HasBits => ShowFragments && Fragments > 0;
 

@@ -22,8 +22,12 @@ public sealed class KeepsakesViewModel : ViewModelBase
 
     private static KeepsakesModel Keepsakes => S.PlayerModel.KeepsakesModel;
 
-    public void FindNearest() =>
+    public void FindNearest()
+    {
         Nearest = KeepsakeItemViewModels.MaxBy(static cell => cell.ShowFragments ? cell.FragmentsProgress : -1f);
+        foreach (var cell in KeepsakeItemViewModels.Concat(KeepsakeSetViewModels.SelectMany(static set => set.KeepsakeItems)))
+            cell.IsShown = cell.Row == Nearest?.Row;
+    }
 
     public void OnShowSetsClick()
     {

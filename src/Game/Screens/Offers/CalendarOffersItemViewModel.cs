@@ -12,8 +12,9 @@ public sealed class CalendarOffersItemViewModel(Color color)
         (ViewState, Day) = (state, date.Day);
         DayName = Texts.Get($"Generic.Day{(int)date.DayOfWeek}.Short");
         HasFreeOffer = CalendarOffersModel.HasFreeOffer(row) && !IsOpened;
-        if (IsOpened && new UiSingleItemReward(row.Rewards1.FirstOrDefault()).RewardItemViewModel is { } held)
-            Past = held.LargeIcon ?? held.Icon;
+        if ((IsOpened || (IsCurrent && !HasFreeOffer))
+            && new UiSingleItemReward(row.Rewards1.FirstOrDefault()).RewardItemViewModel is { } held)
+            Held = held.LargeIcon ?? held.Icon;
     }
 
     public enum OfferViewState
@@ -33,8 +34,8 @@ public sealed class CalendarOffersItemViewModel(Color color)
     /// <summary>Today or still to come.</summary>
     public bool HasFreeOffer { get; }
 
-    /// <summary>What a day that is over held.</summary>
-    public Sprite? Past { get; }
+    /// <summary>What a day that is over held, or what today sells.</summary>
+    public Sprite? Held { get; }
 
     public Color Color => color;
 

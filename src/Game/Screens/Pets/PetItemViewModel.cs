@@ -60,12 +60,12 @@ public sealed class PetItemViewModel : StarredItemViewModel
     public override StarPromotionBonusItemViewModel GetStarBonus(int stars)
     {
         if (stars < FirstStarForHeroes)
-            return new(this, stars, Texts.Get("Popup.Pet.Star.Effect"));
+            return new(this, stars, DescribeStar(stars));
 
         var (step, turn) = Math.DivRem(stars - FirstStarForHeroes, 2);
         var values = turn == 0 ? PetData?.HeroBaseHitPoints : PetData?.HeroBaseDamage;
         var kind = turn == 0 ? "5Stars" : "6Stars";
-        return new(this, stars, Texts.Get("Popup.Pet.Star.Effect.5Stars"))
+        return new(this, stars, DescribeStar(stars))
         {
             SecondText = Texts.Get($"Popup.Pet.Star.Effect.{kind}.Characters{{bonus}}", values?.ElementAtOrDefault(step) ?? 0),
             Tooltip = Texts.Get("Popup.Pet.Star.Effect.Tooltip." + kind),
@@ -78,6 +78,9 @@ public sealed class PetItemViewModel : StarredItemViewModel
         stats.RebuildForNextLevel(PetModel!);
         return [stats.GetShotDamage()];
     }
+
+    private string DescribeStar(int stars) => PetData is not { } row ? "" : Texts.Get("Popup.Pet.Star.Effect",
+        PetStatsCalculatorBase.GetOwnDamage(row, stars, Level) - PetStatsCalculatorBase.GetOwnDamage(row, stars - 1, Level));
 
     private int Calculate(bool addLastLevelPromotion)
     {

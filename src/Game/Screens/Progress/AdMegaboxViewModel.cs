@@ -44,14 +44,18 @@ public sealed class AdMegaboxViewModel : ViewModelBase
 public sealed class AdMegaboxTaskViewModel : ViewModelBase
 {
     // More coins need a larger vessel.
-    private static readonly string[] CoinPictures = ["Shop_CoinsCup", "Shop_CoinsPot", "Shop_CoinsBath"];
+    private static readonly string[] Vessels = ["CoinsCup", "CoinsPot", "CoinsBath"];
 
     public AdMegaboxTaskViewModel(int tier, RewardItemModel reward)
     {
         Tier = tier;
         RewardItemViewModel = RewardItemViewModelFactory.CreateSummaryViewModel(reward);
-        if (reward.Id == nameof(CurrencyType.Soft))
-            RewardItemViewModel.BigIcon = AssetRepositoryConverters.GetIcon(CoinPictures[Math.Min(tier, CoinPictures.Length - 1)]);
+        if (reward.Id != nameof(CurrencyType.Soft))
+            return;
+
+        var vessel = Vessels[Math.Min(tier, Vessels.Length - 1)];
+        RewardItemViewModel.BigIcon = AssetRepositoryConverters.GetIcon("Shop_" + vessel);
+        RewardItemViewModel.Name = Texts.Get("Popup.Shop.Name." + vessel);
     }
 
     public int Tier { get; }

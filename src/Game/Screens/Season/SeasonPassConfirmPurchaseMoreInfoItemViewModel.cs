@@ -29,6 +29,11 @@ public sealed class SeasonPassConfirmPurchaseMoreInfoItemViewModel : IPatternedI
     /// <summary>The great prize in person. Null for all else.</summary>
     public PassPrizeViewModel? Prize { get; }
 
+    /// <summary>Below the prize's name.</summary>
+    public string? PrizeAmount => RewardItemViewModel is RewardCharacterCurrenciesViewModel { IsShard: true } hero
+        ? Texts.Get("Popup.SeasonalPass.UnlockHero.Shards", hero.RewardItemModel.Amount)
+        : Description == Prize?.Name ? null : Description;
+
     /// <summary>Things are pictures; what a privilege is takes words.</summary>
     public string OverrideTemplate { get; set; } = "Privilege";
 

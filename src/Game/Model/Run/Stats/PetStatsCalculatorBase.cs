@@ -18,6 +18,10 @@ public abstract class PetStatsCalculatorBase(bool rebuild) : DrovaneStatsCalcula
             && S.PlayerModel.PetCharactersModel.Get(row.Id) is { } pet && pet.Level > row.Level).Select(ToStat),
     ];
 
+    /// <summary>What a pet has of itself, before its promotions and all else.</summary>
+    public static int GetOwnDamage(PetCharacterData row, int stars, int level) =>
+        AtStars(row.BaseDamage, stars) + AtStars(row.DamageGain, stars) * (level - 1) / 10;
+
     /// <summary>Pets wear no gear.</summary>
     public override int GetProjectileDamageWithoutWeaponTypeEffect(int baseDamage, TargetTypes target, int additionalPerkPercentage) =>
         GetStatAbsolute(ModifierTypes.ProjectileAttackDamage, 0, target) + baseDamage.ApplyPercentage(10000 + additionalPerkPercentage
@@ -25,8 +29,7 @@ public abstract class PetStatsCalculatorBase(bool rebuild) : DrovaneStatsCalcula
                 target));
 
     protected int GetBaseDamage(PetCharacterData row, int stars, int level) =>
-        (GetStatAbsolute(ModifierTypes.BaseAttackDamage) + AtStars(row.BaseDamage, stars) + AtStars(row.DamageGain,
-            stars) * (level - 1) / 10)
+        (GetStatAbsolute(ModifierTypes.BaseAttackDamage) + GetOwnDamage(row, stars, level))
             .ApplyPercentage(10000 + GetStatPercentage(ModifierTypes.BaseAttackDamage));
 
     /// <summary>The pet itself, with the promotions up to the level.</summary>
