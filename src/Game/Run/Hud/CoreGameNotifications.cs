@@ -50,6 +50,8 @@ public sealed class CoreGameNotifications : Component, ICoreGameNotifications
 
     protected override void OnUpdate(float seconds)
     {
+        // Below a popup it would only be a blur of letters.
+        Container!.Alpha = S.PauseService is { IsGamePaused: true } ? 0f : 1f;
         if (_notifications is not [var first, ..])
             return;
 

@@ -9,6 +9,8 @@ public sealed class ConfirmPurchaseViewModel(bool singleItem = true) : QuestionV
 
     public string Description { get; set; } = "";
 
+    public string? Sum { get; init; }
+
     public CurrencyType CurrencyType { get; private set; }
 
     public int Price { get; private set; }

@@ -31,11 +31,13 @@ public sealed class SkinsViewModel : ViewModelBase
     /// <summary>The skin that the paper and the button are about.</summary>
     public SkinItemViewModel Shown { get; private set; }
 
+    /// <summary>Without the armour, which would cover the skin.</summary>
     public HeroLook Preview => HeroLook.OfLocalPlayer(Heroes.WearerId) with
     {
         Skin = Heroes.Previewed.Id,
         WeaponId = Weapons.WearerId,
         WeaponSkin = Weapons.Previewed.Id,
+        ArmorId = null,
     };
 
     public string Title => Texts.Get("Skins.Title{Owned}{All}", S.PlayerModel.SkinsModel.GetNumSkinsUnlocked(), S.GameData.Skins.Count);

@@ -29,6 +29,8 @@ public sealed class MainMenuViewModel : ViewModelBase
     /// <summary>The desk ends before the play button; further holes scroll.</summary>
     public float DeskWidth => LobbyDesk.GetWidth(Desk.Shown.Count);
 
+    public bool DeskHasMore => LobbyDesk.HasMore(Desk.Shown.Count);
+
     public float DeskX => LobbyDesk.GetX(DeskWidth);
 
     public WorldCardViewModel Wing { get; } = new();

@@ -389,7 +389,7 @@ public sealed class ShopScreenTests
     }
 
     [Theory]
-    [InlineData("CoinsCup", "640, doubled: 1280")]
+    [InlineData("CoinsCup", "640 + 640")]
     [InlineData("TowerTea", "×8\nRaises the level of a hero")]
     [InlineData("TowerKeys", "Opens a trunk")]
     [InlineData("ChestGallery", "Eight or ten pieces")]

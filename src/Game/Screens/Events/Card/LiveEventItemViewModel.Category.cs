@@ -49,13 +49,17 @@ public sealed partial class LiveEventItemViewModel
 
     public string? GuildRequiredElement { get; private set; }
 
+    /// <summary>In the list. The guild's boss comes once for each element, always by the same name.</summary>
+    public string TicketName { get => IsGuildEvent && field is not null ? field : Name; private set; }
+
     public Sprite? GuildRequiredElementIcon { get; private set; }
 
     public string? OneAttemptPerHeroLabel { get; private set; }
 
     public List<CharacterItemEventViewModel>? CharacterItemEventViewModels { get; private set; }
 
-    public string? WorldReachedRewardWorldName { get; private set; }
+    /// <summary>The wing whose bonus counts. 0: there is none.</summary>
+    public int WorldReachedRewardWorld { get; private set; }
 
     public Sprite? WorldReachedRewardWorldIcon { get; private set; }
 
@@ -160,6 +164,7 @@ public sealed partial class LiveEventItemViewModel
     {
         GuildRequiredElement = Texts.Get("Popup.GuildSelectHero.RequiredElement{0}", CharactersConverters.GetElementalName(element));
         GuildRequiredElementIcon = CharactersConverters.GetElementalIcon(element);
+        TicketName = CharactersConverters.GetElementalName(element);
     }
 
     private void SetUpRequiredElement()
@@ -205,7 +210,7 @@ public sealed partial class LiveEventItemViewModel
         if (world < 1 || worlds[world - 1] is not [var xp, var soft])
             return;
 
-        WorldReachedRewardWorldName = WorldsConverter.GetWorldName(world);
+        WorldReachedRewardWorld = world;
         WorldReachedRewardWorldIcon = WorldsConverter.GetIcon(world);
         WorldReachedRewardPlayerXpGain = Gain(xp, firstXp);
         WorldReachedRewardSoftGain = Gain(soft, firstSoft);

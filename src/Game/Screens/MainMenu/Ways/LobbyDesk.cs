@@ -10,9 +10,6 @@ namespace Drovane.Screens.MainMenu;
 public static class LobbyDesk
 {
     private const int MostHoles = 11;
-
-    // Half a hole shows that there are more.
-    private const float HolesOfMore = 10.5f;
     private const float HoleWidth = 126f;
     private const float FrameWidth = 62f;
 
@@ -122,7 +119,10 @@ public static class LobbyDesk
 
     private static LiveOpsModel Offers => S.PlayerModel.LiveOpsModel;
 
-    public static float GetWidth(int holes) => (holes > MostHoles ? HolesOfMore : holes) * HoleWidth + FrameWidth;
+    /// <summary>Not all of them fit, so the list moves.</summary>
+    public static bool HasMore(int holes) => holes > MostHoles;
+
+    public static float GetWidth(int holes) => Math.Min(holes, MostHoles) * HoleWidth + FrameWidth;
 
     /// <summary>It stands below the hero, as far as the play button leaves room for it.</summary>
     public static float GetX(float width) => MathF.Min(Hero, Screen.CanvasSize.X / 2f - PlayWidth - width / 2f);

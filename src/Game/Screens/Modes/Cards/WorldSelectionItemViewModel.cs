@@ -28,6 +28,12 @@ public abstract class WorldSelectionItemViewModel(int worldId)
     /// <summary>A few words on the sheet.</summary>
     public abstract string LockedText { get; }
 
+    /// <summary>Where all wait for the same, only the one in the middle says it.</summary>
+    public virtual bool SaysWhen => true;
+
+    /// <summary>What shows through the sheet.</summary>
+    public virtual Sprite? Outline => null;
+
     public virtual bool IsDone => false;
 
     public virtual bool HasDot => false;

@@ -55,6 +55,10 @@ public sealed class CastleCard : WorldSelectionItemViewModel
     public override string LockedText => IsDark ? Texts.Get("Popup.WorldSelection.DarkCastle.Locked")
         : Texts.Get("Popup.WorldSelection.Castle.Locked", ElementalTowersModel.WorldBeforeCastles);
 
+    public override bool SaysWhen => Screen?.Centred == this;
+
+    public override Sprite? Outline => Assets.Get<Sprite>(Picture.Who);
+
     public override bool IsDone => ElementalTowerCompleted;
 
     protected override CardAction OpenAction => CastleEntry.ShouldShowUnlockButton(_row)

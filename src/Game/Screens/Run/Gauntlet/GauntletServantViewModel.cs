@@ -44,8 +44,6 @@ public sealed class GauntletServantViewModel : ViewModelBase
 
     public string Title => field ??= Texts.Get(IsNewSlot ? "Popup.GauntletRoll.NewSlot" : "Popup.GauntletRoll.Upgrade");
 
-    public bool RerollUnlocked => true;
-
     public bool RerollActive => WheelsStopped && SelectedItemId is null;
 
     public bool ShowReroll => RerollActive;

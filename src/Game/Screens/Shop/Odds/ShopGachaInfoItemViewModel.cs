@@ -18,6 +18,13 @@ public sealed class ShopGachaInfoItemViewModel(ShopGachaInfoItemViewModel.ItemTy
 
     public Sprite? Icon { get; init; }
 
+    /// <summary>Behind the icon, in the colour of its rarity.</summary>
+    public Sprite? Plate { get; init; }
+
+    public float Height { get; set; }
+
+    public float IconSize => Height - 8f;
+
     public int MinAmount { get; set; }
 
     public int MaxAmount { get; set; }

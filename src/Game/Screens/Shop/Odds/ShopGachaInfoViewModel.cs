@@ -10,6 +10,10 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
 {
     private const float Percent = 100f;
     private const float RoundingSlack = 0.1f;
+    private const float PageHeight = 680f;
+    private const float HeadHeight = 88f;
+    private const float LeastRowHeight = 62f;
+    private const float MostRowHeight = 104f;
     private const ShopGachaInfoItemViewModel.ItemType DataRow = ShopGachaInfoItemViewModel.ItemType.Row;
 
     /// <summary>For testers: the box that was opened last.</summary>
@@ -73,7 +77,17 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
 
     public bool HasRarityTable => RarityTableItems.Count > 0;
 
-    public IEnumerable<ShopGachaInfoItemViewModel> Lines => RarityTableItems.Concat(RewardTableItems).Concat(ListMainTableItems);
+    public IReadOnlyList<ShopGachaInfoItemViewModel> Lines => field ??= Spread([.. RarityTableItems, .. RewardTableItems, .. ListMainTableItems]);
+
+    // A few rows are high enough to fill the page.
+    private static List<ShopGachaInfoItemViewModel> Spread(List<ShopGachaInfoItemViewModel> lines)
+    {
+        var rows = lines.FindAll(static line => line.ItemTypeRow == DataRow);
+        var heads = (lines.Count - rows.Count) / 2 * HeadHeight;
+        var height = Math.Clamp((PageHeight - heads) / Math.Max(1, rows.Count), LeastRowHeight, MostRowHeight);
+        rows.ForEach(row => row.Height = height);
+        return lines;
+    }
 
     // Only what rounding lost is spread. A box with two prizes adds up to 200, and one that may be empty to less.
     private static List<ShopGachaInfoItemViewModel> MakeSureTotalChanceIs100Percent(List<ShopGachaInfoItemViewModel> rows)
@@ -127,6 +141,7 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
             {
                 Name = reward.Name,
                 Icon = reward.Icon,
+                Plate = reward.Plate,
                 ChanceToDrop = chance * Percent,
                 MinAmount = least,
                 MaxAmount = most,
@@ -156,7 +171,7 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
             {
                 var row = rows.Find(row => row.Id == outcome.Id);
                 if (row is null && Describe(outcome.Id) is var reward)
-                    rows.Add(row = new(DataRow, outcome.Id, -1) { Name = reward.Name, Icon = reward.Icon });
+                    rows.Add(row = new(DataRow, outcome.Id, -1) { Name = reward.Name, Icon = reward.Icon, Plate = reward.Plate });
                 row.ChanceToDrop += chance * Percent / outcomes.Count;
             }
         }
