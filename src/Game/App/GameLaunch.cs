@@ -37,7 +37,8 @@ public sealed record GameLaunch
 
         await GameStart.RunAsync();
         Prepare?.Invoke();
-        await KickStartInterpreterGame.Joining;
+        // Without a guild the game starts all the same.
+        await Task.WhenAny(KickStartInterpreterGame.Joining);
         await GameEntry.OpenAsync(StartId);
     }
 
