@@ -67,6 +67,7 @@ public class GameDataTests
     [Theory]
     [InlineData("{0%} stronger beyond {1u} units", "12% stronger beyond 9 units")]
     [InlineData("{2} times, every {3s} s", "6 times, every 3 s")]
+    [InlineData("{0r} of the pace", "88% of the pace")]
     [InlineData("{4}{five}", "{4}{five}")]
     public void Perk_texts_take_the_numbers_from_the_perk(string text, string expected) =>
         Assert.Equal(expected, PerkTexts.FillIn(text, [-1200, 90, 6, 3000]));

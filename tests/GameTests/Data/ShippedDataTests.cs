@@ -2,6 +2,7 @@ using Drovane.Data;
 using Drovane.GameTests.Model;
 using Drovane.Model.Run;
 using Drovane.Run.Combat;
+using Drovane.Run.Perks;
 using Drovane.Run.Rooms;
 using Newtonsoft.Json;
 
@@ -171,7 +172,7 @@ public class ShippedDataTests
     public void Perk_texts_speak_only_of_values_that_the_perk_has() => Assert.All(Shipped.Perks, perk =>
     {
         if (Texts.TryGetValue("Core.Perks.Description." + perk.Id, out var text))
-            Assert.DoesNotContain("{", PerkTexts.FillIn(text, perk.EffectsStats));
+            Assert.DoesNotContain("{", PerkTexts.FillIn(text, perk.EffectsStats, PerkStatusEffects.GetStats(perk, Shipped)));
     });
 
     [Fact]

@@ -54,6 +54,25 @@ public static class PerkStatusEffects
         return TypeByEffect.TryGetValue(perk.Effect, out var fixedType) ? GetStatusEffectPerkId(fixedType) : null;
     }
 
+    /// <summary>
+    /// The values of the element that a perk sets hits on, as they are with that perk: times, milliseconds between them, damage, and
+    /// what else it does. Empty for all others.
+    /// </summary>
+    public static IReadOnlyList<int> GetStats(PerksData? perk, GameData data)
+    {
+        if (GetStatusEffectPerkId(perk) is not { } id || data.GetPerk(id)?.EffectsStats is not { Count: > 2 } element)
+            return [];
+
+        List<int> stats = [.. element];
+        if (EffectsWithTypeInStats.Contains(perk!.Effect) && perk.EffectsStats is [var type, var damage, ..])
+        {
+            stats[2] += damage;
+            if ((DamageOverTimeType)type == DamageOverTimeType.Ice && perk is { Effect: "DamageOverTime", EffectsStats: [_, _, var pace, ..] })
+                stats[3] += pace;
+        }
+        return stats;
+    }
+
     /// <summary>With what that hero's stats add to elements.</summary>
     public static int ApplyElementalEffectDamageStat(int damage, DrovaneCharacter? hero)
     {

@@ -30,10 +30,10 @@ public static class PerksConverters
 
     public static bool PerkNameExists(string perkId) => S.Localization.TextExist($"Core.Perks.Name.{perkId}") && GetPerkName(perkId) != "";
 
-    /// <summary>What the burning, chill or poison does that a perk sets hits on. Empty for all others.</summary>
+    /// <summary>What the burning, chill or poison does that a perk sets hits on. Empty where the perk's own text says so.</summary>
     public static string GetPerkStatusEffectDescription(string? perkId) =>
         PerkStatusEffects.GetStatusEffectPerkId(S.GameData.GetPerk(perkId)) is { } effect
-        && S.Localization.TextExist($"Core.Perks.Description.{effect}") ? GetPerkDescription(effect) : "";
+        && !PerkTexts.TellsElement(Texts.Get($"Core.Perks.Description.{perkId}")) && S.Localization.TextExist($"Core.Perks.Description.{effect}") ? GetPerkDescription(effect) : "";
 
     /// <summary>The description, and in smaller words that of its status effect.</summary>
     [Converter]
@@ -43,5 +43,5 @@ public static class PerksConverters
             : "");
 
     private static string Describe(string textId, PerksData? row) =>
-        PerkTexts.FillIn(Texts.Get(textId), row?.EffectsStats ?? []);
+        PerkTexts.FillIn(Texts.Get(textId), row?.EffectsStats ?? [], PerkStatusEffects.GetStats(row, S.GameData));
 }

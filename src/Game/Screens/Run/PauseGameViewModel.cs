@@ -51,11 +51,6 @@ public sealed class PauseGameViewModel : ViewModelBase
     /// <summary>There is room for what they do.</summary>
     public bool HasFewPerks => PerkItemViewModels.Count <= NamesBeside;
 
-    /// <summary>There is room for their names.</summary>
-    public bool HasSomePerks => !HasFewPerks && !HasManyPerks;
-
-    public bool HasManyPerks => PerkItemViewModels.Count > NamesBeside * 2;
-
     public bool HasLittleLoot => Loot.Count <= NamesBeside;
 
     /// <summary>Closing the game costs nothing.</summary>

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Drovane.Run.Perks;
 
 namespace Drovane.Run.Hud;
@@ -6,7 +7,7 @@ namespace Drovane.Run.Hud;
 public sealed class PerkRow : Component
 {
     private readonly List<(Image Icon, Label Count)> _places = [];
-    private int _shown = -1;
+    private List<string>? _shown;
 
     [Authored("One icon; copied for each perk.", Required = true)] public Image? Icon { get; init; }
     [Authored("Counts those that are left out.", Required = true)] public Label? More { get; init; }
@@ -16,13 +17,13 @@ public sealed class PerkRow : Component
     protected override void OnUpdate(float seconds)
     {
         if (Maybe.PlayerModel?.CoreGameModel is { } run && (IsEnemyPlayer ? run.EnemyPlayerPerks : run.Perks) is var perks
-            && perks.Count != _shown)
+            && (_shown is null || !CollectionsMarshal.AsSpan(perks).SequenceEqual(CollectionsMarshal.AsSpan(_shown))))
             Show(perks);
     }
 
     private void Show(List<string> perks)
     {
-        _shown = perks.Count;
+        _shown = [.. perks];
         var all = perks.Distinct().Where(id => id != "ArenaXp" && PerksConverters.PerkNameExists(id)).ToList();
         var kinds = all.TakeLast(all.Count > Most ? Most - 1 : Most).ToList();
         (More!.With, More.Visible) = ([all.Count - kinds.Count], all.Count > kinds.Count);
