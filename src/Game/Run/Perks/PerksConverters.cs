@@ -33,7 +33,8 @@ public static class PerksConverters
     /// <summary>What the burning, chill or poison does that a perk sets hits on. Empty where the perk's own text says so.</summary>
     public static string GetPerkStatusEffectDescription(string? perkId) =>
         PerkStatusEffects.GetStatusEffectPerkId(S.GameData.GetPerk(perkId)) is { } effect
-        && !PerkTexts.TellsElement(Texts.Get($"Core.Perks.Description.{perkId}")) && S.Localization.TextExist($"Core.Perks.Description.{effect}") ? GetPerkDescription(effect) : "";
+        && !PerkTexts.TellsElement(Texts.Get($"Core.Perks.Description.{perkId}"))
+        && S.Localization.TextExist($"Core.Perks.Description.{effect}") ? GetPerkDescription(effect) : "";
 
     /// <summary>The description, and in smaller words that of its status effect.</summary>
     [Converter]
