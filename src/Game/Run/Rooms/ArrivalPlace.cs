@@ -1,5 +1,3 @@
-using Drovane.Run.Combat;
-
 namespace Drovane.Run.Rooms;
 
 /// <summary>Moves the place where somebody is announced away from a hero who stands there.</summary>
@@ -13,29 +11,29 @@ internal static class ArrivalPlace
     // Further down is air, and who stays there flies or hangs.
     private const float Footing = 0.8f;
 
-    /// <summary>How far to the side of its place it comes in; nowhere else when there is no room.</summary>
+    /// <summary>How far to the side of its place it comes in. On a narrow ledge that is as far from the hero as there is ground.</summary>
     public static Vector2 FindWayAside(Vector2 place, SceneObject enemy)
     {
-        if (DrovaneLevelManager.Player is not { Position: var hero } || Vector2.Distance(hero, place) >= RoomForHero
+        if (DrovaneLevelManager.Player is not { Position: var hero }
             || DrovaneLevelManager.Instance is not { EnemyBounds: { IsEmpty: false } bounds })
             return Vector2.Zero;
 
         var body = (enemy.Get<BoxCollider>()?.Size ?? Vector2.One) * Vector2.Abs(enemy.LocalScale);
         var away = hero.X > place.X ? -1f : 1f;
-        for (var distance = Step; distance <= Farthest; distance += Step)
+        var (best, room) = (0f, Vector2.Distance(hero, place));
+        for (var distance = Step; distance <= Farthest && room < RoomForHero; distance += Step)
         {
-            if (IsGood(away * distance))
-                return new(away * distance, 0f);
-            if (IsGood(-away * distance))
-                return new(-away * distance, 0f);
+            Try(away * distance);
+            Try(-away * distance);
         }
-        return Vector2.Zero;
+        return new(best, 0f);
 
-        bool IsGood(float aside)
+        void Try(float aside)
         {
             var other = place + new Vector2(aside, 0f);
-            return Vector2.Distance(hero, other) >= RoomForHero && other.X - body.X / 2f >= bounds.Left && other.X + body.X / 2f <= bounds.Right
-                && IsAsGood(place, other, body);
+            var isInside = other.X - body.X / 2f >= bounds.Left && other.X + body.X / 2f <= bounds.Right;
+            if (isInside && Vector2.Distance(hero, other) > room && IsAsGood(place, other, body))
+                (best, room) = (aside, Vector2.Distance(hero, other));
         }
     }
 
