@@ -1,11 +1,16 @@
+using Drovane.Kit;
 using Drovane.Run.Combat;
 using Drovane.Run.Hazards;
 
 namespace Drovane.Run.PowerUps;
 
-/// <summary>A power-up that lies in a room. A hero who still has one leaves it lying.</summary>
-public sealed class PowerUpTrigger : Component
+/// <summary>
+/// A power-up that lies in a room until its fight is over. A hero who still has one leaves it lying.
+/// </summary>
+public sealed class PowerUpTrigger : Component, IHear<GameEvent>
 {
+    private const float SecondsToGo = 0.3f;
+
     private BasePowerUp _powerUp = null!;
     private Collider _area = null!;
 
@@ -20,6 +25,16 @@ public sealed class PowerUpTrigger : Component
     [Authored("For so many seconds more.")] public float PowerUpRespawnAnimationTime { get; init; }
     [Authored("Heard meanwhile.")] public string PowerUpRespawnSoundId { get; init; } = "";
     [Authored("Seconds until it is heard.")] public float PowerUpRespawnSoundIdDelay { get; init; }
+
+    // After a fight its time would run out on nobody.
+    void IHear<GameEvent>.Hear(in GameEvent e)
+    {
+        if (e.Name != "LevelComplete" || DrovaneLevelManager.Instance is not { TotalEnemiesKilled: > 0 })
+            return;
+
+        _area.Enabled = false;
+        Tween.Scale(Object, 0f, SecondsToGo).Ease(Ease.InBack).Then(() => Object.Active = false);
+    }
 
     protected override void OnCreated()
     {

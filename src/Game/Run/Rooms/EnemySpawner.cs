@@ -14,6 +14,7 @@ public class EnemySpawner : Component
     private DrovaneLevel? _room;
     private SceneObject? _enemySpawnEffect;
     private float _waveSpawnDelay;
+    private Vector2 _aside;
 
     /// <summary>Nobody is announced: for rooms where enemies are tried out.</summary>
     public static bool HideSpawnEffect { get; set; }
@@ -59,12 +60,14 @@ public class EnemySpawner : Component
             return;
 
         _enemySpawnEffect?.GetBelow<Particles>()?.Stop();
-        ArrivalEffect?.Copy(at: Position);
+        var place = Position + _aside;
+        _aside = Vector2.Zero;
+        ArrivalEffect?.Copy(at: place);
         SpawnedEnemy = _enemyInstances[0];
         _enemyInstances.RemoveAt(0);
         // So that those who stand in one place are drawn one before the other.
         SpawnedEnemy.Depth = Rng.Value;
-        EnemySpawnHelpers.ActivateEnemy(SpawnedEnemy, Position, addToTotal: false, addToEnemies: true);
+        EnemySpawnHelpers.ActivateEnemy(SpawnedEnemy, place, addToTotal: false, addToEnemies: true);
         if (_room is not null)
             _room.FirstSpawnTriggered = true;
     }
@@ -138,6 +141,8 @@ public class EnemySpawner : Component
     {
         if (_enemySpawnEffect is not null && _enemyInstances.FirstOrDefault() is { } next)
         {
+            _aside = ArrivalPlace.FindWayAside(Position, next);
+            _enemySpawnEffect.Position = Position + _aside;
             // As large as who comes.
             var body = (next.Get<BoxCollider>()?.Size ?? Vector2.One) * next.LocalScale;
             _enemySpawnEffect.LocalScale = new(MathF.Max(1f, MathF.Sqrt(MathF.Abs(body.X * body.Y))));

@@ -4,7 +4,7 @@ using Drovane.Run.Rooms;
 
 namespace Drovane.GameTests.Run.Rooms;
 
-/// <summary>The open door of a rest room, and a hero who comes to it from above.</summary>
+/// <summary>The open door of a rest room, and a hero who comes to it.</summary>
 public sealed class DoorTests
 {
     [Fact]
@@ -25,5 +25,19 @@ public sealed class DoorTests
 
         Assert.False(hero.Object.Active);
         Assert.Empty(game.World.Errors);
+    }
+
+    [Theory]
+    [InlineData(1.5f, true)]
+    [InlineData(2.2f, false)]
+    public void Who_stands_against_its_frame_leaves_too(float besideItsMiddle, bool leaves)
+    {
+        using var game = TestRun.ByHand("World_1_Angel");
+        var hero = DrovaneLevelManager.Player!;
+        game.World.Run(2);
+        hero.Position = Scenes.First<GoToNextLevel>()!.Position + new Vector2(-besideItsMiddle, 0.8f);
+        game.World.Run(0.5);
+
+        Assert.Equal(leaves, !hero.Object.Active);
     }
 }

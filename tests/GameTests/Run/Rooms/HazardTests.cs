@@ -80,6 +80,23 @@ public sealed class HazardTests : IDisposable
         Assert.Equal(880, hero.Health.CurrentHealth);
     }
 
+    [Theory]
+    [InlineData(1f, true)]
+    [InlineData(3f, false)]
+    public void Who_hops_about_in_a_corner_stays_dry_when_he_uses_more_than_half_of_it(float step, bool isWet)
+    {
+        var hero = _room.AddHero(-15f);
+        var enemy = AddHouseCall(idlePatience: 3f, cornerPatience: 2f);
+
+        for (var second = 0; second < 9; second++)
+        {
+            hero.Position += new Vector2(second % 2 == 0 ? step : -step, 0f);
+            _room.Run(1f);
+            enemy.Health!.Damage(1, null);
+        }
+        Assert.Equal(isWet, hero.Health!.CurrentHealth < 1000);
+    }
+
     [Fact]
     public void Who_never_takes_a_step_pays_more_each_time()
     {

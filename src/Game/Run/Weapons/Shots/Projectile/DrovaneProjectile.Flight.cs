@@ -69,6 +69,7 @@ public partial class DrovaneProjectile
             return;
 
         DistanceTravelled += Vector2.Distance(from, Position);
+        CalmDown();
         if (_snowballShare != 0f || _isStretching)
             ShowSize();
         Sweep(_sweepFrom ?? from, Position);
