@@ -1,4 +1,3 @@
-using Drovane.DebugTools;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
 using Drovane.Run.Combat;
@@ -23,6 +22,9 @@ public sealed record GameLaunch
     /// <summary>Begins with the game's name, as it does for a player.</summary>
     public bool ShowsSplash { get; init; }
 
+    /// <summary>What <see cref="Prepare"/> has begun and a server has yet to answer.</summary>
+    public static Task Preparing { get; set; } = Task.CompletedTask;
+
     public async Task RunAsync()
     {
         if (Environment is { } name)
@@ -38,7 +40,7 @@ public sealed record GameLaunch
         await GameStart.RunAsync();
         Prepare?.Invoke();
         // Without a guild the game starts all the same.
-        await Task.WhenAny(KickStartInterpreterGame.Joining);
+        await Task.WhenAny(Preparing);
         await GameEntry.OpenAsync(StartId);
     }
 
@@ -49,7 +51,7 @@ public sealed record GameLaunch
         foreach (var action in Actions.All)
             Actions.Choose(action, null);
         RunScreens.Use(null);
-        KickStartInterpreterGame.Joining = Task.CompletedTask;
+        Preparing = Task.CompletedTask;
         ModelTimeHelpers.DebugResetTimeOffset();
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
         GauntletHelpers.ForcedNextChoice = null;

@@ -1,3 +1,4 @@
+using Drovane.App;
 using Drovane.Model;
 using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
@@ -17,9 +18,6 @@ public sealed class KickStartInterpreterGame(string json)
     private const int CastleKeys = 12;
     private const int MiniGameTickets = 25;
     private const string MemberName = "Mirabel";
-
-    /// <summary>Until the server has let the player into his guild. A screen that opens before shows him without one.</summary>
-    public static Task Joining { get; set; } = Task.CompletedTask;
 
     public override void Interpret(KickStartConfigItem preset, IReadOnlyDictionary<string, bool>? completedTutorials = null)
     {
@@ -43,8 +41,12 @@ public sealed class KickStartInterpreterGame(string json)
         if (game.Items.Length > 0)
             GiveItems(game.Items);
         S.PlayerModel.SavePlayerProfile();
-        Joining = game.JoinGuild ? JoinGuildAsync() : Task.CompletedTask;
-        Joining.WrapErrors();
+        if (!game.JoinGuild)
+            return;
+
+        // A screen that opened before would show him without one.
+        GameLaunch.Preparing = JoinGuildAsync();
+        GameLaunch.Preparing.WrapErrors();
     }
 
     // On a server of his own there are only the staff's.

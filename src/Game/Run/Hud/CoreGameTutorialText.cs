@@ -38,4 +38,8 @@ public sealed class CoreGameTutorialText : Component, IService
     public void Destroy() { }
 
     protected override void OnCreated() => Container!.Visible = false;
+
+    // The banner takes the same place for a moment.
+    protected override void OnUpdate(float seconds) =>
+        Container!.Alpha = ServiceLocator.Get<ICoreGameNotifications>() is { IsBusy: true } ? 0f : 1f;
 }

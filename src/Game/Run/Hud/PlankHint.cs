@@ -42,9 +42,10 @@ public sealed class PlankHint : Component
             return;
 
         var isAbove = hero.Controller.Bottom.Y > _door.Y + Storey;
+        var isSeen = ServiceLocator.Get<ICoreGameNotifications>() is not { IsBusy: true };
         if (_isShown)
         {
-            _waited += seconds;
+            _waited += isSeen ? seconds : 0f;
             if (Memory?.GetCounter(Counter) == 0 && (_isFirstTime ? _waited < SecondsToRead : isAbove))
                 return;
 
@@ -53,8 +54,7 @@ public sealed class PlankHint : Component
             return;
         }
 
-        var isOnPlanks = hero.Controller.StandingOn is { } ground && PlatformLayers.OneWay.Has(ground.Layer)
-            && ServiceLocator.Get<ICoreGameNotifications>() is not { IsBusy: true };
+        var isOnPlanks = isSeen && hero.Controller.StandingOn is { } ground && PlatformLayers.OneWay.Has(ground.Layer);
         // In a fight nobody stands still for long.
         if (_isFirstTime)
             _waited += isOnPlanks ? seconds : 0f;
