@@ -376,25 +376,26 @@ public sealed class RunScreenTests
         Assert.True(game.World.Await(answer, seconds: 5));
     }
 
-    [Theory]
-    [InlineData(Key.Up)]
-    [InlineData(Key.ButtonA)]
-    public void Who_keeps_hammering_on_a_key_is_offered_another_life_all_the_same(Key key)
+    [Fact]
+    public void Who_keeps_hammering_on_a_key_is_offered_another_life_all_the_same()
     {
         using var game = Begin();
         _ = ContinueGameView.OfferAsync();
         game.WaitFor<ContinueGameView>();
 
-        for (var press = 0; press < 16; press++)
-        {
-            game.World.Input.Press(key);
-            game.Run(0.25);
-        }
+        Hammer(seconds: 4);
+        Assert.False(Ui.InputOn);
+        Hammer(seconds: 2);
+        Assert.True(Ui.InputOn);
 
-        // One that would answer has to rest first.
-        Assert.Equal(key == Key.Up, Ui.InputOn);
-        game.Run(1);
-        Assert.True(Ui.InputOn && S.ViewManager.IsOpen<ContinueGameView>());
+        void Hammer(int seconds)
+        {
+            for (var press = 0; press < seconds * 4; press++)
+            {
+                game.World.Input.Press(Key.Up);
+                game.Run(0.25);
+            }
+        }
     }
 
     [Fact]

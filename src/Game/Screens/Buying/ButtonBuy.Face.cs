@@ -14,7 +14,8 @@ public sealed partial class ButtonBuy : IHear<AllBindersUpdated>
     [Authored("Shows the second price.")] public UiPrice? SecondPrice { get; init; }
     [Authored("Shows the price of before, struck through.")] public UiPrice? OldPrice { get; init; }
     [Authored("Its look while the player can't pay.")] public Look? ShortLook { get; init; }
-    [Authored("Its look while it costs no more than a token.")] public Look? TokenLook { get; init; }
+    [Authored("It costs a token that buys nothing else.")] public bool IsForToken { get; set => Redraw(ref field, value); }
+    [Authored("Its look while it does.")] public Look? TokenLook { get; init; }
     [Authored("The verb.")] public string? Text { get; set => Redraw(ref field, value); }
     [Authored("The id of the verb's text.", Literal = true, IsTextId = true)] public string? Key { get; set => Redraw(ref field, value); }
     [Authored("What it cost before.")] public string? StrikePrice { get; set => Redraw(ref field, value); }
@@ -63,8 +64,7 @@ public sealed partial class ButtonBuy : IHear<AllBindersUpdated>
             : Texts.Get("Shop.Button.YouHave{Amount}", CurrencyAmountOwned.FormatN0()), canAfford: true, CurrencyType.None);
 
         _ownLook ??= Look;
-        var payable = offer.Currency == CurrencyType.FreePerkReRoll ? TokenLook ?? _ownLook : _ownLook;
-        Look = canAfford && offer.CanAffordSecond && !offer.IsUnknownProduct ? payable : ShortLook ?? _ownLook;
+        Look = (canAfford && offer.CanAffordSecond && !offer.IsUnknownProduct ? IsForToken ? TokenLook : null : ShortLook) ?? _ownLook;
     }
 
     void IHear<AllBindersUpdated>.Hear(in AllBindersUpdated updated) => InitVisuals();

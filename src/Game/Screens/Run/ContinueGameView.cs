@@ -11,10 +11,8 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
     private const int Certain = 10000;
     private const float CalmSeconds = 0.6f;
 
-    // The answers come in any case, but later to somebody who hammers on a key that would give one.
-    private const float MostSeconds = 2f;
-    private const float MostSecondsBeforeAnswer = 5f;
-    private static readonly Key[] Answering = [Key.Enter, Key.ButtonA, Key.MouseLeft];
+    // The answers come in any case, also to somebody who hammers on.
+    private const float MostSeconds = 5f;
 
     private bool _isWatchingAd;
     private float _untilCalm;
@@ -97,8 +95,7 @@ public sealed class ContinueGameView : RunPurseView<ContinueGameViewModel>
 
         _untilCalm -= Time.RealDelta;
         _waited += Time.RealDelta;
-        if (Input.Pressed is not Key.None and var key
-            && _waited < (Answering.Contains(key) ? MostSecondsBeforeAnswer : MostSeconds) - CalmSeconds)
+        if (Input.Pressed != Key.None && _waited < MostSeconds - CalmSeconds)
         {
             _untilCalm = CalmSeconds;
             Clock?.Restart();

@@ -56,8 +56,9 @@ public sealed class GauntletServantViewModel : ViewModelBase
 
     public int Savings => S.PlayerModel.CurrencyInventory.GetAmount(RerollCurrency);
 
-    public string PurseName =>
-        Texts.Get(RerollCurrency == CurrencyType.GauntletReroll ? "Popup.SelectPerk.Tokens" : "Popup.SelectPerk.Savings");
+    public bool PaysWithToken => RerollGauntletChoicesCommand.HasRerollToken;
+
+    public string PurseName => Texts.Get(PaysWithToken ? "Popup.SelectPerk.Tokens" : "Popup.SelectPerk.Savings");
 
     public Sprite? RerollIcon => AssetRepositoryConverters.GetCurrency(RerollCurrency);
 

@@ -1,4 +1,3 @@
-using Drovane.Model;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Perks;
@@ -203,7 +202,7 @@ public sealed class PerkSlotMachine : Component
     // Tokens run out quietly. The first plates of a run that cost anything else are asked for.
     private void AskBeforeSavings()
     {
-        Again!.ForceSpendConfirmation = RerollPerksCommand.CurrencyType != CurrencyType.FreePerkReRoll && !Model.HasPaidReroll;
+        Again!.ForceSpendConfirmation = _context is { PaysWithToken: false } && !Model.HasPaidReroll;
         Again.ConfirmDescription = Texts.Get("Popup.SelectPerk.Reroll.Savings");
     }
 

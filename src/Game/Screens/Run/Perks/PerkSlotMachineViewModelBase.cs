@@ -58,8 +58,10 @@ public abstract class PerkSlotMachineViewModelBase : ViewModelBase
     /// <summary>How much the player has of what another spin costs.</summary>
     public int Savings => S.PlayerModel.CurrencyInventory.GetAmount(RerollPerksCommand.CurrencyType);
 
-    public string PurseName =>
-        Texts.Get(RerollCurrency == CurrencyType.FreePerkReRoll ? "Popup.SelectPerk.Tokens" : "Popup.SelectPerk.Savings");
+    /// <summary>It serves for nothing else, so it may go without a question.</summary>
+    public bool PaysWithToken => RerollCurrency == CurrencyType.FreePerkReRoll;
+
+    public string PurseName => Texts.Get(PaysWithToken ? "Popup.SelectPerk.Tokens" : "Popup.SelectPerk.Savings");
 
     public Sprite? RerollIcon => Assets.Get<Sprite>($"Icon_{RerollPerksCommand.CurrencyType}");
 

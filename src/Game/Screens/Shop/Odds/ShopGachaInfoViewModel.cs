@@ -77,7 +77,8 @@ public sealed class ShopGachaInfoViewModel : ViewModelBase
 
     public bool HasRarityTable => RarityTableItems.Count > 0;
 
-    public IReadOnlyList<ShopGachaInfoItemViewModel> Lines => field ??= Spread([.. RarityTableItems, .. RewardTableItems, .. ListMainTableItems]);
+    public IReadOnlyList<ShopGachaInfoItemViewModel> Lines =>
+        field ??= Spread([.. RarityTableItems, .. RewardTableItems, .. ListMainTableItems]);
 
     // A few rows are high enough to fill the page.
     private static List<ShopGachaInfoItemViewModel> Spread(List<ShopGachaInfoItemViewModel> lines)
