@@ -94,8 +94,7 @@ public sealed class LeaguePlayerViewModel(League league) : ViewModelBase, IPatte
     {
         ShowTimestamp = timeInRun > 0 && !IsWaitingForPlayer;
         if (ShowTimestamp)
-            Timestamp = TimeSpan.FromMilliseconds(Math.Min(timeInRun, EoCLeague.TimeBucket))
-                .ToString(@"h\:mm\:ss\.f", CultureInfo.InvariantCulture);
+            Timestamp = TimeSpan.FromMilliseconds(Math.Min(timeInRun, EoCLeague.TimeBucket)).ToString("g", CultureInfo.InvariantCulture);
     }
 
     /// <summary>The rewards follow the rank.</summary>
