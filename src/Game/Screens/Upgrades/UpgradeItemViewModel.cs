@@ -23,13 +23,12 @@ public sealed class UpgradeItemViewModel(UpgradeItemModel upgradeItem) : ViewMod
     /// <summary>Mastery is offered only where a higher level does more.</summary>
     public bool CanHaveMastery => IsMasteryUnlocked && IsStarted && StatValue != 0;
 
-    /// <summary>What comes on top is told of the chosen one alone.</summary>
     public string LevelText
     {
         get
         {
             var bonus = (HasBoost ? 1 : 0) + (IsMasteryUnlocked ? UpgradeItem.MasteryBoostLevel : 0);
-            return $"{UpgradeItem.Level}" + (IsSelected && bonus > 0 ? Texts.Colored("8af08f", $" +{bonus}") : "");
+            return $"{UpgradeItem.Level}" + (bonus > 0 ? Texts.Colored("8af08f", $" +{bonus}") : "");
         }
     }
 
