@@ -50,6 +50,7 @@ public sealed class EquipmentItemViewModel(EquipmentItemModel equipment, bool is
 
     public bool ShowLevelUpArrow => !HideLevelUpArrow && !IsNew && ShowLevelUpArrowInDetailsView;
     public bool ShowLevelUpArrowInDetailsView => IsEquipmentView && Equipment.CanUpgradeWithSoftCurrency;
+    public bool ShowCanFuseIcon => CanFuse && !FuseLocked && !AddedToFuse;
     public bool IsNew => IsEquipmentView && !IsAmongNew && !CanEquip
         && S.PlayerModel.NewItemsModel.IsNewItem(EquipmentModel.NewItemsType, $"{Equipment.Uid}");
 
