@@ -32,7 +32,11 @@ public sealed class UpgradeItemViewModel(UpgradeItemModel upgradeItem) : ViewMod
         }
     }
 
-    public int MasteryLevel => CanHaveMastery ? UpgradeItem.MasteryLevel : 0;
+    public IReadOnlyList<MasteryPointItemViewModel> MasteryPoints => !CanHaveMastery ? [] :
+    [
+        .. Enumerable.Range(0, S.GameData.GetConfig("Player.MasteryPoints.MaxCount", 5))
+            .Select(i => new MasteryPointItemViewModel(i, i < UpgradeItem.MasteryLevel)),
+    ];
 
     public string Description => Texts.Get("Popup.Upgrades.Description." + UpgradeItem.Id);
     public string StatWithBoost => Describe(Current);
@@ -59,4 +63,9 @@ public sealed class UpgradeItemViewModel(UpgradeItemModel upgradeItem) : ViewMod
         : StatModifier.GetStatDescription(row.StatModifier, row.StatValue, row.StatOperation, row.StatTarget, GetForcedName(row));
 
     private static string? GetForcedName(UpgradesData row) => Texts.Find($"Stat.{row.Id}.{row.StatModifier}");
+}
+
+public sealed record MasteryPointItemViewModel(int Index, bool IsMasteryPoint)
+{
+    public string Picture => IsMasteryPoint ? "Glyphs/Star" : "Heroes/StarEmpty";
 }
