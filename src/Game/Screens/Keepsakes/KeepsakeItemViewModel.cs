@@ -26,9 +26,6 @@ public sealed class KeepsakeItemViewModel(KeepsakesData row) : ViewModelBase
     /// <summary>It stands large beside the shelf.</summary>
     public bool IsShown { get; set; }
 
-    /// <summary>Of a shelf full of empty bars none says anything.</summary>
-    public bool HasBits => ShowFragments && Fragments > 0;
-
     /// <summary>What the next step is called: to get it, or to give it a star.</summary>
     public string StepText => Texts.Get(IsLocked ? "Button.Unlock" : "Popup.Keepsakes.Upgrade.Button.UpgradeStars");
     public IModelCommand StepCommand => IsLocked ? new BuyKeepsakeCommand(Row.Id) : new UpgradeKeepsakeCommand(Row.Id);
