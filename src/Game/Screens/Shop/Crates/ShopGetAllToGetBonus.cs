@@ -18,7 +18,7 @@ public sealed class ShopGetAllToGetBonus : ShopSkinCrate
         NumberToGetBonus, EquipmentConverters.GetSkinName(Lines[0].Item), EquipmentConverters.GetCharacterNameFromSkin(Lines[0].Item));
 
     protected override string DescribePosition() =>
-        ItemIndex == 0 ? Texts.Get("Popup.Shop.SkinCrate.Bonus") : DescribePosition(ItemIndex, Lines.Count - 1);
+        ItemIndex == 0 ? Texts.Get("Popup.Shop.SkinCrate.Bonus") : $"{ItemIndex}/{Lines.Count - 1}";
 
     protected override IModelCommand CreateBonusCommand(string shopItemId) => new ShopGetAllToGetBonusGetBonusCommand(shopItemId);
 }
