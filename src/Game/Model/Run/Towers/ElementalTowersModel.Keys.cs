@@ -12,8 +12,6 @@ public sealed partial class ElementalTowersModel
     // No castle asks for the key of life any more.
     private static readonly CurrencyType[] WatchedKeys = [CurrencyType.EKeyBlack, .. CastleKeys.Where(key => key != CurrencyType.EKeyLife)];
 
-    public static bool IsKey(CurrencyType currency) => Array.IndexOf(WatchedKeys, currency) >= 0;
-
     public void InitNotifications()
     {
         foreach (var key in WatchedKeys)
