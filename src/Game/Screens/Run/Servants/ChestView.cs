@@ -19,6 +19,8 @@ public abstract class ChestView<TModel> : ViewBase<TModel> where TModel : ChestV
             WatchAdButton.SetDisabled();
         else
             Reel!.Init(Context.Icons, null, [0], OnWheelStopped, null);
+        if (Context.ChestOpen)
+            Reel!.StartScroll();
     }
 
     public void OnLeaveClick()
