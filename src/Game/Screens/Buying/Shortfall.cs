@@ -23,7 +23,7 @@ internal static class Shortfall
         if (button.NotEnoughCurrencyCallback is { } callback)
             callback();
         else if (button.ViewToOpenOnNotEnoughCurrency == RechargeView && links.OpenRecharge is { } recharge && IsRecharging(missing))
-            recharge(missing);
+            recharge(missing, true);
         else if (button.ViewToOpenOnNotEnoughCurrency is { Length: > 0 } and not RechargeView and var view)
             S.ViewManager.Open(view);
         else if (!FeatureSwitch.IsEnabled("RedirectToShopWhenNoCurrency"))
