@@ -40,8 +40,8 @@ public sealed class PlayerProgressionLevelRewardsView : ViewBase<PlayerProgressi
         if (group < 0 || group == Context!.SelectedTab)
             return;
 
-        _shown = null;
         Context.ChangeTab(group);
+        _shown = Context.Next;
         Levels!.Rewind();
     }
 
