@@ -92,7 +92,10 @@ public static partial class Ui
     internal static void HandleInput()
     {
         if (!InputOn)
+        {
+            FocusKeys.PassOver();
             return;
+        }
 
         if (Input.Touches.Count > 0 || Input.LastDevice == InputDevice.Touch)
             FollowTouches();

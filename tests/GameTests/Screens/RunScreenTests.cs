@@ -409,23 +409,26 @@ public sealed class RunScreenTests
         Assert.True(game.World.Await(answer, seconds: 5));
     }
 
-    [Fact]
-    public void Who_keeps_hammering_on_a_key_is_offered_another_life_all_the_same()
+    [Theory]
+    [InlineData(Key.Up)]
+    [InlineData(Key.ButtonA)]
+    public void Who_keeps_hammering_on_a_key_is_offered_another_life_all_the_same(Key key)
     {
         using var game = Begin();
-        _ = ContinueGameView.OfferAsync();
+        var answer = ContinueGameView.OfferAsync();
         game.WaitFor<ContinueGameView>();
 
         Hammer(seconds: 4);
         Assert.False(Ui.InputOn);
-        Hammer(seconds: 2);
+        Hammer(seconds: 4);
         Assert.True(Ui.InputOn);
+        Assert.False(answer.IsCompleted);
 
         void Hammer(int seconds)
         {
             for (var press = 0; press < seconds * 4; press++)
             {
-                game.World.Input.Press(Key.Up);
+                game.World.Input.Press(key);
                 game.Run(0.25);
             }
         }
