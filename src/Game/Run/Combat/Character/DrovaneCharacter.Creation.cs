@@ -85,6 +85,7 @@ public partial class DrovaneCharacter
             default: SetupPlayer(); break;
         }
         InitCommonComponents();
+        TellOfBoss();
     }
 
     private DrovaneCharacterContextType FindRole()
