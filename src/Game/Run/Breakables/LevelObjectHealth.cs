@@ -73,7 +73,8 @@ public sealed class LevelObjectHealth : Health
 
     private IEnumerator<Wait> EnableLater(int frames)
     {
-        yield return Wait.Frames(frames);
+        for (; frames > 0; frames--)
+            yield return Wait.EndOfFrame;
 
         DamageEnabled();
     }

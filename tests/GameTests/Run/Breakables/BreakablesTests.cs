@@ -32,7 +32,7 @@ public sealed class BreakablesTests : IDisposable
             crate.Damage(hit, null);
             // The second one of a frame is lost.
             crate.Damage(hit, null);
-            _room.World.Step(2);
+            _room.World.Step();
         }
         Assert.Equal(stage, stages.FindIndex(s => s.Active));
         Assert.Equal(countsHits, crate.CurrentHealth == 0);
