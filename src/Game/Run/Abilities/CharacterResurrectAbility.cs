@@ -31,6 +31,7 @@ public sealed class CharacterResurrectAbility : CharacterAbility
         DrovaneLevelManager.Player?.Perks.InvokeOnDeathPerks(enemy);
         foreach (var burning in enemy.Perks.DamageOverTimes)
             burning.Disable();
+        enemy.Ruin.End();
     }
 
     /// <summary>The caster struck its place: it rises there.</summary>

@@ -17,6 +17,7 @@ public sealed class AIActionDisappear : AIAction
             return;
 
         DrovaneLevelManager.Instance?.EnemyDisappeared(fighter);
+        fighter.Ruin.End();
         Character.Object.Active = false;
         Audio.PlayAt(SoundEffectId, Position);
         if ((fighter.TargetType & TargetTypes.Golden) == 0)
