@@ -44,14 +44,14 @@ public partial class DrovaneCharacter
         UpdateHeroStealth();
         if (Perks.IsAerialProtectionPerk)
             ShowAerialProtection(!Controller.State.IsGrounded);
+        if (Movement.Current == MovementState.WallClinging || Controller.State.JustGotGrounded)
+            Flatulence?.StopFlatulence();
         if (!IsPlayer)
             return;
 
         if (Perks.IsBalloonPerk && _originalFallMultiplier != 0f && Controller.State.IsFalling)
             Controller.Parameters.FallMultiplier =
                 _originalFallMultiplier * (Input is { Jump.IsDown: true } && CanFloat() ? 1f + Perks.BalloonModifier / 10000f : 1f);
-        if (Movement.Current == MovementState.WallClinging || Controller.State.JustGotGrounded)
-            Flatulence?.StopFlatulence();
         UpdateCataclysm(seconds);
         MiniTurret.Update(seconds);
     }
