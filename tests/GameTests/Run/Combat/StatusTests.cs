@@ -16,6 +16,7 @@ public sealed class StatusTests : IDisposable
         var movement = enemy.FindAbility<HorizontalMovement>()!;
         enemy.Stun(5f);
         enemy.Stun(0.5f);
+        enemy.Stun(0f);
         _fray.World.Run(0.4);
         Assert.Equal((true, true), (enemy.IsStunned, movement.MovementForbidden));
         _fray.World.Run(0.2);
