@@ -58,9 +58,6 @@ public sealed class SkinItemViewModel(SkinData? skinData, string owner) : ViewMo
             .Select(static line => $"{Texts.Get(line.TextId)} +{line.Bonus}{line.Unit}"));
     }
 
-    /// <summary>What it would add to the wardrobe's bonus.</summary>
-    public int GetOutlook(SkinBoostType kind) => Owned ? 0 : SkinsModel.GetWardrobeBonus(Id!, Owner, kind);
-
     public void OnClick() => Picked?.Invoke(this);
 
     private string? GetWhereToFind() => SkinData switch
