@@ -119,7 +119,7 @@ public sealed class InboxViewModel : ViewModelBase
 
     private void Show(IEnumerable<InboxItemViewModel> stored)
     {
-        _inbox.ClearExpiredClaimableMessages();
+        _inbox.RemoveExpired();
         var local = Promotions.Select(FromPromotion).Concat(_inbox.ClientSideInboxItems.Select(FromGame).Reverse()).ToList();
         local.ForEach(static letter => letter.Init());
         List<InboxItemViewModel> all = [.. stored, .. local];
