@@ -293,6 +293,10 @@ public sealed class EventTests : IDisposable
         Give(reward, "chest");
         Give(reward, "scrap_equipment");
         Assert.Equal(score, Party.Score);
+
+        _calendar.Wait(30 * 24);
+        Give(reward, "chest");
+        Assert.Equal(score, Party.Score);
     }
 
     // Or the same parts would count again with every level and merge.
