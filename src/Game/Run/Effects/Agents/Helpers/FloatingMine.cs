@@ -27,6 +27,7 @@ public sealed class FloatingMine : Component
         _direction = direction;
         _owner = owner;
         _age = 0f;
+        Sides.ColourEither(Object, owner);
         Audio.PlayAt(SpawnSfx, Position);
     }
 
