@@ -99,21 +99,24 @@ public static class DrovaneNextStateHelper
                 && run is { IsPrepareEndCoreGameCommandSent: false } && run.CurrentRoomNumber < run.RoomList.Count));
     }
 
+    private static bool HasRoomsLeft(CoreGameModel run) =>
+        run.CurrentRoomNumber < run.RoomList.Count || S.PlayerModel.LiveEventsModel.PlayedEventData is { Endless: true };
+
     private static bool CanGoOn(CoreGameModel run)
     {
         var player = S.PlayerModel;
-        var hasRooms = run.CurrentRoomNumber < run.RoomList.Count || player.LiveEventsModel.PlayedEventData is { Endless: true };
         var isBeaten = player.HasTeamSelection
             ? run.CurrentTeamCharacter >= (player.TeamSelectiomModel.GetCurrentTeam()?.Count ?? 0)
             : run.RoomToRoomState.Health < 1 && !player.IsAutoReviveLiveEvent;
         // Once its bill was shown, a run is over, whoever stands and whatever rooms are left.
-        return hasRooms && !isBeaten && run is { IsPrepareEndCoreGameCommandSent: false, IsEndCoreGameCommandSent: false };
+        return HasRoomsLeft(run) && !isBeaten && run is { IsPrepareEndCoreGameCommandSent: false, IsEndCoreGameCommandSent: false };
     }
 
     private static void Settle(CoreGameModel run)
     {
         var health = run.RoomToRoomState.Health;
-        var result = health < 1 ? Result.Fail : run.Abandoned ? Result.Abandon : Result.Complete;
+        // Who fell before the last boss did has won all the same.
+        var result = health < 1 && HasRoomsLeft(run) ? Result.Fail : run.Abandoned ? Result.Abandon : Result.Complete;
         RunLogs.World($"SNS-{run.CurrentRoomNumber < run.RoomList.Count}-{run.CurrentRoomNumber}/{run.RoomList.Count}");
         S.ModelCommandManager.Execute(new PrepareEndCoreGameCommand(result));
         if (!run.IsLeagueScoreSent)
