@@ -107,10 +107,10 @@ public partial class DrovaneCharacter
     private bool HandleCarbonizeLowHealth(DrovaneCharacter attacker, int health) =>
         attacker.Perks.IsCarbonizePerk && attacker.Perks.CarbonizeMinHealthPercentage >= ToShare(health);
 
-    // Once in its life, when it is weak enough.
+    // Once in its life, when it is weak enough. The dead don't freeze any more, or every kill would count as one under ice.
     private void HandleColdbloodStatus(DrovaneCharacter attacker)
     {
-        if (IsColdbloodStarted || Health is not { MaximumHealth: > 0 } health
+        if (IsColdbloodStarted || Health is not { CurrentHealth: > 0 } health
             || health.CurrentHealth > attacker.Perks.ColdbloodHpThreshold * health.MaximumHealth
             || (!IsMatchOn && DrovaneLevelManager.Instance is not { TotalEnemies: > 0 })
             || IsShruggingOff)
