@@ -44,6 +44,7 @@ public partial class DrovaneCharacter
         else if (IsStunned)
             Release(UpdateStunnedComponents);
         _stunTime = _petrifyTime = 0f;
+        _isFrozenDeath = _isPetrifiedDeath = false;
     }
 
     /// <summary>The hero stands up again, after its health has.</summary>
