@@ -5,6 +5,7 @@ using Drovane.GameTests.Services;
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Combat;
+using Drovane.Run.Effects;
 using Drovane.Run.Hud;
 using Drovane.Run.Perks;
 using Drovane.Run.Weapons;
@@ -215,6 +216,21 @@ public sealed class MatchTests
             .Select(method => (BorrowedCharacter)method.Invoke(null, null)!).ToList();
         Assert.NotEmpty(opponents);
         Assert.All(opponents, opponent => Assert.True(opponent.FitToGameData() && opponent.Equipments!.All(item => item is not null)));
+    }
+
+    [Fact]
+    public void A_loser_who_was_frozen_in_the_air_comes_down()
+    {
+        using var game = NewGame(environment: "develop");
+        game.Open<ArenaPvPTestView>(new ArenaPvPTestViewModel());
+        game.Press("MainButton");
+        Play(game, () => IsOn && Rival is { Running: true, Controller.State.IsGrounded: true });
+        var (loser, ground) = (Rival, Rival.Position.Y);
+        loser.Position += new Vector2(0f, 1.5f);
+        loser.Require<SlowCharacterDamageOverTime>().FreezeSelf(Hero, new(9f, 0), new(9f, 0));
+        Hurt(loser);
+        game.Run(1);
+        Assert.Equal(ground, loser.Position.Y, 0.1f);
     }
 
     private static TestGame NewGame(string? environment = null) =>
