@@ -55,7 +55,7 @@ public sealed class SkinItemViewModel(SkinData? skinData, string owner) : ViewMo
             ("Popup.Equipment.HP", getBonus(SkinBoostType.Health), ""),
         ];
         return string.Join(", ", lines.Where(static line => line.Bonus > 0)
-            .Select(static line => $"{Texts.Get(line.TextId)} +{line.Bonus}{line.Unit}"));
+            .Select(static line => $"{Texts.Get(line.TextId)}\u00a0+{line.Bonus}{line.Unit}"));
     }
 
     public void OnClick() => Picked?.Invoke(this);
