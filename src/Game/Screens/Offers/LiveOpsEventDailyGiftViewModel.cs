@@ -5,7 +5,7 @@ namespace Drovane.Screens.Offers;
 public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
 {
     private const string Layout6Plus1 = "6+1";
-    private const string DateFormat = "d MMMM";
+    private const string DateFormat = "dd MMMM";
     private const int ColumnsThatFit = 4;
     private const float ColumnWidth = 316f;
 
