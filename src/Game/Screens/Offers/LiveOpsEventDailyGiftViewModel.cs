@@ -59,10 +59,15 @@ public sealed class LiveOpsEventDailyGiftViewModel : OfferViewModel
     /// <summary>Collects today's gift, and leads on once it is taken.</summary>
     public void OnClickCollect()
     {
-        if (GiftItemViewModels.Concat(GiftItemViewModelsSecondList).FirstOrDefault(static card => card.CanCollect) is { } gift)
-            gift.OnClickCollect();
-        else
+        if (GiftItemViewModels.Concat(GiftItemViewModelsSecondList).FirstOrDefault(static card => card.CanCollect) is not { } gift)
+        {
             View?.Close();
+            return;
+        }
+
+        gift.OnClickCollect();
+        // The last one may have made room for the next week's gifts.
+        OnNextRewardAvailable();
     }
 
     public void OnNextRewardAvailable()

@@ -101,6 +101,21 @@ public sealed class OfferScreenTests
     }
 
     [Fact]
+    public void The_last_gift_makes_room_for_the_next_week_before_the_players_eyes()
+    {
+        using var game = new TestGame(Preset, today: "2026-01-13T08:58:30Z");
+        Offers.LiveOpsDailyGiftModel.NextRewardStep = 7;
+        game.Restart(TimeSpan.FromDays(7) - TimeSpan.FromSeconds(30));
+        var gifts = Enter<LiveOpsEventDailyGiftView>(game, "DailyGift").Context!;
+        Assert.Equal("Soft:300", gifts.GiftItemViewModels[0].Rewards.Single());
+
+        // The seventh day ends before its gift is taken.
+        game.Run(40);
+        game.Press("MainButton");
+        Assert.Equal(("ThankYouWeek", "Soft:600"), (Offers.LiveOpsDailyGiftModel.Id, gifts.GiftItemViewModels[0].Rewards.Single()));
+    }
+
+    [Fact]
     public void A_pig_is_paid_and_emptied_once_though_the_game_ends_while_it_shakes()
     {
         using var game = new TestGame(Preset, today: BusyDay);
