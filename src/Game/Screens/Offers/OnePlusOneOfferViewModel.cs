@@ -50,6 +50,9 @@ public sealed class OnePlusOneOfferViewModel : OfferViewModel
 
     public bool IsFreeRewardCollected => !IsAvailable && Offer.AmountPurchased > 0;
 
+    /// <summary>It has ended, and nothing was bought.</summary>
+    public bool IsCompleted => !IsAvailable && Offer.AmountPurchased == 0;
+
     public bool IsPaidRewardCollected => !CanBuy && Offer.AmountPurchased > 0;
 
     public bool ShowPurchaseCount => Offer.GetMaxPurchases() > 1;

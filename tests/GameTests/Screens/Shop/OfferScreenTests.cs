@@ -299,6 +299,7 @@ public sealed class OfferScreenTests
         Assert.Contains(Reach.Controls(), IsForSale);
         game.Run(65);
         Assert.DoesNotContain(Reach.Controls(), IsForSale);
+        Assert.Contains(Texts.Get($"Popup.{hole}.Over"), TestGame.Texts);
 
         static bool IsForSale(Widget control) => control is ButtonBuy { Product: { Length: > 0 }, Can: true }
             && Reach.PointOn(control) is not null;
