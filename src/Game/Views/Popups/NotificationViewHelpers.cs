@@ -89,12 +89,21 @@ public static class NotificationViewHelpers
                 "Reload", Reload, canCloseView: false, faqDefinitionId, faqOrigin);
     }
 
+    /// <summary>For a message that the player hasn't asked for: while another is open, it would not be seen.</summary>
+    public static async Task WaitForTurnAsync()
+    {
+        while (Maybe.ViewManager?.IsOpen<NotificationView>() == true)
+            await Wait.Frame;
+    }
+
     internal static void Reload() => S.ReloadManager?.ReloadGame();
 
     private static NotificationView? Open(Action? callback, NotificationViewModel model)
     {
         var view = S.ViewManager.Open<NotificationView>(model);
-        view?.SetCallback(callback);
+        // One that was open already keeps its words, so its button must go on doing what they say.
+        if (view?.Context == model)
+            view.SetCallback(callback);
         return view;
     }
 }
