@@ -112,6 +112,7 @@ public sealed class NakamaInAppNotifications : IService
 
     private static async Task ShowAsync(Notice notice, string titleId, string textId, string buttonId = "Button.Ok")
     {
+        await NotificationViewHelpers.WaitForTurnAsync();
         var text = Texts.Get(textId, (notice["name"] ?? notice["guildName"] ?? "").AsLiteral());
         if (NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get(titleId), text, Texts.Get(buttonId),
             picture: NotificationViewModel.Letter) is { } popup)

@@ -6,6 +6,7 @@ public static class DeviceAlreadyPlayingHelper
     /// <summary>Done when the player has read it and the reload is under way.</summary>
     public static async Task ShowErrorAndReloadAsync()
     {
+        await NotificationViewHelpers.WaitForTurnAsync();
         if (NotificationViewHelpers.OpenGenericError("Error.TwoDevices") is not { } popup)
             return;
 

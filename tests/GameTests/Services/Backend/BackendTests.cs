@@ -217,6 +217,25 @@ public sealed class BackendTests
         Assert.Same(own, S.GuildsService.PlayerGuild);
     }
 
+    [Fact]
+    public void News_wait_until_another_message_is_read_and_leave_its_button_alone()
+    {
+        using var game = new TestGame("World 8", prepare: () => S.PlayerModel.FeatureSwitchModel.AddFeature("Guilds", true));
+        game.Operate("notificationSend", S.Nakama!.UserId, "news", new { guildName = "Tea" }, 3, null, true);
+        var presses = 0;
+        NotificationViewHelpers.OpenGenericError("Error.Network", () => presses++);
+
+        var pass = S.NakamaInAppNotifications!.HandleInAppNotificationsAsync();
+        game.Run(1);
+        NotificationViewHelpers.OpenGenericError();
+        game.Press("OK");
+        Assert.Equal(1, presses);
+
+        game.Until(() => TestGame.Texts.Exists(text => text.Contains("Tea")));
+        game.Press("OK");
+        game.World.Await(pass);
+    }
+
     private sealed class Letter : IInboxMessage
     {
         public string Subject { get; set; } = "";

@@ -102,6 +102,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         catch (Exception error) when (error is not OperationCanceledException)
         {
             FullScreenLoadingView.CloseNow();
+            // At the start the lobby may have a message of its own.
+            await NotificationViewHelpers.WaitForTurnAsync();
             TellOf(error);
         }
     }
