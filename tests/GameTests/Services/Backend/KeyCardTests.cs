@@ -1,6 +1,7 @@
 using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.DebugTools;
+using Drovane.Model.Persistence;
 using Drovane.Screens.Account;
 using Drovane.Services;
 
@@ -169,6 +170,24 @@ public sealed class KeyCardTests : IDisposable
 
         Assert.Equal(("Bo", true), (S.PlayerModel.PlayerName, KeyCardSignIn.IsSignedIn));
         Assert.DoesNotContain("Start anew", TestGame.Texts);
+    }
+
+    [Fact]
+    public void Two_questions_about_the_game_to_keep_come_one_after_the_other()
+    {
+        using var game = new TestGame("World 8");
+        var choice = ServiceLocator.Get<IAccountChoice>()!;
+        Task<bool>[] questions = [choice.AskToRestoreAsync(S.PlayerModel, false), choice.AskToRestoreAsync(S.PlayerModel, false)];
+        game.Run(1);
+
+        foreach (var answer in new[] { "Restore", "Keep this" })
+        {
+            game.Press(answer);
+            game.Press("Yes");
+        }
+
+        game.World.Await(Task.WhenAll(questions));
+        Assert.Equal(1, questions.Count(question => question.Result));
     }
 
     private TestGame AdaMakesACard()
