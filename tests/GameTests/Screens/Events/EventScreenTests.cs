@@ -69,6 +69,21 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void A_run_that_is_not_paid_out_yet_holds_up_the_next()
+    {
+        using var game = Start();
+        var card = Open(game, "ChilliNight");
+        Win(card);
+        var won = S.PlayerModel.CoreGameModel;
+        game.Run(2);
+
+        game.Press("Card/MainButton");
+        game.Run(1);
+
+        Assert.Same(won, S.PlayerModel.CoreGameModel);
+    }
+
+    [Fact]
     public void Where_no_element_has_an_edge_the_present_hero_is_recommended_by_name()
     {
         using var game = Start();

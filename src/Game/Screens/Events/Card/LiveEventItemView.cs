@@ -2,7 +2,6 @@ using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Run;
-using Drovane.Run.Flow;
 using Drovane.Screens.Buying;
 using Drovane.Screens.Leagues;
 using Drovane.Screens.Modes;
@@ -43,13 +42,9 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
         SetUpNewCard();
     }
 
-    public Task<ModelCommandErrorType> OnPlayPressed() => StartAsync(async row =>
-    {
-        if (!await DrovaneNextStateHelper.EnsureBundleDownloaded(row.WorldId))
-            return ModelCommandErrorType.Error;
-
-        return S.ModelCommandManager.Execute(new StartCoreGameCommand(0, launchedFrom: "LiveEvents") { LiveEventId = row.Id });
-    });
+    public Task<ModelCommandErrorType> OnPlayPressed() => StartAsync(static async row => await RunStart.PrepareAsync(row.WorldId)
+        ? S.ModelCommandManager.Execute(new StartCoreGameCommand(0, launchedFrom: "LiveEvents") { LiveEventId = row.Id })
+        : ModelCommandErrorType.Error);
 
     public Task OnPlayPurchaseSuccesful() => LiveEventActions.LeaveForRunAsync(Row);
 
