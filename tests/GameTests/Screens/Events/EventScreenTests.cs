@@ -84,6 +84,22 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void No_way_into_an_event_with_a_ranking_leads_past_the_name()
+    {
+        using var game = Start();
+        Open(game, "ChilliNight");
+        S.PlayerModel.PlayerName = null;
+        game.Press("Hero");
+        game.WaitFor<GuildSelectCharacterView>();
+
+        game.Press("MainButton");
+        game.WaitFor<EnterNameView>().Close();
+        game.Run(1);
+
+        Assert.Null(S.PlayerModel.CoreGameModel);
+    }
+
+    [Fact]
     public void Where_no_element_has_an_edge_the_present_hero_is_recommended_by_name()
     {
         using var game = Start();

@@ -37,7 +37,8 @@ public sealed class GuildSelectCharacterView : ViewBase<GuildSelectCharacterView
         }
 
         choice.PlayPressed = true;
-        var result = await RunStart.PrepareAsync(choice.EventData.WorldId)
+        var hasName = choice.EventData.Leaderboard == "" || await RunStart.EnsureNameAsync();
+        var result = hasName && await RunStart.PrepareAsync(choice.EventData.WorldId)
             ? S.ModelCommandManager.Execute(choice.CreateStart(S.ViewManager.IsOpen<LiveEventsView>() ? "LiveEvents" : "GuildEvents"),
                 updateUiBinders: false)
             : ModelCommandErrorType.Error;
