@@ -417,6 +417,20 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void A_wheel_that_begins_anew_while_it_is_shown_is_full_again()
+    {
+        using var game = Start("2026-01-26T08:59:30Z");
+        S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.LuckyWheel));
+        var card = Open(game, "Tombola");
+        card.LiveEventModel!.LiveEventModelDetails!.LuckyWheelCollectedIndices = [6];
+        var prize = game.Open<LiveEventDetailsView>(new LiveEventDetailsViewModel(card)).Wheel!.Cells[6];
+        Assert.True(prize.IsDone);
+
+        game.Run(40);
+        Assert.False(prize.IsDone);
+    }
+
+    [Fact]
     public void The_wanderer_finds_no_dead_end()
     {
         using var game = Start();

@@ -59,8 +59,13 @@ public sealed class LiveEventDetailsView : ViewBase<LiveEventDetailsViewModel>
 
     public void OnTimerEnded()
     {
-        if (!Context!.IsTurning)
-            S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
+        if (Context!.IsTurning)
+            return;
+
+        S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
+        // The event may have begun anew, with all its prizes.
+        Context.Update();
+        ShowPieces();
     }
 
     public void OnSkip() => Wheel!.Skip();
