@@ -150,19 +150,20 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
         if (_eventStarted)
             return ModelCommandErrorType.Error;
 
-        // It may have ended while something else lay above it.
-        if (Card is { HasEnded: true } ended)
-        {
-            NotificationViewHelpers.OpenGeneric("Generic.Info", "Generic.EventEnded", picture: NotificationViewModel.TimeIsUp)
-                ?.AddCloseListeners(ended.OnEventActiveTimerEnd);
-            return ModelCommandErrorType.Error;
-        }
-
         _eventStarted = true;
         try
         {
-            var row = Row;
-            return await IsHeroWantedAsync(row) && await HasNameIfNeededAsync(row) ? await start(row) : ModelCommandErrorType.Error;
+            var card = Card;
+            var row = card.LiveEventData;
+            if (!await IsHeroWantedAsync(row) || !await HasNameIfNeededAsync(row))
+                return ModelCommandErrorType.Error;
+            if (!card.HasEnded)
+                return await start(row);
+
+            // While the player was asked, or something else lay above it.
+            NotificationViewHelpers.OpenGeneric("Generic.Info", "Generic.EventEnded", picture: NotificationViewModel.TimeIsUp)
+                ?.AddCloseListeners(card.OnEventActiveTimerEnd);
+            return ModelCommandErrorType.Error;
         }
         finally
         {

@@ -30,6 +30,8 @@ public sealed class GuildSelectCharacterView : ViewBase<GuildSelectCharacterView
     private async Task<ModelCommandErrorType> OnPlayPressed()
     {
         var choice = Context!;
+        if (choice.EventData.Leaderboard != "" && !await RunStart.EnsureNameAsync())
+            return ModelCommandErrorType.Error;
         if (choice.LiveEventModel?.HasEnded() != false)
         {
             NotificationViewHelpers.OpenGeneric("Generic.Info", "Generic.EventEnded", picture: NotificationViewModel.TimeIsUp);
@@ -37,8 +39,7 @@ public sealed class GuildSelectCharacterView : ViewBase<GuildSelectCharacterView
         }
 
         choice.PlayPressed = true;
-        var hasName = choice.EventData.Leaderboard == "" || await RunStart.EnsureNameAsync();
-        var result = hasName && await RunStart.PrepareAsync(choice.EventData.WorldId)
+        var result = await RunStart.PrepareAsync(choice.EventData.WorldId)
             ? S.ModelCommandManager.Execute(choice.CreateStart(S.ViewManager.IsOpen<LiveEventsView>() ? "LiveEvents" : "GuildEvents"),
                 updateUiBinders: false)
             : ModelCommandErrorType.Error;
