@@ -1,5 +1,6 @@
 using Drovane.GameTests.Services;
 using Drovane.Model;
+using Drovane.Model.Commands;
 using Drovane.Screens.Guilds;
 using Drovane.Screens.MainMenu;
 using Drovane.Social;
@@ -98,6 +99,25 @@ public sealed class GuildCompanyTests : IDisposable
 
         Acknowledge();
         Game.WaitFor<GuildFindView>();
+    }
+
+    [Fact]
+    public void Who_found_a_name_taken_does_not_pay_when_that_guild_lets_him_in()
+    {
+        var ada = new OtherPlayer(Game, "Ada");
+        var me = new { guildId = ada.FoundClosedGuild("Late Risers"), playerTargetId = S.Nakama!.UserId };
+        var guild = Game.World.Await(S.GuildsService!.GetGuildAsync(me.guildId))!;
+        Assert.Null(Game.World.Await(S.GuildsService.JoinGuildAsync(guild)).Error);
+        Assert.Equal(ModelCommandErrorType.NameInUse,
+            Game.World.Await(S.GuildsService.CreateGuildAsync("Late Risers", "", GuildType.AnyoneCanJoin, "", "INT", 0)).Result);
+        var gems = S.PlayerModel.CurrencyInventory.HardAmount;
+        ada.Call("accept_request", me);
+
+        Game.Restart(TimeSpan.FromHours(1));
+        Game.WaitFor<MainMenuView>();
+
+        Assert.Equal(me.guildId, GuildHelpers.Own!.Id);
+        Assert.Equal(gems, S.PlayerModel.CurrencyInventory.HardAmount);
     }
 
     [Fact]
