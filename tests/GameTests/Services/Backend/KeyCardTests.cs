@@ -4,6 +4,7 @@ using Drovane.DebugTools;
 using Drovane.Model.Persistence;
 using Drovane.Screens.Account;
 using Drovane.Services;
+using Drovane.Social;
 
 namespace Drovane.GameTests.Services;
 
@@ -45,7 +46,12 @@ public sealed class KeyCardTests : IDisposable
         using var game = AdaMakesACard();
         var former = "";
         var guildId = "";
-        BoGetsTheCard(preset: "Guild Member", prepare: () => (former, guildId) = (S.Nakama!.UserId, S.GuildsService!.PlayerGuild!.Id));
+        BoGetsTheCard(preset: "Guild Member", prepare: () =>
+        {
+            (former, guildId) = (S.Nakama!.UserId, S.GuildsService!.PlayerGuild!.Id);
+            _game.Operate("groupUpdate", guildId, null, null, null, null, null, null, false);
+            S.ModelCommandManager.Execute(new CreateGuildGiftCommand("1", GuildGiftsModel.PassBought, endTime: long.MaxValue));
+        });
 
         // Without it the server isn't told that he takes his place along.
         S.PlayerModel.FeatureSwitchModel.AddFeature("FixGuildPlayerJump", !isConnectionLostMeanwhile);
@@ -58,6 +64,9 @@ public sealed class KeyCardTests : IDisposable
         Assert.True(guild.GetMemberByPlayerId(_adasAccount) is { IsPlayer: true, Name: "Bo" });
         Assert.NotNull(guild.Metadata.GetPlayerCharacters(_adasAccount));
         Assert.Null(guild.GetMemberByPlayerId(former));
+        Assert.Equal(GuildType.RequestToJoin, guild.GuildType);
+        // Whoever is let in as a stranger loses them.
+        Assert.Single(S.PlayerModel.GuildModel.GiftsModel.Gifts.Items);
     }
 
     [Fact]
