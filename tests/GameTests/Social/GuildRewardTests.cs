@@ -24,6 +24,16 @@ public sealed class GuildRewardTests
         Assert.Equal(ModelCommandErrorType.Error, Claim());
     }
 
+    [Fact]
+    public void Packs_that_a_guild_bought_in_another_season_leave_this_one_whole()
+    {
+        using var game = new PlayedRun();
+        var season = game.Player.Model.SeasonalPassModel.Season;
+
+        Assert.Equal([7, 20], new[] { season, season - 1 }.Select(counted => new GuildNakama("g", "Tea", "", 1, GuildType.AnyoneCanJoin,
+            "INT", "", $$"""{ "Gifts": { "S": {{counted}}, "L": 7 } }""").Metadata.Gifts!.GiftForGuildPurchasesLeft));
+    }
+
     private static ModelCommandErrorType Claim() => PlayedRun.Do(new GuildActivityCollectPlayerReward("Titan", "Titan1"));
 
     private static long Hunt(PlayedRun game)

@@ -36,8 +36,9 @@ public sealed class GuildMetadata
     public void Init()
     {
         Chests?.RemoveAll(chest => chest is null);
-        if (Gifts is null)
-            (Gifts = new()).Init(S.PlayerModel.SeasonalPassModel.Season);
+        // The server counts anew with a season's first pack.
+        if (S.PlayerModel.SeasonalPassModel.Season is var season && Gifts?.GiftForGuildSeason != season)
+            (Gifts = new()).Init(season);
     }
 
     public SeasonalPassPaidState GetSeasonalPassPaidState(string? playerId) =>
