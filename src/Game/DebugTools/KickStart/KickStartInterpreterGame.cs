@@ -59,7 +59,7 @@ public sealed class KickStartInterpreterGame(string json)
         var found = await guilds.SearchGuilds(new GuildSearchParameters { Region = CountriesService.AnyCode });
         var level = S.PlayerModel.PlayerLevelModel.Level;
         if (found?.Guilds.Where(guild => guild.Metadata.MinPower <= level).MaxBy(guild => guild.Metadata.MinPower) is { } guild)
-            guilds.PlayerGuild = (await guilds.JoinGuildAsync(guild)).Guild;
+            await guilds.JoinGuildAsync(guild);
     }
 
     private static void GiveEquipment(KickStartConfigItemGame preset)

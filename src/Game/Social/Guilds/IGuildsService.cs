@@ -33,7 +33,7 @@ public interface IGuildsService : IService
     Task<IApiGroup?> UpdateGuildInfoAsync(IGuild guild, string name, string description, string avatarUrl, GuildType guildType,
         int minPower, string region);
 
-    /// <summary>Joins an open guild, or asks a closed one. The caller makes a joined one the <see cref="PlayerGuild"/>.</summary>
+    /// <summary>Joins an open guild, which becomes the <see cref="PlayerGuild"/>, or asks a closed one.</summary>
     Task<(IGuild? Guild, string? Error)> JoinGuildAsync(IGuild guild);
 
     /// <summary>The last super admin hands the guild over; the last member takes it along.</summary>

@@ -213,11 +213,12 @@ public sealed partial class NakamaGuildsService
             return;
         }
 
+        // He is in, whatever the server does from here on.
+        PlayerGuild = guild;
         await trail.Mark("-JG8", guild.LoadMembers());
         await trail.Mark("-JG9", PublishAsNewMember(guild));
         // A search leaves out the members' heroes and the chests.
-        if (await FindGroupOf(Server.UserId) is { } group)
-            guild.Update(group);
+        await UpdatePlayerGuildAsync();
         Report(S.Analytics.Join(), trail.Mark("-JG10", guild));
         S.PlayerModel.GuildModel.OnGuildJoined();
     }

@@ -77,6 +77,21 @@ public sealed class BadServerTests : HttpMessageHandler
     }
 
     [Fact]
+    public void Who_has_joined_a_guild_is_in_it_though_the_server_falls_silent_right_after()
+    {
+        using var game = new TestGame("World 8");
+        ConnectOverHttp(game);
+        var guilds = S.GuildsService!;
+        var found = game.World.Await(guilds.SearchGuilds(new GuildSearchParameters { NameFilter = "%early%" }))!.Guilds.Single();
+        (_failingPath, _nonsense) = ("/rpc/get_guild", static () => throw new HttpRequestException("gone"));
+
+        Assert.Equal((found, null), game.World.Await(guilds.JoinGuildAsync(found)));
+
+        Assert.Equal(found, guilds.PlayerGuild);
+        Assert.Single(game.TakeErrors());
+    }
+
+    [Fact]
     public void A_score_that_the_server_was_silent_about_when_the_game_was_closed_is_sent_again()
     {
         using var game = new TestGame("World 8");

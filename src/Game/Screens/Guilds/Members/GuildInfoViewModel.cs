@@ -66,7 +66,6 @@ public sealed class GuildInfoViewModel(IGuild guild, bool comingFromPlayerProfil
         }
         else
         {
-            GuildHelpers.Service.PlayerGuild = joined;
             GuildHelpers.CloseAllGuildViews();
             await GuildHelpers.OpenMainGuildScreenAsync();
         }
