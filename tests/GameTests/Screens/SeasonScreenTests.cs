@@ -116,6 +116,18 @@ public sealed class SeasonScreenTests
         Assert.Equal((gems - 1000, 400, true), (Owned(CurrencyType.Hard), Pass.Tokens, Pass.PaidSuper));
     }
 
+    [Fact]
+    public void Only_a_full_album_with_all_rows_fills_the_boosts()
+    {
+        using var game = InAlbum();
+        Buy(game, "Super/Buy");
+        Assert.All(new SeasonalPassPerksViewModel().ItemViewModels, static boost => Assert.InRange(boost.Share, 0f, 0.99f));
+        GiveTokens(3000);
+        foreach (var stamp in new SeasonalPassTrackViewModel().Waiting.Where(static stamp => !stamp.NeedsChoice).ToList())
+            stamp.CollectReward(isSeasonEnd: true);
+        Assert.All(new SeasonalPassPerksViewModel().ItemViewModels, static boost => Assert.Equal(1f, boost.Share));
+    }
+
     [Theory]
     [InlineData(false, 2000, CurrencyType.None, false)]
     [InlineData(true, 1000, CurrencyType.None, false)]

@@ -4,7 +4,7 @@ using Drovane.Model.LiveOps;
 namespace Drovane.Screens.Season;
 
 /// <summary>One kind of boost.</summary>
-/// <param name="most">What all stamps of the season bring together.</param>
+/// <param name="most">What the season brings in all, on stamps and with the tracks themselves.</param>
 public sealed class SeasonalPassPerkItemViewModel(BoostModel boost, int most) : IPatternedItem
 {
     /// <summary>The last one of an odd number stands in the middle.</summary>
