@@ -56,9 +56,10 @@ public sealed class InboxViewModel : ViewModelBase
         if (!IsOnline || Loading || S.Nakama?.InboxSummaryModel is not { } summary)
             return;
 
-        var ids = (summary.MessageIds ?? []).Union(Promotions.Select(static row => row.GetMessageIdFromEventPromotion())
-            .Where(InboxDataStorage.CanShowMessage))
-            .Union(_inbox.ClientSideInboxItems.Select(static item => item.Id)).Union(_listed).ToList();
+        // One that is still to come will be new when it comes.
+        var ids = (summary.MessageIds ?? []).Union(Promotions.Select(static row => row.GetMessageIdFromEventPromotion()))
+            .Union(_inbox.ClientSideInboxItems.Select(static item => item.Id)).Union(_listed)
+            .Where(id => InboxDataStorage.CanShowMessage(id) || _inbox.HasRead(id)).ToList();
         if (ids.TrueForAll(_inbox.HasRead))
             return;
 

@@ -133,6 +133,21 @@ public sealed class InboxScreenTests
     }
 
     [Fact]
+    public void A_letter_that_is_to_come_later_is_new_when_it_comes()
+    {
+        using var game = new TestGame("World 8");
+        var id = $"party-_from={ModelTimeHelpers.GetTimeNow() / 1000 + 3600}";
+        game.Store("inbox", id, new { Subject = "The party begins" }, userId: null);
+        OpenInbox(game).Close();
+        game.WaitUntilClosed<InboxView>();
+
+        game.Restart(after: TimeSpan.FromHours(2));
+
+        Assert.Equal(1, S.PlayerModel.InboxModel.GetUnreadNumber());
+        Assert.True(OpenInbox(game).Context!.Messages.Single(letter => letter.Id == id).Unread);
+    }
+
+    [Fact]
     public void What_pops_up_over_the_letters_leaves_them_unread()
     {
         using var game = new TestGame("World 8");
