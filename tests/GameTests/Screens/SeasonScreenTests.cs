@@ -85,6 +85,18 @@ public sealed class SeasonScreenTests
     }
 
     [Fact]
+    public void A_boost_that_has_ended_with_its_season_is_not_shown_as_won()
+    {
+        using var game = InAlbum();
+        Pass.Paid = true;
+        game.World.Clock.UtcNow += TimeSpan.FromDays(91);
+        game.Run(1);
+        game.Press("Paid");
+        game.Run(1);
+        Assert.Equal((6, 0, false), (Pass.Season, Pass.PaidRewardsCollected.Single(), S.ViewManager.IsOpen<OpenRewardsView>()));
+    }
+
+    [Fact]
     public void The_question_about_a_pass_leaves_with_its_season()
     {
         using var game = new TestGame("World 8", today: "2027-06-30 23:58");

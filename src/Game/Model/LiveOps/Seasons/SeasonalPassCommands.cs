@@ -53,7 +53,8 @@ public abstract class CollectSeasonalPassCommandBase(int tokens, int season, Sea
             return CommandHelpers.Refuse($"CollectSeasonalPassRewardCommand: reward not earned for tokens {Tokens} for track {Track}");
 
         var rewards = player.GachaModel.LastGachaResult = player.GachaModel.GetGachaRewards(reward);
-        if (!IsOutdated(rewards))
+        var isOutdated = IsOutdated(rewards);
+        if (!isOutdated)
         {
             player.AddRewards(rewards, canOverflowSoftLimit: true, PaidAction, $"{Tokens}", Track.ToString());
             player.CurrencyInventory.SetEnergySoftLimit();
@@ -61,7 +62,7 @@ public abstract class CollectSeasonalPassCommandBase(int tokens, int season, Sea
 
         pass.RewardCollected(Tokens, Track);
         Collected(pass);
-        if (IsAutoCollectAtEndSeason)
+        if (isOutdated || IsAutoCollectAtEndSeason)
             player.GachaModel.LastGachaResult = null;
         return ModelCommandErrorType.Ok;
     }
