@@ -11,6 +11,7 @@ public sealed class InboxViewModel : ViewModelBase
     private readonly InboxDataStorage<InboxItemViewModel> _storage = new();
     private readonly InboxModel _inbox = S.PlayerModel.InboxModel;
     private List<string> _listed = [];
+    private bool _hasLoaded;
     private bool _hasAllLetters;
 
     public InboxViewModel()
@@ -67,8 +68,12 @@ public sealed class InboxViewModel : ViewModelBase
         if (_hasAllLetters && summary.MessageIds is not null)
             S.ModelCommandManager.Execute(new InboxMessagesReadCommand(ids));
         else
-            Messages.FindAll(static letter => letter.Unread)
-                .ForEach(static letter => S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(letter.Id)));
+        {
+            // Those that the list had no room for count as seen: nothing else would ever take their mark off the lobby.
+            var seen = _hasLoaded ? ids : Messages.ConvertAll(static letter => letter.Id);
+            foreach (var id in seen.FindAll(id => !_inbox.HasRead(id)))
+                S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(id));
+        }
     }
 
     private static InboxItemViewModel FromPromotion(EventPromotionData row) => new()
@@ -106,6 +111,7 @@ public sealed class InboxViewModel : ViewModelBase
             if (S.ReloadManager is { IsReloading: true })
                 return;
 
+            _hasLoaded = Array.TrueForAll(lists, static list => list is not null);
             _hasAllLetters = Array.TrueForAll(lists, list => list?.Count < most);
             Show(lists.SelectMany(static list => list ?? []));
             Status = Messages.Count == 0 && Array.Exists(lists, static list => list is null) ? LoadStatus.Failed : LoadStatus.Ready;

@@ -148,6 +148,21 @@ public sealed class InboxScreenTests
     }
 
     [Fact]
+    public void Letters_that_the_list_has_no_room_for_leave_no_mark_behind()
+    {
+        using var game = new TestGame("World 8");
+        for (var i = 0; i < 40; i++)
+            game.Store("inbox", $"news{i}", new { Subject = "News" }, userId: null);
+        game.Restart();
+        Assert.InRange(S.PlayerModel.InboxModel.GetUnreadNumber(), 40, 99);
+
+        OpenInbox(game).Close();
+        game.WaitUntilClosed<InboxView>();
+
+        Assert.Equal(0, S.PlayerModel.InboxModel.GetUnreadNumber());
+    }
+
+    [Fact]
     public void What_pops_up_over_the_letters_leaves_them_unread()
     {
         using var game = new TestGame("World 8");
