@@ -143,7 +143,7 @@ public sealed class AchievementManagerModel
 
     public AchievementData? GetNextAchievementToBeCompleted(string type) => GetAchievementsOfType(type).Find(row => !IsDone(row.Id));
 
-    /// <summary>Freezes what the player works on, until it is reset.</summary>
+    /// <summary>Freezes what the player works on, until it is resumed or reset.</summary>
     public void PauseAchievementOfType(string type)
     {
         foreach (var row in GetAchievementsOfType(type).Where(row => AchievementsActive.Contains(row.Id)))
@@ -152,6 +152,10 @@ public sealed class AchievementManagerModel
             record.Pause(GetProgress(row));
         }
     }
+
+    /// <summary>From where it was frozen.</summary>
+    public void ResumeAchievementOfType(string type) => GetAchievementsOfType(type).ForEach(row =>
+        Achievements.GetValueOrDefault(row.Id)?.Resume(S.PlayerModel.BlackboardModel.GetCounter(row.BlackBoard)));
 
     public void ResetAchievementOfType(string type) => GetAchievementsOfType(type).ForEach(ResetAchievement);
 

@@ -24,4 +24,13 @@ public sealed class AchievementModel
         PausedValue = currentProgress;
         Paused = true;
     }
+
+    public void Resume(int counter)
+    {
+        if (!Paused)
+            return;
+
+        StartValue = counter - PausedValue;
+        Paused = false;
+    }
 }

@@ -132,6 +132,33 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal((season, energy), (Pass.Season, Model.CurrencyInventory.Energy.SoftLimit));
     }
 
+    [Theory]
+    [InlineData(true)]      // another season was entered
+    [InlineData(false)]     // this one waited for its last rewards
+    public void Stamps_and_tasks_of_a_season_go_on_after_a_clock_that_was_a_year_ahead(bool isLeft)
+    {
+        PlayedRun.Do(new BuySeasonalPassCommand(isPremiumPass: true));
+        foreach (var row in _game.Player.GameData.SeasonalPassRewards.Where(row => row.Season == Pass.Season && row.Tokens <= Pass.Tokens))
+            foreach (var track in Enum.GetValues<SeasonalPassTrackType>().Where(track => isLeft || track == SeasonalPassTrackType.Super))
+                PlayedRun.Do(new CollectSeasonalPassRewardCommand(row.Tokens, row.Season, track, 0, false));
+        var (season, boosts) = (Pass.Season, ListBoosts());
+        Jump(days: 365);
+        Assert.Empty(ListBoosts());
+        Assert.Equal(isLeft, season != Pass.Season);
+        if (isLeft)
+            CollectTiers();
+        Jump(days: -365);
+        Assert.Equal(season, Pass.Season);
+        Assert.Equal(boosts, ListBoosts());
+
+        var task = Model.AchievementManagerModel.GetAchievementData(Pass.SeasonTasks[0])!;
+        Model.BlackboardModel.IncreaseCounter(task.BlackBoard, task.Value);
+        PlayedRun.Do(new EmptyCommand());
+        Assert.True(Model.AchievementManagerModel.IsAchievementCompleted(task.Id));
+
+        List<(string, int)> ListBoosts() => [.. Model.BoostsModel.Items.Select(boost => (boost.Id, boost.Amount)).Order()];
+    }
+
     [Fact]
     public void The_bonus_of_a_season_is_paid_up_to_its_cap_however_often_it_is_collected()
     {

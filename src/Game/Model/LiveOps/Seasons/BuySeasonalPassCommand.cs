@@ -46,19 +46,20 @@ public sealed class BuySeasonalPassCommand(bool isPremiumPass) : IModelCommand
         player.AddReward(reward, canOverflowSoftLimit: true, isPremiumPass ? SuperAction : Action, $"{player.SeasonalPassModel.Season}");
     }
 
-    /// <summary>For a season that was paid for, left and entered again.</summary>
+    /// <summary>For a season that was left or stopped, and goes on: those of its tracks, and of the stamps collected.</summary>
     internal static void RestoreBoosts(PlayerModel player)
     {
-        if (player.SeasonalPassModel is not { Paid: true, SeasonalPassData: { } row } pass)
+        if (player.SeasonalPassModel is not { SeasonalPassData: { } row } pass)
             return;
 
-        GiveBoosts(player, row.BoughtBoosts, Action);
+        if (pass.Paid)
+            GiveBoosts(player, row.BoughtBoosts, Action);
         if (pass.PaidSuper)
             GiveBoosts(player, row.BoughtSuperBoosts, SuperAction);
-        player.CurrencyInventory.SetEnergySoftLimit();
+        GiveBoosts(player, pass.GetCollectedBoosts(), CollectSeasonalPassCommandBase.PaidAction);
     }
 
-    private static void GiveBoosts(PlayerModel player, List<string> boxes, string action)
+    private static void GiveBoosts(PlayerModel player, IEnumerable<string> boxes, string action)
     {
         foreach (var box in boxes.Where(box => box != ""))
             player.AddRewards(player.GachaModel.GetGachaRewards(box), canOverflowSoftLimit: true, action,

@@ -51,6 +51,8 @@ public sealed partial class SeasonalPassModel : ICalendarPart
             BeginSeason(SeasonalPassData.Season);
         else
         {
+            if (!IsSeasonFinished())
+                GoOn();
             UpdateDailyTasks();
             UpdateSeasonTasks();
         }
@@ -90,6 +92,16 @@ public sealed partial class SeasonalPassModel : ICalendarPart
         player.AchievementManagerModel.PauseAchievementOfType(SeasonTaskType);
         player.AchievementManagerModel.PauseAchievementOfType(DailyTaskType);
         TakeBackBoosts(player);
+    }
+
+    // It was stopped by a clock that was ahead.
+    private static void GoOn()
+    {
+        var player = S.PlayerModel;
+        player.AchievementManagerModel.ResumeAchievementOfType(SeasonTaskType);
+        player.AchievementManagerModel.ResumeAchievementOfType(DailyTaskType);
+        if (!player.BoostsModel.Items.Exists(static boost => boost.Owner == BoostOwner))
+            BuySeasonalPassCommand.RestoreBoosts(player);
     }
 
     private static void TakeBackBoosts(PlayerModel player)

@@ -123,6 +123,15 @@ public sealed partial class SeasonalPassModel : IRewardListener, IBlackboardStat
         _ => rewardIndex == 1 ? tier.PaidRewardSuper2 : tier.PaidRewardSuper,
     };
 
+    internal List<string> GetCollectedBoosts() =>
+    [
+        .. from tier in Tiers
+           from track in Tracks
+           let reward = GetReward(tier, track)
+           where reward.StartsWith("Boost", StringComparison.Ordinal) && HasCollectedPassReward(tier.Tokens, track)
+           select reward,
+    ];
+
     private List<int>? GetCollected(SeasonalPassTrackType track) => track switch
     {
         SeasonalPassTrackType.Free => FreeRewardsCollected,
