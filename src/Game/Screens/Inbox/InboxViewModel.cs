@@ -1,4 +1,5 @@
 using Drovane.Data;
+using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Screens.Options;
 using Drovane.Services;
@@ -72,7 +73,8 @@ public sealed class InboxViewModel : ViewModelBase
             // Those that the list had no room for count as seen: nothing else would ever take their mark off the lobby.
             var seen = _hasLoaded ? ids : Messages.ConvertAll(static letter => letter.Id);
             foreach (var id in seen.FindAll(id => !_inbox.HasRead(id)))
-                S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(id));
+                S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(id), updateUiBinders: false, fastExecute: true);
+            S.ModelCommandManager.Execute(new EmptyCommand());
         }
     }
 
