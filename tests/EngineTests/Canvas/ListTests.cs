@@ -169,6 +169,14 @@ public sealed class ListTests : IDisposable
         Assert.Equal(place, chat.Cell(13)!.Position);
         Assert.Equal(10, chat.ItemOf(chat.Cell(13)!));
 
+        // Older rows that come in on the way to one don't lead elsewhere.
+        chat.ScrollTo(5, seconds: 0.5f);
+        _sheet.Step(10);
+        messages.InsertRange(0, Enumerable.Range(-60, 50));
+        chat.Refresh();
+        _sheet.Step(60);
+        Assert.InRange(messages.IndexOf(2), chat.First, chat.Last);
+
         // What arrives on the way back to the end, and after it, is followed again.
         chat.ShowEnd(0.5f);
         foreach (var message in new[] { 32, 33 })

@@ -77,6 +77,10 @@ public sealed partial class ItemList
         return line.Start + itemAt * line.Length - viewAt * Window;
     }
 
+    // Others may come in before it while the list is on its way there.
+    private int PlaceOf(object? item, int index) =>
+        (index >= _items.Count || !Equals(_items[index], item)) && IndexOf(item) is >= 0 and var place ? place : index;
+
     // Returns the length of all lines.
     private float Build(float beside)
     {

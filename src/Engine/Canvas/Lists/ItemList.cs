@@ -128,7 +128,8 @@ public sealed partial class ItemList : Scroll
 
         if (Canvas is { NeedsLayout: true })
             Ui.LayoutNow(this);
-        Glide(() => GoalFor(index, viewAt, itemAt), seconds);
+        var item = _items[index];
+        Glide(() => GoalFor(PlaceOf(item, index), viewAt, itemAt), seconds);
         if (seconds > 0f || !HasGaps)
             return;
 
