@@ -308,7 +308,7 @@ public sealed class PointerTests : IDisposable
         _sheet.World.Input.Type("no");
         _sheet.Step();
         _sheet.Click(field);
-        _sheet.World.Input.Type("Ann\bny<b>");
+        _sheet.World.Input.Type("Ann\bn\u202ey<b>");
         _sheet.Step();
         Tap(Key.Home);
         _sheet.World.Input.Type("x");

@@ -146,9 +146,12 @@ public sealed class TextInput : Panel
             else
                 Entered?.Invoke();
         }
-        else if (!Rune.IsControl(rune))
+        else if (!Rune.IsControl(rune) && !TurnsWriting(rune))
             Replace(_caret, _caret, rune.ToString());
     }
+
+    // Unseen signs that often come along with pasted text. They would garble what stands beside it, and a server refuses them.
+    private static bool TurnsWriting(Rune rune) => rune.Value is (>= 0x2028 and <= 0x202e) or (>= 0x2066 and <= 0x2069);
 
     private void Replace(int from, int to, string with)
     {
