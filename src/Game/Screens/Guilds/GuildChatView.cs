@@ -79,6 +79,7 @@ public sealed class GuildChatView : ViewBase<GuildChatViewModel>
 
     private void GoingToPause()
     {
+        Context?.Chat.SaveLastMessageRead();
         Context?.Chat.Pause();
         Maybe.ViewManager?.Close<GuildBuyGiftToMembersView>();
     }
