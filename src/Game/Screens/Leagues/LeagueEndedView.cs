@@ -41,6 +41,8 @@ public sealed class LeagueEndedView : ViewBase<LeagueEndedViewModel>
         await league.ShowPopupWhenCycleEndedAsync();
         if (league.CurrentCycleData is not null)
             league.ReactWhenNewCycleStarted();
+        // A week that is sat out must not repeat this news.
+        S.PlayerModel.LeaguesModel.PreviousDivisions.Remove(league.Id);
         S.ModelCommandManager.Execute(new MarkItemsViewedCommand(League.StartNewCycleItem, league.Id));
     }
 

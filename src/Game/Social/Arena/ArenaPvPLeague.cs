@@ -160,13 +160,18 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
 
     public override async Task ShowPopupWhenCycleEndedAsync()
     {
-        var previous = PreviousDivision;
-        PreviousDivision = CurrentDivision;
         var hasNews = S.PlayerModel.NewItemsModel.IsNewItem(StartNewCycleItem, Id);
+        if (hasNews && _resolvedWeekIndexInSeason == 0 && GetWeekIndexInSeason() is > 0 and var week)
+        {
+            // The game was closed in between: it tells of the week before this one.
+            _seasonJustReset = week == 1;
+            _resolvedWeekIndexInSeason = week == 1 ? NumberOfWeeksInSeason : week - 1;
+        }
+
         var label = _seasonJustReset ? Texts.Get("Popup.ArenaPvP.SeasonEnded") : null;
         _seasonJustReset = false;
         if (hasNews && IsUnlocked && (CurrentCycleData ?? NextCycleData) is { Divisions: > 1 } cycle && Screens is { } screens)
-            await screens.ShowDivisionAsync(this, previous, cycle, label);
+            await screens.ShowDivisionAsync(this, PreviousDivision, cycle, label);
         _resolvedWeekIndexInSeason = 0;
     }
 

@@ -108,7 +108,7 @@ public partial class League
             : (LeagueResult.Stay, 0);
         S.Analytics.End().League(this, CurrentDivision, CurrentPlayerRanking).LeagueResult(result).Send();
         PastScores = resolution.PastScores ?? PastScores;
-        PreviousDivision = CurrentDivision;
+        S.PlayerModel.LeaguesModel.PreviousDivisions[Id] = CurrentDivision;
         CurrentDivision = Math.Clamp(CurrentDivision + step, 0, Math.Max(0, (CurrentCycleData?.Divisions ?? 1) - 1));
         FailedResolveCycle = false;
         if (!serverSavesMetadata)

@@ -25,7 +25,8 @@ public partial class League(string id)
     /// <summary>0 is the lowest.</summary>
     public int CurrentDivision { get; set; }
 
-    public int PreviousDivision { get; set; }
+    /// <summary>The division before the last result, until the player has been told of the new one.</summary>
+    public int PreviousDivision => S.PlayerModel.LeaguesModel.PreviousDivisions.GetValueOrDefault(Id, CurrentDivision);
 
     /// <summary>Null until the player has joined this cycle.</summary>
     public string? CurrentTournamentId { get; set; }
@@ -208,7 +209,6 @@ public partial class League(string id)
     {
         LeagueLog.Add($"IL2,{entry.Division}-IL3,{entry.CycleId}-IL4,{entry.TournamentId}-");
         CurrentDivision = entry.Division ?? CurrentDivision;
-        PreviousDivision = CurrentDivision;
         CurrentTournamentId = entry.TournamentId ?? CurrentTournamentId;
         PastScores = entry.PastScores ?? PastScores;
         if (entry.CycleId is not { } cycleId)

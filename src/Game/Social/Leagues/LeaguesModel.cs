@@ -7,6 +7,9 @@ public sealed partial class LeaguesModel : IBlackboardStatistics
 {
     public Dictionary<string, LeagueModel> Leagues { get; set; } = [];
 
+    /// <summary>By league: where the player stood before a result of which he has not been told yet.</summary>
+    public Dictionary<string, int> PreviousDivisions { get; set; } = [];
+
     public LeagueModel? GetLeagueModel(string? leagueId, bool createIfNotFound)
     {
         if (leagueId is null)

@@ -102,11 +102,8 @@ public sealed class EoCLeague(string id) : League(id)
             || Screens is not { } screens)
             return;
 
-        // A week that was sat out must not repeat the news of the one before.
-        var previous = PreviousDivision;
-        PreviousDivision = CurrentDivision;
         if (cycle.Divisions > 1)
-            await screens.ShowDivisionAsync(this, previous, cycle);
+            await screens.ShowDivisionAsync(this, PreviousDivision, cycle);
         if (cycle.ModifierType != "")
             await screens.ShowTowerModifiersAsync(cycle);
     }
