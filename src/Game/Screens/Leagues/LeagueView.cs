@@ -48,7 +48,8 @@ public sealed class LeagueView : ViewBase<LeagueViewModel>
     {
         var (league, isFromGame) = (Context!.League, Context.SimpleLeaderBoardVersion);
         Close();
-        if (isFromGame || S.ViewManager.IsOpen<WorldSelectionView>() || S.ViewManager.IsOpen<LiveEventsView>())
+        // Of a cycle that has ended, the lobby shows the result first.
+        if (isFromGame || league.TournamentEnded || S.ViewManager.IsOpen<WorldSelectionView>() || S.ViewManager.IsOpen<LiveEventsView>())
             return;
 
         if (league is EoCLeague)
