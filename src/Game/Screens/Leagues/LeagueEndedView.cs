@@ -93,7 +93,7 @@ public sealed class LeagueEndedView : ViewBase<LeagueEndedViewModel>
         UiBinder.UpdateAllBinders();
     }
 
-    private static async Task SettleAsync(League league)
+    private async Task SettleAsync(League league)
     {
         var rank = league.CurrentPlayerRanking;
         if (await league.ResolveBehindOverlayAsync() is var result and not BackendResult.Success)
@@ -107,8 +107,10 @@ public sealed class LeagueEndedView : ViewBase<LeagueEndedViewModel>
         league.LastReward = null;
         S.ModelCommandManager.Execute(new AddItemsViewCommand(League.StartNewCycleItem, league.Id));
         LeagueLog.Send();
+        // News of a division follows at once, and coins would fly over it.
+        var coinsStart = league.CurrentCycleData is { Divisions: > 1 } ? null : MainButton;
         if (claim.RewardId is not null && S.ModelCommandManager.Execute(claim, isCritical: true) == ModelCommandErrorType.Ok)
-            await OpenRewardsViewHelper.ShowRewardsAsync(showIndividualRewards: true);
+            await OpenRewardsViewHelper.ShowRewardsAsync(currenciesStartTransform: coinsStart, showIndividualRewards: true);
 
         await WarnStartNewCycle(league, resetCycleData: false);
         if (S.ViewManager.IsOpen<LeagueView>())

@@ -15,7 +15,7 @@ public sealed class TopGuildsEndedView : ViewBase<TopGuildsEndedViewModel>
         if (S.ModelCommandManager.Execute(new CollectTopGuildsRewardCommand(result.RewardId, result.Rank,
             result.CycleEnd)) == ModelCommandErrorType.Ok
             && result.RewardId is not null)
-            OpenRewardsViewHelper.ShowRewards();
+            OpenRewardsViewHelper.ShowRewards(currenciesStartTransform: MainButton);
     }
 }
 

@@ -47,7 +47,7 @@ public sealed class GuildTitanEndedViewModel(GuildChestInfo chest) : ViewModelBa
 
         if (S.ModelCommandManager.Execute(new GuildCollectSharedChestCommand(chest.ChestId,
             chest.StartDate)) == ModelCommandErrorType.Ok && ChestUnlocked)
-            await OpenRewardsViewHelper.ShowRewardsAsync(showIndividualRewards: true);
+            await OpenRewardsViewHelper.ShowRewardsAsync(currenciesStartTransform: Ui.Selected, showIndividualRewards: true);
         S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
         S.Analytics.CollectTitanChest(chest.CurrentLevel, chest.TotalScore).Guild(guild).Send(includePlayerState: false);
         View?.Close();
