@@ -153,7 +153,7 @@ public sealed class LeagueScorePostman(League? playedLeague)
     }
 
     private static bool StillMatters(League league, long saved, long posted) =>
-        league.CurrentCycleData?.ScoreOperator != LeagueScoreOperator.Set && league.NeedPostScore(saved)
+        saved != posted && league.CurrentCycleData?.ScoreOperator != LeagueScoreOperator.Set && league.NeedPostScore(saved)
             && league.NeedPostScore(saved, posted);
 
     private static void KeepForLater(League league, long score)
