@@ -123,25 +123,30 @@ public sealed class LeagueTests
         Assert.NotNull(Tower.LastReward);
     }
 
-    [Fact]
-    public void A_run_that_ends_without_the_server_counts_once_that_is_back()
+    [Theory]
+    [InlineData("ChilliNight", 77)]
+    [InlineData("FireWatch", 3)]
+    [InlineData("EoC", 3_999_999_999)]
+    public void A_run_that_ends_without_the_server_counts_once_that_is_back(string id, long score)
     {
         using var game = Start();
-        var row = S.GameData.LiveEvents.First(row => row is { Leaderboard: "EnemiesKilled", RepeatAfter: not "" });
-        game.Restart(TimeSpan.FromMilliseconds(Math.Max(0, S.PlayerModel.LiveEventsModel.GetTimeLeftToOpen(row)) + 1000));
-        S.PlayerModel.LiveEventsModel.PlayedEventId = row.Id;
-        S.ModelCommandManager.Execute(new StartCoreGameCommand(row.WorldId) { LiveEventId = row.Id });
+        var row = S.GameData.GetLiveEvent(id);
+        if (row is not null)
+            game.Restart(TimeSpan.FromMilliseconds(Math.Max(0, S.PlayerModel.LiveEventsModel.GetTimeLeftToOpen(row)) + 1000));
+        S.PlayerModel.LiveEventsModel.PlayedEventId = row?.Id;
+        S.ModelCommandManager.Execute(new StartCoreGameCommand(row?.WorldId ?? Tower.WorldId) { LiveEventId = row?.Id });
         S.PlayerModel.CoreGameModel!.EnemiesKilled = 77;
+        S.PlayerModel.CoreGameModel.CurrentRoomNumber = 4;
         S.PlayerModel.CoreGameModel.RoomToRoomState.Health = 0;
         S.PlayerPrefs.SetBool(InternetReachability.ConnectionFailTestKey, true);
         game.Restart();
         Assert.Empty(S.LeagueService!.Leagues);
         S.PlayerPrefs.DeleteKey(InternetReachability.ConnectionFailTestKey);
-        game.Until(() => S.LeagueService.GetLeague(row.Id) is not null, "the leagues");
+        game.Until(() => S.LeagueService.GetLeague(id) is not null, "the leagues");
 
         LeagueGreeting.TryToRepostLeaguesScore(null!);
 
-        game.Until(() => S.PlayerModel.LiveEventsModel.Events.Get(row.Id)!.GetCurrentRewardTrackScore() == 77, "the score");
+        game.Until(() => S.PlayerModel.LeaguesModel.GetLeagueModel(id, createIfNotFound: false)?.Score == score, "the score");
     }
 
     [Fact]
@@ -192,6 +197,20 @@ public sealed class LeagueTests
         Finish(game, postman.TryPostSavedForLaterScoreAsync(Tower));
         Finish(game, Tower.LoadTournamentRankingAsync());
         Assert.Equal((42, false), (Tower.CurrentPlayerScore, LeagueScorePostman.HasScoreToRepost(Tower)));
+    }
+
+    [Fact]
+    public void Where_scores_add_up_each_counts_once()
+    {
+        using var game = Start();
+        Tower.CurrentCycleData!.ScoreOperator = LeagueScoreOperator.Inc;
+        var league = new FixedScoreLeague();
+        league.Init(null);
+        var postman = new LeagueScorePostman(league);
+        Finish(game, postman.PostScoreAsync());
+        Finish(game, postman.TryPostSavedForLaterScoreAsync(league));
+        Finish(game, league.LoadTournamentRankingAsync());
+        Assert.Equal(42, league.CurrentPlayerScore);
     }
 
     [Fact]

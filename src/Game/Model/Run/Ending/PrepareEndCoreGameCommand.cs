@@ -55,7 +55,7 @@ public sealed class PrepareEndCoreGameCommand(Result gameResult) : IModelCommand
     {
         var hero = run.CharacterId ?? "";
         if (row.BestHeroesNumber != 0)
-            return played.RecordBestHeroesCharacterScore(hero, S.LeagueService?.GetPlayedLeague()?.GetPlayerScoreForCoreGameRun() ?? 0);
+            return played.RecordBestHeroesCharacterScore(hero, new Social.DrovaneLiveEventLeague(row.Id).GetPlayerScoreForCoreGameRun());
         if (row.ElementalTypeRequired != ElementalTypes.None)
             played.RecordCharacterScore(hero, Math.Max(0, run.CurrentRoomNumber - 1));
         return false;
