@@ -98,6 +98,25 @@ public sealed class EventRunTests
         Assert.Equal(isWon, S.PlayerModel.LeaguesModel.GetLeagueModel("FireDrill", createIfNotFound: false) is { Score: > 0 });
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_speed_run_that_was_lost_has_no_time(bool isClosedOnTheBill)
+    {
+        using var game = Start("FireDrill", "2027-01-23");
+        Lose(game, 0);
+        if (isClosedOnTheBill)
+            game.Restart();
+        for (var tries = 0; tries < 30 && CurrentRun is not null; tries++)
+        {
+            game.Run(1);
+            ModeFixture.Dismiss(game);
+        }
+
+        game.Run(2);
+        Assert.Null(S.PlayerModel.LeaguesModel.GetLeagueModel("FireDrill", createIfNotFound: false));
+    }
+
     [Fact]
     public void Staff_stay_mortal_and_dangerous_however_far_the_player_has_come()
     {

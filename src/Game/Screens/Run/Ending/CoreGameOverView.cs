@@ -30,11 +30,13 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
         base.OnOpen();
         if (Context!.CanGoToNextFloor)
             OfferFloor(ButtonNextFloor!, "Button.NextFloor", Context.NextFloorEnergyCost, OnNextFloorPurchased);
+
+        // Also without a score: what is left unsent here, the way back to the lobby sends.
+        Context.CoreGameModel.IsLeagueScoreSent = true;
         if (!Context.Counts)
             return;
 
         LeaveOldScore();
-        Context.CoreGameModel.IsLeagueScoreSent = true;
         if (S.LeagueService?.GetPlayedLeague() is not { } league)
         {
             LeagueScorePostman.KeepForWantOfLeague();
