@@ -272,7 +272,8 @@ public sealed class WardrobeTests
         Gear.AddEquipment(made.Id, last - 1);
         var all = new MassFuse();
         while (all.Step()) { }
-        var shown = all.Finish().Rewards.Where(reward => reward.Id == "WeaponUzi");
+        all.Finish();
+        var shown = S.PlayerModel.GachaModel.LastGachaResult!.Rewards.Where(reward => reward.Id == "WeaponUzi");
         Assert.Equal([(last, 1)], shown.Select(reward => (reward.Rarity, reward.Amount)));
     }
 

@@ -87,7 +87,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     {
         _massFuse = null;
         _machine?.Stop(MachineStopSeconds);
-        var summary = massFuse.Finish();
+        massFuse.Finish();
         _steps.Enqueue(Context!.Reset);
         _steps.Enqueue(() =>
         {
@@ -97,7 +97,6 @@ public sealed class FuseView : ViewBase<FuseViewModel>
         _steps.Enqueue(() =>
         {
             Audio.Play("FusePop");
-            S.PlayerModel.GachaModel.LastGachaResult = summary;
             ShowRewards(showRewardsView: true);
         });
         _steps.Enqueue(ShowCompletedTasks);

@@ -35,13 +35,13 @@ public sealed class MassFuse
         return true;
     }
 
-    /// <summary>Saves once, and returns the refunds and the better pieces that are left in the end.</summary>
-    public RewardListModel Finish()
+    /// <summary>Saves once, with the refunds and the better pieces that are left in the end, which are still to be shown.</summary>
+    public void Finish()
     {
         foreach (var item in S.PlayerModel.EquipmentModel.EquipmentItems.Where(item => _better.Contains(item.Uid)))
             _summary.AddReward(new RewardItemModel(item.Id, item.Rarity, 1), combineSameRewards: true);
+        S.PlayerModel.GachaModel.LastGachaResult = _summary;
         S.ModelCommandManager.Execute(new EmptyCommand());
         S.PlayerModel.SavePlayerProfile();
-        return _summary;
     }
 }
