@@ -82,7 +82,7 @@ public sealed partial class PlayerModel
     {
         if (!FeatureSwitch.IsUnlocked("StartChest"))
             return "not rolled (feature locked)";
-        if (GachaModel.LastGachaResult is not null)
+        if (GachaModel.LastGachaResult is { HasRewards: true })
             return "not rolled (pending gacha result)";
         if (!GameSpecificCanInitStartChest)
             return "not rolled (game specific block, e.g. pending run rewards)";

@@ -154,6 +154,12 @@ public sealed class PlayerModelTests : IDisposable
         Assert.False(Model.StartChestAdAvailable);
 
         Model.CoreGameModel = null;
+        Model.GachaModel.LastGachaResult = new() { Rewards = [new("Soft", -1, 5)] };
+        Model.UpdateStartChest();
+        Assert.False(Model.StartChestAdAvailable);
+
+        // As after a merge that gave nothing back.
+        Model.GachaModel.LastGachaResult = new();
         Model.UpdateStartChest();
         var command = new CollectStartChestAdCommand("RewardMenuChest", isLegendary: false);
         Assert.Equal(ModelCommandErrorType.Ok, command.Execute());
