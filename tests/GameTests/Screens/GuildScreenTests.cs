@@ -1,5 +1,6 @@
 using Drovane.GameTests.Services;
 using Drovane.Model;
+using Drovane.Model.LiveOps;
 using Drovane.Run;
 using Drovane.Screens.Account;
 using Drovane.Screens.Chat;
@@ -436,6 +437,34 @@ public sealed class GuildScreenTests
             Modes.ModeFixture.Dismiss(game);
         }
         game.WaitFor<GuildActivityView>();
+    }
+
+    [Fact]
+    public void Who_comes_back_to_the_hunts_shop_finds_the_new_weeks_wares()
+    {
+        using var game = new TestGame("Guild Member", today: "2027-03-01T08:59:00Z");
+        game.WaitFor<MainMenuView>();
+        S.PlayerModel.CurrencyInventory.GetOrCreate(nameof(CurrencyType.GuildCoin)).Set(1000);
+        game.Press("Guild");
+        game.WaitFor<GuildChatView>();
+        game.Press("Hunt");
+        game.WaitFor<GuildActivityView>();
+        game.Press("ShopTag");
+        foreach (var left in new[] { 2, 1, 0 })
+        {
+            S.ModelCommandManager.Execute(new ShopBuyCommand("GuildRings"));
+            Assert.Equal(left, RingsLeft());
+        }
+
+        game.Run(90);
+        game.Press("BoardTag");
+        game.Press("ShopTag");
+
+        Assert.Equal(3, RingsLeft());
+
+        static int RingsLeft() => S.ViewManager.Get<GuildActivityView>()!.Context!.ShopCategoryViewModels
+            .SelectMany(static shelf => shelf.ShopItemViewModels).First(static item => item.Row.Id == "GuildRings")
+            .ShopItemModel.NumberAvailableToPurchase;
     }
 
     [Fact]

@@ -17,11 +17,6 @@ public sealed class GuildActivityViewModel : ViewModelBase
         if (TitanHelpers.GetActiveTitanMainEvent()?.HasEnded() != true)
             S.ModelCommandManager.Execute(new UpdateActiveLiveEventCommand(resetPlayedEventId: false));
         UpdateEvents();
-        ShopCategoryViewModels = [.. S.GameData.ShopCategories.Where(row => row.ShopType == ShopType)
-            .Select(row => new ShopCategoryViewModel(row, ShopType,
-                showSideTabs: false)).Where(shelf => shelf.ShopItemViewModels.Count > 0)];
-        foreach (var item in ShopCategoryViewModels.SelectMany(shelf => shelf.ShopItemViewModels))
-            item.ShowRedPriceIfCantAfford = true;
     }
 
     public GuildRank Rank { get; }
@@ -31,13 +26,24 @@ public sealed class GuildActivityViewModel : ViewModelBase
     public List<GuildActivityChestRewardPartViewModel> ChestRewards { get; private set; } = [];
     public List<GuildActivityRewardItemViewModel> Rewards { get; private set; } = [];
     public List<GuildActivityLeaderboardPlayerItemViewModel> Players { get; private set; } = [];
-    public List<ShopCategoryViewModel> ShopCategoryViewModels { get; }
+    public List<ShopCategoryViewModel> ShopCategoryViewModels { get; private set; } = [];
     public bool RewardsNotification => S.PlayerModel.GuildModel.ActivityPlayerRewards.HasNotification();
 
     public override void Update()
     {
         GuildChestInfo?.Update();
         ViewModels.ForEach(static card => card.Update());
+    }
+
+    /// <summary>The shelves may have been restocked since the lobby last looked.</summary>
+    public void OpenShop()
+    {
+        S.ModelCommandManager.Execute(new UpdateShop(), updateUiBinders: false, fastExecute: true);
+        ShopCategoryViewModels = [.. S.GameData.ShopCategories.Where(row => row.ShopType == ShopType)
+            .Select(row => new ShopCategoryViewModel(row, ShopType,
+                showSideTabs: false)).Where(shelf => shelf.ShopItemViewModels.Count > 0)];
+        foreach (var item in ShopCategoryViewModels.SelectMany(shelf => shelf.ShopItemViewModels))
+            item.ShowRedPriceIfCantAfford = true;
     }
 
     /// <summary>Others have hunted since the guild was loaded.</summary>
