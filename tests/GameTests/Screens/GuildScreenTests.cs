@@ -1,6 +1,7 @@
 using Drovane.GameTests.Services;
 using Drovane.Model;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Progression;
 using Drovane.Run;
 using Drovane.Screens.Account;
 using Drovane.Screens.Chat;
@@ -465,6 +466,18 @@ public sealed class GuildScreenTests
         static int RingsLeft() => S.ViewManager.Get<GuildActivityView>()!.Context!.ShopCategoryViewModels
             .SelectMany(static shelf => shelf.ShopItemViewModels).First(static item => item.Row.Id == "GuildRings")
             .ShopItemModel.NumberAvailableToPurchase;
+    }
+
+    [Fact]
+    public void A_hero_without_a_nozzle_shows_the_one_he_will_be_given()
+    {
+        using var game = new TestGame("Guild Member", today: Monday);
+        game.WaitFor<MainMenuView>();
+        S.ModelCommandManager.Execute(new SelectLoadoutCommand(1));
+
+        var choice = new GuildSelectCharacterViewModel(S.GameData.LiveEvents.First(static row => row.Category == "Titan"), true);
+
+        Assert.Equal(["WeaponRifle"], choice.Slots.Select(static slot => slot.Item?.Id).OfType<string>());
     }
 
     [Fact]

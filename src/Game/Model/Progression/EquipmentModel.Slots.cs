@@ -7,6 +7,7 @@ namespace Drovane.Model.Progression;
 public sealed partial class EquipmentModel
 {
     private const int NoSlot = -1;
+    private const int StartWeaponUid = 999999998;
 
     /// <summary>Puts the piece into the slot and returns what was there, 0 for nothing. Slot -1 changes nothing.</summary>
     public int Equip(int equipmentUid, int slotIndex, int loadout)
@@ -69,6 +70,10 @@ public sealed partial class EquipmentModel
     /// <summary>Null for an empty slot.</summary>
     public EquipmentItemModel? GetEquippedEquipment(int index) =>
         GetEquippedEquipments()?.ElementAtOrDefault(index) is { } uid and not 0 ? GetEquipment(uid) : null;
+
+    /// <summary>The same for screens that show the hero with it. Nobody goes unarmed.</summary>
+    public EquipmentItemModel? GetCarriedEquipment(int index) => GetEquippedEquipment(index)
+        ?? (Slots[index] == EquipmentType.Weapon ? new(StartWeaponUid, S.GameData.GetConfig("Player.StartWeapon", ""), 0) : null);
 
     /// <summary>Nobody goes unarmed.</summary>
     public EquipmentData? GetNozzle() =>

@@ -100,7 +100,7 @@ public sealed class ArenaPvPSelectDefenderCharacterViewModel : ViewModelBase
         Look = HeroLook.OfLocalPlayer(id);
         Perk = PerkFacts.Of(new CharacterItemViewModel(id));
         EquippedItemViewModels = [.. Equipment.Slots.Select((type, index) => new DefenderSlot(type,
-            Equipment.GetEquippedEquipment(index)))];
+            Equipment.GetCarriedEquipment(index)))];
         PetItemModel = S.PlayerModel.PetCharactersModel.Get(Equipment.GetEquippedPet());
     }
 

@@ -180,8 +180,8 @@ public sealed class GuildSelectCharacterViewModel : ViewModelBase
         Slots = [.. own.Slots.Select((type, i) => new ProfileSlot(EquipmentConverters.GetEquipmentTypeIcon(type), _loan is null
             && own.IsSlotLocked(type))
         {
-            Item = gear?.GetEquippedEquipment(i) is { } item ? new(item.Id, item.Rarity, 1) : null,
-            Level = gear?.GetEquippedEquipment(i)?.Level ?? 0,
+            Item = gear?.GetCarriedEquipment(i) is { } item ? new(item.Id, item.Rarity, 1) : null,
+            Level = gear?.GetCarriedEquipment(i)?.Level ?? 0,
         })];
     }
 }
