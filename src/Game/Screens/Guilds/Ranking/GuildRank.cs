@@ -10,6 +10,8 @@ public sealed class GuildRank
 
     public bool ShowTopGuildsPanel { get; } = FeatureSwitch.IsEnabled("TopGuilds");
     public string GlobalRank => _rank is null ? "" : _rank > 0 ? $"#{_rank}" : Texts.Get("Popup.Guilds.GlobalRank.Unranked");
+    public string? TitledRank => !ShowTopGuildsPanel || _rank is null ? null
+        : $"{Texts.Get("Popup.TopGuilds.Ranking.Title")}: {Texts.Colored("ffec94", GlobalRank)}";
 
     public async Task LoadAsync()
     {
