@@ -92,6 +92,24 @@ public sealed class BadServerTests : HttpMessageHandler
     }
 
     [Fact]
+    public void Who_stays_signed_in_because_the_server_is_gone_is_told_why()
+    {
+        using var game = new TestGame("World 8");
+        ConnectOverHttp(game);
+        var making = KeyCardSignIn.ToggleAsync();
+        game.Press("Make one");
+        game.World.Await(making);
+        game.Run(1);
+        _nonsense = static () => throw new HttpRequestException("gone");
+
+        game.World.Await(KeyCardSignIn.ToggleAsync());
+        game.Run(0.2);
+
+        Assert.True(KeyCardSignIn.IsSignedIn);
+        Assert.Contains(Texts.Get("Error.Network"), TestGame.Texts);
+    }
+
+    [Fact]
     public void A_score_that_the_server_was_silent_about_when_the_game_was_closed_is_sent_again()
     {
         using var game = new TestGame("World 8");

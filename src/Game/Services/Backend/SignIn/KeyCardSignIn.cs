@@ -38,6 +38,7 @@ public static class KeyCardSignIn
             return;
 
         FullScreenLoadingView.Open();
+        var hasFailed = false;
         if (!games.IsSignedIn)
         {
             games.Reconnect();
@@ -47,9 +48,15 @@ public static class KeyCardSignIn
         {
             games.Disconnect();
         }
+        else
+        {
+            hasFailed = true;
+        }
 
         FullScreenLoadingView.CloseNow();
         UiBinder.UpdateAllBinders();
+        if (hasFailed)
+            S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Error.Network"));
     }
 
     private static void StartGameCenter()
