@@ -112,10 +112,12 @@ public sealed class OptionsTests : IDisposable
         static long Keys() => S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.KeyWood);
     }
 
-    [Fact]
-    public void A_code_for_an_event_tells_a_new_guest_when_events_begin()
+    [Theory]
+    [InlineData("new", "2027-01-05", "Events begin at guest level 6.")]
+    [InlineData("World 8", "2027-01-09", "It begins in 8d 20h.")]
+    public void A_code_for_an_event_tells_when_it_can_be_played(string preset, string today, string when)
     {
-        using var game = new TestGame();
+        using var game = new TestGame(preset, today);
         game.Open<SettingsView>(new SettingsViewModel());
         game.Press("GuestBook");
         game.Press("Code");
@@ -123,7 +125,7 @@ public sealed class OptionsTests : IDisposable
         game.Type("backstairs\r");
         game.WaitFor<NotificationView>();
 
-        Assert.Contains(TestGame.Texts, static text => text.Contains("Events begin at guest level 6."));
+        Assert.Contains(TestGame.Texts, text => text.Contains(when));
     }
 
     [Fact]

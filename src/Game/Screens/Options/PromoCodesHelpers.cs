@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
@@ -42,7 +43,7 @@ public static class PromoCodesHelpers
 
         var isReward = S.GameData.PromoCodes.Find(row => Fits(row.Id, code)) is { } promo
             && PromoCodesModel.IsActive(promo.StartTime, promo.Duration);
-        return isReward || EventNames(code).Count > 0 ? null : "Popup.EnterPromoCode.NotFound";
+        return isReward || EventsOf(code).Count > 0 ? null : "Popup.EnterPromoCode.NotFound";
     }
 
     private static async Task ClaimAsync(string code)
@@ -51,7 +52,7 @@ public static class PromoCodesHelpers
         if (S.ModelCommandManager.Execute(new ClaimPromoCodeCommand(code)) != ModelCommandErrorType.Ok)
             return;
 
-        var events = EventNames(code);
+        var events = EventsOf(code);
         if (events.Count == 0 && S.PlayerModel.GachaModel.LastGachaResult is { } gift && gift != before)
         {
             var hasKeys = gift.Rewards.Exists(static reward => NewKeysModel.IsKeyCurrencyType(reward.Id));
@@ -61,21 +62,25 @@ public static class PromoCodesHelpers
                     Texts.Get("Popup.EnterPromoCode.KeysForLater{Level}", FeatureSwitch.GetLevelFeatureUnlocksAt(Shop)),
                     Texts.Get("Button.Ok"), picture: "Hotel/BigCupboard");
         }
-        foreach (var name in events)
-            if (NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Generic.Info"), DescribeEvent(name),
+        foreach (var row in events)
+            if (NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Generic.Info"), DescribeEvent(row),
                     Texts.Get("Button.Ok"), picture: "Large/Ticket") is { } popup)
                 await popup.WaitForPopupToCloseAsync();
     }
 
-    private static string DescribeEvent(string name)
+    // The theatre lists only what begins within the week.
+    private static string DescribeEvent(LiveEventData row)
     {
-        var text = Texts.Get("Popup.Events.Unlocked{Name}", name);
-        return FeatureSwitch.IsUnlocked(Events) ? text
-            : $"{text}\n{Texts.Get("MainMenu.EventButton.LockedTooltip", FeatureSwitch.GetLevelFeatureUnlocksAt(Events))}";
+        var text = Texts.Get("Popup.Events.Unlocked{Name}", LiveEventsConverters.GetLiveEventName(row));
+        if (!FeatureSwitch.IsUnlocked(Events))
+            return $"{text}\n{Texts.Get("MainMenu.EventButton.LockedTooltip", FeatureSwitch.GetLevelFeatureUnlocksAt(Events))}";
+
+        return S.PlayerModel.LiveEventsModel.GetTimeLeftToOpen(row) is > 0 and var wait
+            ? $"{text}\n{Texts.Get("Popup.Events.BeginsIn{Time}", TimeHelpers.FormatTime(wait))}"
+            : text;
     }
 
-    private static List<string> EventNames(string code) =>
-        [.. S.GameData.LiveEvents.Where(row => Fits(row.PromoCode, code)).Select(LiveEventsConverters.GetLiveEventName)];
+    private static List<LiveEventData> EventsOf(string code) => S.GameData.LiveEvents.FindAll(row => Fits(row.PromoCode, code));
 
     private static bool Fits(string known, string code) => known != "" && known.Equals(code, StringComparison.OrdinalIgnoreCase);
 }
