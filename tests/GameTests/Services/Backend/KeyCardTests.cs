@@ -168,6 +168,18 @@ public sealed class KeyCardTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_started_without_a_server_is_told_why_he_gets_no_card()
+    {
+        using var game = _game = new TestGame("World 8");
+        S.PlayerPrefs.SetBool(InternetReachability.ConnectionFailTestKey, true);
+        game.Restart();
+
+        Toggle();
+
+        Assert.Contains(Texts.Get("Error.Network"), TestGame.Texts);
+    }
+
+    [Fact]
     public void A_card_of_a_suspended_account_can_begin_anew()
     {
         using var game = AdaMakesACard();

@@ -35,7 +35,12 @@ public static class KeyCardSignIn
     public static async Task ToggleAsync()
     {
         if (S.PlayGamesService is not { } games || S.NakamaService is not { } server)
+        {
+            // It starts with the first connection.
+            if (S.GameCenterService is null)
+                TellOfNoServer();
             return;
+        }
 
         FullScreenLoadingView.Open();
         var hasFailed = false;
@@ -56,8 +61,10 @@ public static class KeyCardSignIn
         FullScreenLoadingView.CloseNow();
         UiBinder.UpdateAllBinders();
         if (hasFailed)
-            S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Error.Network"));
+            TellOfNoServer();
     }
+
+    private static void TellOfNoServer() => S.FlyToUiManager?.AddFloatingTextToUi(Texts.Get("Error.Network"));
 
     private static void StartGameCenter()
     {
