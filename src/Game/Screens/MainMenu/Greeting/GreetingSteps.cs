@@ -95,6 +95,7 @@ public static class GreetingSteps
         new("Leagues", LeagueGreeting.CheckAsync) { When = NoTutorialWaits },
         // Also when a tutorial is due: it may be about the very things that the level brings.
         new("Level-ups", LobbyPopups.LevelUp) { When = static _ => !LobbyTutorials.IsRunning },
+        new("World that was missed", WorldAnnouncement.CheckNewWorldAfterUpdate) { When = static _ => !LobbyTutorials.IsRunning },
         new("Dust sheets", Housekeeping.LiftSheetsAsync),
         new("End of the season", SeasonEnd.CheckSeasonalPassEnd) { When = NoTutorialWaits },
         new("Start chest", static greeting => StartChestOffer.TryOpenStartChestAsync(greeting, "focus")) { When = NoTutorialWaits },

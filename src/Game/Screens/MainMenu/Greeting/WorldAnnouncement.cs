@@ -15,14 +15,22 @@ internal static class WorldAnnouncement
     public static Task ShowWorldCompletedAsync(Greeting greeting)
     {
         var world = S.PlayerModel.CurrentWorld;
-        return IsJustCompleted(world) ? AnnounceAsync(greeting.Menu, world, selects: true) : Task.CompletedTask;
+        if (!IsJustCompleted(world))
+            return Task.CompletedTask;
+        if (MainMenuView.IsMainMenuOnTop)
+            return AnnounceAsync(greeting.Menu, world, selects: true);
+
+        // A quick player is on another screen already, and hears of it on coming back.
+        S.ModelCommandManager.Execute(new AddItemsViewCommand(CheckNewWorld, $"{world}"));
+        return Task.CompletedTask;
     }
 
-    /// <summary>An update has brought more worlds to a player who had seen them all.</summary>
+    /// <summary>An update has brought more worlds to a player who had seen them all, or the news of one was missed.</summary>
     public static Task CheckNewWorldAfterUpdate(Greeting greeting)
     {
         var player = S.PlayerModel;
-        if (!player.NewItemsModel.HasNewItems(CheckNewWorld) || !MainMenuView.IsMainMenuOnTop)
+        if (!player.NewItemsModel.HasNewItems(CheckNewWorld) || player.LiveEventsModel.PlayedEventId is not null
+            || !MainMenuView.IsMainMenuOnTop)
             return Task.CompletedTask;
 
         S.ModelCommandManager.Execute(new MarkItemsViewedCommand(CheckNewWorld));
