@@ -432,6 +432,8 @@ public sealed class LobbyTests
 
         game.Press("MainButton");
         game.WaitFor<OpenRewardsView>();
+        game.Press(Key.Escape);
+        game.Until(() => S.FlyToUiManager!.IsFlying, "the gift on its way", seconds: 3);
     }
 
     [Fact]

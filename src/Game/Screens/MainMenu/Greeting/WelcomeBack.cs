@@ -19,6 +19,6 @@ internal static class WelcomeBack
         if (popup is not null)
             await popup.WaitForPopupToCloseAsync();
         if (greeting.Menu.IsOpen)
-            await OpenRewardsViewHelper.ShowRewardsAsync(showRewardsView: true);
+            await OpenRewardsViewHelper.ShowRewardsAsync(showRewardsView: true, greeting.Menu.FlyingCurrenciesStart);
     }
 }
