@@ -83,7 +83,7 @@ public static class LobbyDesk
         new("Boutique", "Glyphs/Suit")
         {
             Feature = "DovaroRivovi",
-            When = DovaroRivoviHelpers.IsRunning,
+            When = static () => OnlineState.IsClockConfirmed && DovaroRivoviHelpers.IsRunning(),
             Count = static () => S.PlayerModel.ShopModel.GetNumberFreeItems(shopType: DovaroRivoviHelpers.ShopType),
             Note = static () => LobbyLeaflets.TimeLeft(DovaroRivoviHelpers.GetEventTimeLeftMilli()),
             Open = static () => DovaroRivoviHelpers.Open("MainMenu"),
