@@ -123,18 +123,20 @@ public sealed class RoomTests : IDisposable
         Assert.Equal((WorldAlternativeDifficulty)stored, _game.Model.WorldAlternativeDifficulties![1]);
     }
 
-    [Fact]
-    public void What_was_left_under_one_floorboard_does_not_lie_under_the_next()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_what_was_paid_for_under_one_floorboard_also_lies_under_the_next(bool isPaid)
     {
         _game.Start();
         SmallRun.Do(new StartRoomCommand());
-        Run.HiddenTreasureReward = new("Heal", -1, 0);
+        (Run.HiddenTreasureReward, Run.IsHiddenTreasurePaid) = (new("Heal", -1, 0), isPaid);
         SmallRun.Do(new StartRoomCommand());        // the game was closed in this room
         Assert.NotNull(Run.HiddenTreasureReward);
 
         SmallRun.Do(new CompleteRoomCommand());
         SmallRun.Do(new StartRoomCommand());
-        Assert.Null(Run.HiddenTreasureReward);
+        Assert.Equal((isPaid, isPaid), (Run.HiddenTreasureReward is not null, Run.IsHiddenTreasurePaid));
     }
 
     [Fact]
