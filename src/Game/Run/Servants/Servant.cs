@@ -115,7 +115,6 @@ public sealed class Servant : Component
             case ServantType.ServantMerchant: run.MerchantDone = true; break;
             case ServantType.ServantAdBoost: run.AdBoostDone = true; break;
             case ServantType.ServantHiddenTreasure: run.HiddenTreasureDone = true; break;
-            case ServantType.ServantPerkRoll: run.PerkRollServantsCollected++; break;
             case ServantType.ServantGambit: run.GambitDone = true; break;
             case ServantType.ServantDevil: run.ShouldShowDevil = false; break;
             case ServantType.ServantGauntletCaretaker: run.GauntletDone = true; break;

@@ -177,6 +177,36 @@ public sealed class RestRoomTests
     }
 
     [Theory]
+    [InlineData(ServantType.ServantAngel, 311)]
+    [InlineData(ServantType.ServantDevil, 50)]
+    [InlineData(ServantType.ServantPerkRoll, 100)]
+    public void What_was_taken_is_taken_though_the_game_is_killed_at_once(ServantType servant, int health)
+    {
+        using var game = TestRun.ByHand(Rest);
+        Health.CurrentHealth = 100;
+        TestRun.Run!.ShouldShowDevil = servant == ServantType.ServantDevil;
+        game.World.Step(2);
+        RunScreens.Current.MeetServant(servant, static () => { });
+        game.World.Run(1);
+        if (S.ViewManager.GetTopView() is DevilView contract)
+            contract.OnLoseHalfHealthGainXpClick();
+        if (S.ViewManager.GetTopView()!.GetContext() is PerkSlotMachineViewModelBase offer)
+        {
+            game.World.Until(() => offer.WheelsStopped);
+            offer.Take();
+        }
+        else
+            S.ViewManager.Get<AngelView>()!.Context!.OnHealClick();
+        game.World.Step();
+
+        game.KillAndRestart();
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+
+        Assert.Equal((health, servant == ServantType.ServantPerkRoll ? 1 : 0, false),
+            (Health.CurrentHealth, TestRun.Run!.PerkRollServantsCollected, TestRun.Run.ShouldShowDevil));
+    }
+
+    [Theory]
     [InlineData(PerkSources.Devil, true)]
     [InlineData(PerkSources.LevelUp, false)]
     public void Plates_that_were_signed_for_and_left_are_served_again_by_him_alone(PerkSources next, bool areTheSame)

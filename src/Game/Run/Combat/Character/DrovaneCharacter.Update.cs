@@ -82,8 +82,10 @@ public partial class DrovaneCharacter
             Health?.Kill();
     }
 
-    // With this health it enters the next room.
-    private void RememberHealth()
+    /// <summary>
+    /// With this health it enters the next room, and comes back after a restart. Done all the time, except behind a screen that stops it.
+    /// </summary>
+    public void RememberHealth()
     {
         if (!IsHero || Condition.Current == CharacterCondition.Dead || Health is null || CurrentRun is not { } run)
             return;

@@ -49,14 +49,17 @@ public sealed class DevilView : PerkChoiceView<DevilViewModel>
     private static void Report(string answer) =>
         S.Analytics.Select().Perk(PerkSources.Devil, answer, [answer, DevilViewModel.Deal]).Send();
 
-    // Who takes all three pays once.
+    // Who takes all three pays once. The run knows it at once, or a restart would give the health back and bring a second deal.
     private void OnPerkChosen(string chosenPerkId)
     {
-        if (_isPlayerDamaged || DrovaneLevelManager.Player?.Health is not { } health)
+        if (_isPlayerDamaged || DrovaneLevelManager.Player is not { Health: { } health } hero)
             return;
 
         _isPlayerDamaged = true;
-        S.PlayerModel.CoreGameModel!.NumberOfDevilOffersAccepted++;
+        var run = S.PlayerModel.CoreGameModel!;
+        run.NumberOfDevilOffersAccepted++;
+        run.ShouldShowDevil = false;
         health.Damage(Context!.Price, null, FlickerSeconds, ignoreInvulnerability: true);
+        hero.RememberHealth();
     }
 }
