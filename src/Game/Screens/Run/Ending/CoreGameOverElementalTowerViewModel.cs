@@ -3,7 +3,7 @@ using Drovane.Screens.Rewards;
 
 namespace Drovane.Screens.Run;
 
-/// <summary>A cleared floor of a castle: first what it brought, then who is left for the next.</summary>
+/// <summary>A cleared floor of a castle: first what it brought, then the team for the next.</summary>
 public sealed class CoreGameOverElementalTowerViewModel : RunEndViewModel
 {
     public CoreGameOverElementalTowerViewModel()
@@ -18,8 +18,7 @@ public sealed class CoreGameOverElementalTowerViewModel : RunEndViewModel
             : Texts.Get("Popup.ElementalTower.CurrentFloor{Floor}", floor + 1);
         FloorRewards = CoreGameModel.ETowerFloorRewards.CreateSummaryViewModels();
         FloorRewardsAlreadyCollected = ElementalTowerModel?.HasCollectRewardForFloor(floor) == true;
-        TeamMemberViewModels = [.. (player.TeamSelectiomModel.GetCurrentTeam() ?? [])
-            .Select((hero, place) => new FloorClimber(hero, HasFallen: place < CoreGameModel.CurrentTeamCharacter))];
+        TeamMemberViewModels = [.. (player.TeamSelectiomModel.GetCurrentTeam() ?? []).Select(static hero => new FloorClimber(hero))];
     }
 
     public int WorldId { get; }
@@ -34,6 +33,7 @@ public sealed class CoreGameOverElementalTowerViewModel : RunEndViewModel
 
     public bool FloorRewardsAlreadyCollected { get; }
 
+    /// <summary>All of them: who fell on this floor begins the next one whole.</summary>
     public IReadOnlyList<FloorClimber> TeamMemberViewModels { get; }
 
     /// <summary>The run is paid, and the next floor on offer.</summary>
