@@ -267,6 +267,7 @@ public sealed class PerkSlotMachine : Component
     private void EndChoice()
     {
         DestroyTooltips();
+        DrovaneLevelManager.Player?.RememberHealth();
         if (_source != PerkSources.EventStartManyPerks)
         {
             Get<IViewBase>()?.Close();

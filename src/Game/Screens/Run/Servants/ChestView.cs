@@ -1,3 +1,4 @@
+using Drovane.Run;
 using Drovane.Screens.Buying;
 
 namespace Drovane.Screens.Run;
@@ -69,5 +70,6 @@ public abstract class ChestView<TModel> : ViewBase<TModel> where TModel : ChestV
 
         chest.WheelStopped = true;
         chest.Reveal();
+        DrovaneLevelManager.Player?.RememberHealth();
     }
 }

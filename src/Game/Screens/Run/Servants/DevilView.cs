@@ -49,10 +49,10 @@ public sealed class DevilView : PerkChoiceView<DevilViewModel>
     private static void Report(string answer) =>
         S.Analytics.Select().Perk(PerkSources.Devil, answer, [answer, DevilViewModel.Deal]).Send();
 
-    // Who takes all three pays once. The run knows it at once, or a restart would give the health back and bring a second deal.
+    // Who takes all three pays once. The run knows it at once, or a restart would bring a second deal.
     private void OnPerkChosen(string chosenPerkId)
     {
-        if (_isPlayerDamaged || DrovaneLevelManager.Player is not { Health: { } health } hero)
+        if (_isPlayerDamaged || DrovaneLevelManager.Player?.Health is not { } health)
             return;
 
         _isPlayerDamaged = true;
@@ -60,6 +60,5 @@ public sealed class DevilView : PerkChoiceView<DevilViewModel>
         run.NumberOfDevilOffersAccepted++;
         run.ShouldShowDevil = false;
         health.Damage(Context!.Price, null, FlickerSeconds, ignoreInvulnerability: true);
-        hero.RememberHealth();
     }
 }
