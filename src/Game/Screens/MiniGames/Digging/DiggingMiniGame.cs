@@ -96,12 +96,14 @@ public sealed class DiggingMiniGame : Widget, IMiniGameEvent
     {
         _isDiggingAll = true;
         _next = null;
+        // Whoever leaves has had enough, also if he is back before the spoon has come to rest.
+        var bed = Grid;
         try
         {
             while (_isDigging)
                 await Wait.EndOfFrame;
-            var level = Grid.Board.Level;
-            while (IsAlive && Object.ActiveInScene && level == Grid.Board.Level && HasShovel
+            var level = bed.Board.Level;
+            while (IsAlive && Object.ActiveInScene && bed == Grid && level == bed.Board.Level && HasShovel
                 && AutoDig.GetNextTileToDig(Grid.Board) is { } tile && await DigAsync(tile))
             {
                 MiniGameEventFeatureEngagement.Play(Game, _cycle.Currency, "use_all");
