@@ -49,6 +49,6 @@ public static class LiveOpsHelpers
         WhereCastles => S.Localization.GetText("Popup.WorldSelection.Tab.Elemental"),
         var place when int.TryParse(place, out var world) && S.GameData.GetLiveEventForWorldId(world) is { } liveEvent =>
             LiveEventHelpers.GetLiveEventName(liveEvent),
-        var place => S.Localization.GetText($"World.Name.{place}"),
+        var place => S.Localization.GetText($"Worlds.{place}.Name"),
     };
 }
