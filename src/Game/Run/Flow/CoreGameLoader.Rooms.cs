@@ -115,6 +115,8 @@ public sealed partial class CoreGameLoader
 
     private async Task ShowRoom(LevelData level)
     {
+        // A reload may have come while the rooms were read, and the next game must not get this one's scene.
+        Lifetime.ThrowIfCancellationRequested();
         _currentWorldId = level.WorldId;
         var template = Require(level.AssetAddress);
         _levelScene = Scenes.Create("Level");
