@@ -15,6 +15,9 @@ public sealed partial class PlayerModelManagerNakama
         IsUploadsPrevented = IsClientVersionOutdated;
         if (_modelFound is { } found)
         {
+            _modelFound = null;
+            // Whichever game goes on, this copy is looked at, and may be replaced.
+            KnownCopies.Settle(_versionFound);
             if (IncrementRestoredCount && Features.FeatureSwitch.IsEnabled("ModelRestoredIncrementOnLoadJson"))
                 found.OnModelRestored();
             IncrementRestoredCount = false;
@@ -109,10 +112,11 @@ public sealed partial class PlayerModelManagerNakama
             return;
         }
 
-        // Whichever game goes on, this copy is looked at, and may be replaced.
-        KnownCopies.Settle(version);
         _versionFound = version;
         _isExternalCopySeen = isExternallyModified;
+        // A damaged one is kept elsewhere.
+        if (_modelFound is null)
+            KnownCopies.Settle(version);
     }
 
     private async Task AskWhichToPlay(PlayerModel found)

@@ -62,7 +62,8 @@ public sealed partial class PlayerModelManagerNakama
 
     private void Upload(bool force)
     {
-        if (IsUploadsPrevented || _isAsking || !IsOnline || !CanReachServer)
+        // Who closes the game while it loads must not send the old player over the one that was found.
+        if (_modelFound is not null || IsUploadsPrevented || _isAsking || !IsOnline || !CanReachServer)
             return;
 
         // Whatever changes until the running upload has ended goes with the next.

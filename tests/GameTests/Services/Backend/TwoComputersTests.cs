@@ -56,6 +56,39 @@ public sealed class TwoComputersTests
         Assert.Equal((played, played), (S.PlayerModel.PlayerName, game.StoredName()));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nor_does_one_that_is_closed_before_it_has_begun(bool isPlayedOffline)
+    {
+        using var game = new TestGame("World 8");
+        game.Name("Desk");
+        PlayLaptop(game, 90);
+        S.PlayerModelManagerNakama!.IsUploadsPrevented = true;
+        HeadlessGame.Quit();
+        using (var web = new FakeWebServer())
+        {
+            ServiceLocator.Register(static () => new EnvironmentConfigurationManager()).ActiveConfiguration.S3Bucket = "files";
+            web.Files[StaticFiles.Version] = "99.0.0";
+            new GameLaunch().RunAsync().WrapErrors();
+            game.WaitFor<NotificationView>();
+            if (isPlayedOffline)
+                S.PlayerPrefs.SetBool(InternetReachability.ConnectionFailTestKey, true);
+            HeadlessGame.Quit();
+        }
+
+        game.World.Await(new GameLaunch().RunAsync());
+        if (isPlayedOffline)
+        {
+            game.Name("Desk", 120);
+            S.PlayerPrefs.DeleteKey(InternetReachability.ConnectionFailTestKey);
+            game.Until(() => OnlineState.IsClockConfirmed, "the server");
+            game.Name("Desk", 130);
+        }
+        game.Run(1);
+        Assert.Equal((isPlayedOffline ? "Desk" : "Laptop", "Laptop"), (S.PlayerModel.PlayerName, game.StoredName()));
+    }
+
     [Fact]
     public void A_kept_game_that_was_not_sent_yet_stays_kept()
     {
