@@ -138,14 +138,16 @@ public sealed class LobbyGameTests
     }
 
     [Theory]
-    [InlineData("TasksTag", "GameTag")]
-    [InlineData("Escape", null)]
-    public void A_full_row_pays_when_the_player_comes_back_from_elsewhere(string away, string? back)
+    [InlineData("MainButton", "TasksTag", "GameTag")]
+    [InlineData("MainButton", "Escape", null)]
+    [InlineData("UseAll", "TasksTag", "GameTag")]
+    [InlineData("UseAll", "Escape", null)]
+    public void A_full_row_pays_when_the_player_comes_back_from_elsewhere(string draw, string away, string? back)
     {
-        using var game = OpenGame(BingoWeek, CurrencyType.BingoTicket, 1);
+        using var game = OpenGame(BingoWeek, CurrencyType.BingoTicket, 5);
         for (var cell = 1; cell < Event.BingoModel.TotalCells; cell++)
             Event.BingoModel.ClaimCell(cell);
-        game.Press("MainButton");
+        game.Press(draw);
         game.Run(1);
         LeaveAndReturn(game, away, back);
 

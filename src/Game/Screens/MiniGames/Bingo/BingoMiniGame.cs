@@ -21,6 +21,8 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
     private readonly List<int> _candidates = [];
     private ButtonBuy? _buttonBuy;
     private MiniGameEventBingoPullCommand? _pendingPull;
+    // Given for full lines, and not yet shown.
+    private RewardListModel _majorRewards = new();
     private float _pace = 1f;
 
     [Authored("The card.", Required = true)] public BingoBoard? Board { get; init; }
@@ -85,9 +87,9 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
 
     private void PayFullLines()
     {
-        var owed = BingoHelper.ClaimArmedLines(Card, fast: false);
+        ClaimFullLines();
         Board!.Refresh();
-        ShowMajorRewards(owed);
+        ShowMajorRewards();
     }
 
     private ModelCommandErrorType DoPull()
@@ -122,7 +124,8 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
                 // The player may have taken a milestone meanwhile.
                 yield return OpenRewardsViewHelper.UntilClosed();
 
-                ShowMajorRewards(BingoHelper.ClaimArmedLines(Card, fast: false));
+                ClaimFullLines();
+                ShowMajorRewards();
                 yield return OpenRewardsViewHelper.UntilClosed();
                 yield return Wait.Real(Board!.CoverCells(full, CellCoverDuration, CellCoverStagger));
             }
@@ -137,7 +140,6 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
 
     private IEnumerator<Wait> PullMany()
     {
-        var all = new RewardListModel();
         IsPlaying = true;
         try
         {
@@ -159,7 +161,7 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
                 var full = ShowFullLines(pull);
                 yield return Wait.Real(MultiPullLineHighlightDuration);
 
-                all.AddRewards(BingoHelper.ClaimArmedLines(Card, fast: false), combineSameRewards: true);
+                ClaimFullLines();
                 yield return Wait.Real(Board!.CoverCells(full, CellCoverDuration, CellCoverStagger));
                 Board.Refresh();
             }
@@ -171,7 +173,7 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
             IsPlaying = false;
         }
 
-        ShowMajorRewards(all);
+        ShowMajorRewards();
         S.ModelCommandManager.Execute(new EmptyCommand());
     }
 
@@ -228,9 +230,15 @@ public sealed class BingoMiniGame : Widget, IMiniGameEvent
         return cells;
     }
 
-    private static void ShowMajorRewards(RewardListModel rewards)
+    private void ClaimFullLines() =>
+        _majorRewards.AddRewards(BingoHelper.ClaimArmedLines(Card, fast: false), combineSameRewards: true);
+
+    private void ShowMajorRewards()
     {
-        if (rewards.HasRewards)
-            OpenRewardsViewHelper.ShowSum(rewards, showIndividualRewards: true);
+        if (!_majorRewards.HasRewards)
+            return;
+
+        OpenRewardsViewHelper.ShowSum(_majorRewards, showIndividualRewards: true);
+        _majorRewards = new RewardListModel();
     }
 }
