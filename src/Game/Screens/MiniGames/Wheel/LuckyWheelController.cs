@@ -139,7 +139,11 @@ public sealed class LuckyWheelController : Widget
             // The player may have taken a milestone meanwhile.
             await OpenRewardsViewHelper.WaitForRewardViewToCloseAsync();
             if (!IsAlive || !Object.ActiveInScene)
+            {
+                // That has led to another screen. The wheel comes to its stop once more when it is seen again.
+                _isRolling = true;
                 return;
+            }
 
             var result = S.ModelCommandManager.Execute(_collectModelCommand);
             _onWheelStopped?.Invoke(_rewardIndex);
