@@ -77,7 +77,9 @@ public sealed class MiniGameEventTaskModel
         return true;
     }
 
-    public bool CanWatchAd() => Type == MiniGameEventTaskTypes.Ad && S.PlayerModel.GetPlacement(AdPlacement)?.CanWatchAd() == true;
+    /// <summary>It is the task of watching ads, still pays, and one can be had now.</summary>
+    public bool CanWatchAd() =>
+        Type == MiniGameEventTaskTypes.Ad && !IsAtMaxTier && S.PlayerModel.GetPlacement(AdPlacement)?.CanWatchAd() == true;
 
     private int GetOfTier(MiniGameEventTaskData? row, int without) =>
         row is { Data: { Count: > 0 } tiers } ? tiers[Math.Min(CurrentTier, tiers.Count - 1)] : without;

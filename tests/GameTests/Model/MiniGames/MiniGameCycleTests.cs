@@ -153,6 +153,20 @@ public sealed class MiniGameCycleTests : IDisposable
         Assert.False(Game.ShouldOpenAuto());
     }
 
+    [Fact]
+    public void An_ad_calls_the_player_only_as_long_as_its_task_pays()
+    {
+        _calendar.Data.Mediation.Add(new() { Placement = "MiniGameEventTask", Cap = 3, Pace = 60 });
+        _calendar.Data.MiniGameEvents[0].TaskTypes.Add(MiniGameEventTaskTypes.Ad);
+        AddTask(MiniGameEventTaskTypes.Ad, [1], [1]);
+        var task = Game.TasksModel.GetTask(MiniGameEventTaskTypes.Ad)!;
+        Assert.Equal(1, Game.TasksModel.GetNotifierCount());
+
+        task.AddProgress(1);
+        Calendar.Succeeds(new CollectMiniGameEventTaskCommand(task));
+        Assert.Equal(0, Game.TasksModel.GetNotifierCount());
+    }
+
     private void Add(int id, CurrencyType ticket, MiniGameType game, string start) => _calendar.Data.MiniGameEvents.Add(new()
     {
         Id = id,
