@@ -10,8 +10,9 @@ public static class WheelRules
     /// <summary>
     /// Ends the turn that was cut off, and spends all tickets of the cycle. The caller saves and shows that by a plain command.
     /// </summary>
+    /// <param name="paid">Hears of each ticket.</param>
     /// <returns>All that was won, which the player already has.</returns>
-    public static RewardListModel SpinAll(MiniGameEventData cycle)
+    public static RewardListModel SpinAll(MiniGameEventData cycle, Action? paid = null)
     {
         var won = new RewardListModel();
         if (S.PlayerModel.LiveOpsModel.MiniGameEventModel is { WheelModel.LastLuckyWheelReward: not null })
@@ -20,6 +21,7 @@ public static class WheelRules
         {
             if (!Succeeds(new MiniGameEventSpinWheelInitCommand(cycle.MiniGameRewardsId, cycle.Currency)))
                 break;
+            paid?.Invoke();
             Collect(won);
         }
 

@@ -55,9 +55,11 @@ public sealed class WheelMiniGame : Widget, IMiniGameEvent
             return;
 
         _isSpinningAll = true;
-        MiniGameEventFeatureEngagement.Play(Game, _cycle.Currency, "use_all");
+        ReportSpinOfAll();
         TurnWheel(showRewards: false);
     }
+
+    private void ReportSpinOfAll() => MiniGameEventFeatureEngagement.Play(Game, _cycle.Currency, "use_all");
 
     private ModelCommandErrorType Spin() =>
         S.ModelCommandManager.Execute(new MiniGameEventSpinWheelInitCommand(_cycle.MiniGameRewardsId, _cycle.Currency));
@@ -86,7 +88,7 @@ public sealed class WheelMiniGame : Widget, IMiniGameEvent
         _isSpinningAll = false;
         var won = new RewardListModel();
         won.AddRewards(S.PlayerModel.GachaModel.LastGachaResult, combineSameRewards: true);
-        won.AddRewards(WheelRules.SpinAll(_cycle), combineSameRewards: true);
+        won.AddRewards(WheelRules.SpinAll(_cycle, ReportSpinOfAll), combineSameRewards: true);
         OpenRewardsViewHelper.ShowSum(won);
         Game.Update(MiniGameEventModelType.MiniGame);
         GetAbove<IViewBase>()?.UpdateBindings();
