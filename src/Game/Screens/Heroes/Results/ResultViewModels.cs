@@ -33,7 +33,8 @@ public sealed class LevelResultViewModel : ShowcaseViewModel
         ReadNewValues(addLastLevelPromotion: false);
         if (_promotion is { IsCompleted: true } bonus)
             Perk = new(Assets.Get<Sprite>("Glyphs/Rosette"), Texts.Get(_texts + ".LevelUp.BonusUnlocked"),
-                bonus.Text);
+                // The bright colour of its list would vanish on paper.
+                bonus.SecondText is null ? bonus.EffectText : $"{bonus.EffectText}<br>{bonus.SecondText}");
     }
 }
 
