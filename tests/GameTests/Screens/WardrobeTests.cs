@@ -179,6 +179,13 @@ public sealed class WardrobeTests
         S.PlayerModel.CharactersModel.CurrentCharacter!.Level += 20;
         UiBinder.UpdateAllBinders();
         Assert.True(wardrobe.HP > before);
+
+        before = wardrobe.HP;
+        var outfit = S.GameData.Skins.First(row => SkinsModel.GetWardrobeBonus(row.Id, row.Owner, SkinBoostType.Health) > 0
+            && !S.PlayerModel.SkinsModel.OwnSkin(row.Owner, row.Id));
+        S.PlayerModel.SkinsModel.UnlockSkin(outfit.Owner, outfit.Id);
+        UiBinder.UpdateAllBinders();
+        Assert.True(wardrobe.HP > before);
     }
 
     [Fact]
