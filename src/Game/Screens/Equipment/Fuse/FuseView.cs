@@ -21,6 +21,14 @@ public sealed class FuseView : ViewBase<FuseViewModel>
 
     public override bool NeedInitTopMenuBar => true;
 
+    public override void OnFocus(IViewBase closedView)
+    {
+        // The shop above may have sold more to merge.
+        if (Context!.Cells.Count != S.PlayerModel.EquipmentModel.EquipmentItems.Count)
+            Context.Reset();
+        base.OnFocus(closedView);
+    }
+
     public override void OnClose()
     {
         _massFuse?.Finish();
