@@ -269,7 +269,9 @@ public sealed class WardrobeTests
         game.Open<FuseView>(new FuseViewModel());
         game.Press("FuseAll");
         game.WaitFor<ConfirmationView>().OnPositiveButtonClick();
-        game.Run(6);
+        game.Run(1);
+        // Only hurries it.
+        game.Press(Key.Escape);
         game.WaitFor<OpenRewardsView>();
         Assert.Equal([5, 5, 8], Gear.EquipmentItems.Select(item => item.Rarity).Order());
     }

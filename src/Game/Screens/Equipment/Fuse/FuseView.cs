@@ -29,6 +29,15 @@ public sealed class FuseView : ViewBase<FuseViewModel>
         base.OnFocus(closedView);
     }
 
+    /// <summary>Once everything is to be fused, the way back only hurries it.</summary>
+    public override void Close(bool closedWithCloseButton)
+    {
+        if (closedWithCloseButton && Context!.IsFusingAll)
+            SkipEffect();
+        else
+            base.Close(closedWithCloseButton);
+    }
+
     public override void OnClose()
     {
         _massFuse?.Finish();
