@@ -24,7 +24,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     public override void OnFocus(IViewBase closedView)
     {
         // The shop above may have sold more to merge.
-        if (Context!.Cells.Count != S.PlayerModel.EquipmentModel.EquipmentItems.Count)
+        if (!Context!.IsFusingAll && Context.Cells.Count != S.PlayerModel.EquipmentModel.EquipmentItems.Count)
             Context.Reset();
         base.OnFocus(closedView);
     }
