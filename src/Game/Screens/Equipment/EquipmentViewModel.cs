@@ -106,9 +106,10 @@ public sealed class EquipmentViewModel : ViewModelBase
         // Decided once, or the signs would come up as soon as one piece has been looked at.
         _isMostNew ??= EquipmentItemViewModels.Count(static cell => cell.IsNew) is > FewSigns and var count
             && count * 2 > EquipmentItemViewModels.Count;
-        EquipmentItemViewModels.ForEach(cell => cell.IsAmongNew = _isMostNew.Value);
         foreach (var slot in Slots)
             slot.Item = Equipment.GetEquippedEquipment(slot.SlotIndex) is { } item ? GetCell(item, isWorn: true) : null;
+        foreach (var cell in _cells.Values)
+            cell.IsAmongNew = _isMostNew.Value;
         SortEquipment();
     }
 
