@@ -52,7 +52,9 @@ public sealed class EquipmentItemDetailsViewModel : ViewModelBase
     public string NextGain =>
         ShowMaterialContainer ? MainStat.Towards(EquipmentFacts.GetMainValue(Item, Item.Rarity, NextLevel)).Gain : "";
 
-    public string? WhyNoLevel => Item.IsMaxLevel ? Texts.Get("Equipment.Details.AtMaxLevel")
+    public string? WhyNoLevel =>
+        Item is { IsMaxLevel: true, IsMaxDeluxeRarity: true } ? Texts.Get("Popup.Fuse.Step.ItemsMaxLevel")
+        : Item.IsMaxLevel ? Texts.Get("Equipment.Details.AtMaxLevel")
         : Item.CanUpgrade ? null : Texts.Get("Popup.Equipment.Detail.NotEnoughMaterials");
 
     public CharacterMaterialViewModel OwnMaterials => new(
