@@ -9,6 +9,7 @@ namespace Drovane.Model.LiveOps;
 public sealed class VaultModel
 {
     private VaultData? _row;
+    private string _offerUnlockDuration = "1d";
 
     public string? Id { get; set; }
 
@@ -37,7 +38,7 @@ public sealed class VaultModel
     [JsonIgnore] public int OfferJustBoughtIndex { get; internal set; }
 
     /// <summary>Saves carry it, but it always comes from the game data.</summary>
-    public string OfferUnlockDuration { get; private set; } = "1d";
+    public string OfferUnlockDuration => _offerUnlockDuration;
 
     [JsonIgnore] public string? Duration => _row?.Duration;
 
@@ -51,7 +52,7 @@ public sealed class VaultModel
 
     public void Init()
     {
-        OfferUnlockDuration = S.GameData.GetConfig("Vault.OfferDuration", "1d");
+        _offerUnlockDuration = S.GameData.GetConfig("Vault.OfferDuration", "1d");
         // Who has bought everything chooses the main reward even when the vault is gone.
         if (FeatureSwitch.IsEnabled("VaultRewardNotCollectedFix") && HasBoughtAllOffers() && !HasCollectedMainReward
             && Table.Find(row => row.Id == Id) is { } finished)
