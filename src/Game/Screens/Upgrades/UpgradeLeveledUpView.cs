@@ -16,7 +16,7 @@ public sealed class UpgradeLeveledUpViewModel : ShowcaseViewModel
         Headline = Texts.Get("Popup.Equipment.Item.Level{Level}", row.UpgradeItem.Level);
         if (row.StatValue != 0)
             UpgradedStatViewModels = [new StatLineViewModel(row.StatName, before,
-                "Hammer") { IsPercent = row.StatIsPercent }.Towards(row.StatValue)];
+                "Hammer") { IsPercent = row.StatIsPercent, IsBonus = true }.Towards(row.StatValue)];
     }
 
     public override string Headline { get; }
