@@ -8,6 +8,8 @@ namespace Drovane.Screens.Upgrades;
 /// <summary>The stat upgrades, and the price of the next one. Which it will be is drawn.</summary>
 public sealed class UpgradesViewModel : ViewModelBase
 {
+    private readonly bool _isBoostNews = S.PlayerModel.UpgradesModel.ShowBoostNotification;
+
     public UpgradesViewModel() =>
         UpgradeItemViewModels = UpgradesModel.UpgradeModels.ConvertAll(item => new UpgradeItemViewModel(item) { Picked = Select });
 
@@ -34,6 +36,9 @@ public sealed class UpgradesViewModel : ViewModelBase
 
     public bool BoostAdDisabled => UpgradesModel.BoostTimeLeft > UpgradesModel.MaxBoostTimeMilli;
     public string BoostButtonText => Texts.Get("Upgrades.Boost.Button{Time}", TimeHelpers.FormatTime(UpgradesModel.OneBoostDurationMilli));
+
+    /// <summary>The lobby has led here to tell of the boost. It forgets that at once, the button after this visit.</summary>
+    public bool ShowUpgradesBoostNotification => _isBoostNews && !UpgradesModel.IsBoostActive;
 
     public bool BoostUnlocked =>
         FeatureSwitch.IsUnlocked("UpgradesBoost")
