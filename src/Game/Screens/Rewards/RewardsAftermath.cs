@@ -9,7 +9,10 @@ internal static class RewardsAftermath
 {
     public static async Task RunAsync(ShopItemModel? pityItem)
     {
-        // Whoever waited for the screen may have opened it again.
+        // What has been won since then is about to open the screen again, and comes first.
+        if (Maybe.PlayerModel?.GachaModel.LastGachaResult is not null)
+            await Wait.EndOfFrame;
+        // So may whoever waited for the screen.
         await OpenRewardsViewHelper.WaitForRewardViewToCloseAsync();
         if (S.ReloadManager is { IsReloading: true } || ClaimPityReward(pityItem))
             return;

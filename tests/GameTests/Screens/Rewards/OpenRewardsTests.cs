@@ -151,6 +151,31 @@ public sealed class OpenRewardsTests
     }
 
     [Fact]
+    public void What_is_won_there_comes_before_the_reward_of_a_full_bar()
+    {
+        using var game = Start();
+        var row = S.GameData.GetShopItem("ChestCupboard")!;
+        (row.PityPerPullNumPulls, row.PityPerPullReward) = (1, "Ring:3");
+        S.PlayerModel.ShopModel.ShopItemModels.Get(row.Id)!.NumberPityPulls = 1;
+        Grant("ShardGorgon:100");
+        S.PlayerModel.GachaModel.LastGachaResult!.ShopItemId = row.Id;
+        OpenRewardsViewHelper.ShowRewards();
+        game.Run(1);
+        game.Press("Action");
+        game.WaitFor<CharacterItemDetailsView>();
+
+        Grant("Hard:3");
+        OpenRewardsViewHelper.ShowRewards();
+        foreach (var id in new[] { "Hard", "Ring" })
+        {
+            var view = game.WaitFor<OpenRewardsView>();
+            Assert.Equal(id, Assert.Single(view.Context!.Cards).Reward.RewardItemModel.Id);
+            view.Close();
+            game.Run(1);
+        }
+    }
+
+    [Fact]
     public void Everything_that_a_chest_holds_has_a_name_a_picture_and_a_tooltip()
     {
         using var game = Start();
