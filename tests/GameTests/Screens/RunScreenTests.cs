@@ -409,6 +409,20 @@ public sealed class RunScreenTests
         Assert.True(game.World.Await(answer, seconds: 5));
     }
 
+    [Fact]
+    public void Who_lacks_gems_for_another_life_is_led_to_money_and_not_to_chests()
+    {
+        using var game = Begin();
+        S.PlayerModel.CurrencyInventory.Get(CurrencyType.Hard)!.Set(0);
+        ContinueGameView.OfferAsync().WrapErrors();
+        game.WaitFor<ContinueGameView>();
+
+        game.Press("MainButton");
+        game.Press("To the shop");
+
+        Assert.Equal(["Soft", "Hard"], game.WaitFor<ShopView>().Context!.ShopCategoryViewModels.Select(row => row.ShopCategoryData.Id));
+    }
+
     [Theory]
     [InlineData(Key.Up)]
     [InlineData(Key.ButtonA)]
