@@ -29,6 +29,8 @@ public sealed class PetsViewModel : CollectionViewModel
         [new PetItemViewModel(), .. PetViewHelpers.GetPetListViewModels()],
             startId ?? S.PlayerModel.EquipmentModel.GetEquippedPet(), startId is null)
     {
+        if (FeatureSwitch.IsUnlocked("MultipleLoadouts"))
+            Loadouts = LoadoutSelectorDropdown.ForLocalPlayer(mayRename: false, OnLoadoutChanged);
         if (startId is not null && !isStarUpAction)
             Equip();
     }
@@ -36,8 +38,7 @@ public sealed class PetsViewModel : CollectionViewModel
     public string SelectedPetId => Shown.Id;
 
     /// <summary>Null until the player has several.</summary>
-    public LoadoutSelectorDropdown? Loadouts { get; } =
-        FeatureSwitch.IsUnlocked("MultipleLoadouts") ? LoadoutSelectorDropdown.ForLocalPlayer(mayRename: false) : null;
+    public LoadoutSelectorDropdown? Loadouts { get; }
 
     public override string? HeroId => null;
     public override string PetId => Shown.Id;
@@ -63,7 +64,7 @@ public sealed class PetsViewModel : CollectionViewModel
     protected override string SortPreference => SortPlayerPrefsId;
     protected override SortTypes[] SortCycle => [SortTypes.Default, SortTypes.Level, SortTypes.Star];
 
-    // Another loadout brings its own pet.
+    // A pet from a reward may have taken the place while this page lay below.
     public override void Update()
     {
         var equipped = S.PlayerModel.EquipmentModel.GetEquippedPet();
@@ -110,6 +111,13 @@ public sealed class PetsViewModel : CollectionViewModel
         var pet = Shown.Owned!;
         var treats = CharacterMaterialViewModel.Of(CurrencyType.PetTreat, pet.LvlUpCurrencyNeeded);
         return pet.IsPromotion ? [treats, CharacterMaterialViewModel.Of(CurrencyType.PetMedal, pet.UpgradePromotionPrice)] : [treats];
+    }
+
+    // Its pet comes into view, also if it is the same and the player was only looking at another.
+    private void OnLoadoutChanged(int loadout)
+    {
+        SelectShownCharacter(S.PlayerModel.EquipmentModel.GetEquippedPet());
+        Greet();
     }
 
     private void Equip()
