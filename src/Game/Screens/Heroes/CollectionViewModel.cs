@@ -151,6 +151,8 @@ public abstract class CollectionViewModel : ViewModelBase
     private void Show(StarredItemViewModel shown)
     {
         Shown = shown;
+        // Nobody has none, nor the button that leads back from them.
+        ShowBonuses &= HasShown;
         _cells.ForEach(cell => cell.IsShown = cell == shown);
         Bonuses = HasShown ? [.. shown.GetPromotions(), .. Enumerable.Range(1, StarredItemModel.MaxStars).Select(shown.GetStarBonus)] : [];
         Perk = PerkFacts.Of(shown);

@@ -29,7 +29,7 @@ public sealed class PetsViewModel : CollectionViewModel
         [new PetItemViewModel(), .. PetViewHelpers.GetPetListViewModels()],
             startId ?? S.PlayerModel.EquipmentModel.GetEquippedPet(), startId is null)
     {
-        if (FeatureSwitch.IsUnlocked("MultipleLoadouts"))
+        if (ShowRightPartScreen && FeatureSwitch.IsUnlocked("MultipleLoadouts"))
             Loadouts = LoadoutSelectorDropdown.ForLocalPlayer(mayRename: false, OnLoadoutChanged);
         if (startId is not null && !isStarUpAction)
             Equip();
@@ -37,7 +37,7 @@ public sealed class PetsViewModel : CollectionViewModel
 
     public string SelectedPetId => Shown.Id;
 
-    /// <summary>Null until the player has several.</summary>
+    /// <summary>Null until the player has several, and where no list leads back from another loadout's pet.</summary>
     public LoadoutSelectorDropdown? Loadouts { get; }
 
     public override string? HeroId => null;
