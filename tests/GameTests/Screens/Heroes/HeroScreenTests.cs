@@ -228,6 +228,8 @@ public sealed class HeroScreenTests
 
         game.Press("Learn");
         Assert.Single(tree.Learned);
+        // It was free, so gems would buy nothing back.
+        Assert.False(game.WaitFor<PetSkillTreeView>().Context!.CanReset);
     }
 
     [Fact]

@@ -21,7 +21,10 @@ public abstract class SkillTreeViewModelBase : ViewModelBase
     public SkillTreeItemViewModel? Selected { get; private set; }
 
     public bool HasOthers => _owners.Count > 1;
-    public bool CanReset => Shown.Tree is { Learned.Count: > 0 };
+
+    /// <summary>It gives rings back. The first skill of a pet is free, and alone not worth the gems.</summary>
+    public bool CanReset => _skills.Exists(static skill => skill is { Learned: true, Row.RingsCost: > 0 });
+
     public string Title => Texts.Get("Skills.Title{Learned}{All}", _skills.Count(static skill => skill.Learned), _skills.Count);
     public string LearnText => Texts.Get(Selected is { Learned: true } ? "Skills.Learned" : "Popup.LearnSkill.Button");
     public int Price => Selected is { Learned: false } skill ? skill.Row.SoftCost : 0;
