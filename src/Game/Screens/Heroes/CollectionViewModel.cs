@@ -155,7 +155,6 @@ public abstract class CollectionViewModel : ViewModelBase
         ShowBonuses &= HasShown;
         _cells.ForEach(cell => cell.IsShown = cell == shown);
         Bonuses = HasShown ? [.. shown.GetPromotions(), .. Enumerable.Range(1, StarredItemModel.MaxStars).Select(shown.GetStarBonus)] : [];
-        Perk = PerkFacts.Of(shown);
         ReadStats();
     }
 
@@ -165,5 +164,6 @@ public abstract class CollectionViewModel : ViewModelBase
     {
         _statsAt = GetGrowth();
         Stats = Shown.GetStatsWithOutlook();
+        Perk = PerkFacts.Of(Shown) is { } perk ? perk with { IsLocked = Shown.IsPerkUnlearned } : null;
     }
 }

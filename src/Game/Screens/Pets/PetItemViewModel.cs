@@ -35,6 +35,8 @@ public sealed class PetItemViewModel : StarredItemViewModel
         : !string.IsNullOrEmpty(pet.Perk) ? pet.Perk
         : S.GameData.PetSkillTrees.Find(row => row.Id == pet.SkillTreeId)?.PerkEffect ?? "";
 
+    public override bool IsPerkUnlearned => string.IsNullOrEmpty(PetData?.Perk) && Tree is { } tree && !tree.HasLearned(0, 0);
+
     protected override bool CanPayLevel => PetModel is { CanUpgradeOrPromoteWithSoft: true };
 
     /// <summary>Turns the cell to another pet.</summary>
