@@ -8,9 +8,8 @@ public sealed class AdChoiceHandler : IService
 {
     private int _lastRequestId;
     private bool _requestInProgress;
-    private double _requestStartTime;
+    private double _adStartTime;
     private Action? _pendingRequestCancelled;
-    private IViewBase? _nudgePopup;
 
     public bool ServiceReady => true;
 
@@ -22,8 +21,8 @@ public sealed class AdChoiceHandler : IService
 
     private static AdChoiceHandler Current => ServiceLocator.Get<AdChoiceHandler>() ?? ServiceLocator.Register(() => new AdChoiceHandler());
 
-    private bool IsRequestStale => Time.Real - _requestStartTime > S.GameData.GetConfig("Ads.RequestLockTimeoutSeconds", 120f)
-        && S.Mediation is not { IsAdPlaying: true } && _nudgePopup is not { IsOpen: true };
+    private bool IsRequestStale => Time.Real - _adStartTime > S.GameData.GetConfig("Ads.RequestLockTimeoutSeconds", 120f)
+        && S.Mediation is not { IsAdPlaying: true };
 
     /// <summary>False, and nothing is called, while another request runs.</summary>
     /// <param name="placement">Where the ad is offered.</param>
@@ -50,14 +49,19 @@ public sealed class AdChoiceHandler : IService
         var id = ++_lastRequestId;
         _requestInProgress = true;
         _pendingRequestCancelled = onCancelled;
-        _requestStartTime = Time.Real;
+        // The question before the ad, and the rewards of the card that was bought there, may take as long as the player likes.
+        _adStartTime = double.PositiveInfinity;
         WatchForLostCallback(id).WrapErrors();
         if (ShouldShowAdChoicePopup)
             ShowAdChoicePopup(new AdFreeNudge(placement, Show, Cancel));
         else
             Show();
 
-        void Show() => ShowAdDirectly(placement, OnResult, onAdStarted, Cancel);
+        void Show()
+        {
+            _adStartTime = Time.Real;
+            ShowAdDirectly(placement, OnResult, onAdStarted, Cancel);
+        }
 
         void Cancel() => CancelRequest(id);
 
@@ -69,11 +73,10 @@ public sealed class AdChoiceHandler : IService
         }
     }
 
-    private void ShowAdChoicePopup(AdFreeNudge nudge)
+    private static void ShowAdChoicePopup(AdFreeNudge nudge)
     {
         S.ModelCommandManager.Execute(new UpdateLastSeenAdNudgePopupCommand(Time.Clock.UtcNow.Ticks));
-        _nudgePopup = ScreenLinks.Current.OpenAdFreeNudge!(nudge);
-        if (_nudgePopup is null)
+        if (ScreenLinks.Current.OpenAdFreeNudge!(nudge) is null)
             nudge.GoOn();
     }
 
