@@ -47,4 +47,15 @@ public sealed class AdPlacementTests : IDisposable
         Assert.Equal(0, placement.SecondsLeftToWatchNext());
         Assert.Equal(2, placement.ImpressionsLeft);
     }
+
+    [Fact]
+    public void After_a_clock_that_was_hours_ahead_ads_still_come_back_at_their_time_of_day()
+    {
+        var placement = _player.Model.GetPlacement("Daily")!;
+        _player.Clock.Advance(3 * 3600);
+        placement.WatchedAd();
+        _player.Clock.Advance(-3 * 3600);
+        _player.Model.StartSessionLate(0);
+        Assert.Equal(2.5 * 3600, placement.SecondsLeftToWatchNext());
+    }
 }

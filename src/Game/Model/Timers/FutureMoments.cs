@@ -75,7 +75,11 @@ internal static class FutureMoments
     {
         var ticks = ModelTimeHelpers.GetDatime(now).Ticks;
         foreach (var placement in player.AdPlacementModels)
+        {
             placement.LastWatchedTimes = placement.LastWatchedTimes?.ConvertAll(watched => Math.Clamp(watched, 0, ticks));
+            // Worked out anew: from another moment it is another time to the same hour.
+            placement.RefreshPaceTicks = null;
+        }
         var boxes = player.AdMegaboxModel.MultipleActionsPerTimeRangeModel;
         boxes.ActionRefreshTimeMillis = boxes.ActionRefreshTimeMillis?.ConvertAll(refresh => PullBackRefresh(refresh, now));
     }
