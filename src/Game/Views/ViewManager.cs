@@ -38,7 +38,10 @@ public sealed partial class ViewManager : IService
         return Open<T>(viewModel);
     }
 
-    public IViewBase? Open(string viewName, ViewModelBase? viewModel = null)
+    /// <param name="viewName">Its class.</param>
+    /// <param name="viewModel">Left out: it shows what it did before.</param>
+    /// <param name="host">Whose page it is. It lies right on that view, below the popups that are open over it.</param>
+    public IViewBase? Open(string viewName, ViewModelBase? viewModel = null, IViewBase? host = null)
     {
         // One that is on its way out would take the request with it. It may be deleted by that.
         if (Get(viewName) is { IsClosing: true } leaving)
@@ -63,11 +66,14 @@ public sealed partial class ViewManager : IService
             view.SetContext(viewModel);
         if (view.ViewType != ViewType.MainViewOverlay)
             GetTopView()?.OnFocusLost(view);
-        _openedViews.Add(view);
+        _openedViews.Insert(host is { IsOpen: true } ? _openedViews.IndexOf(host) + 1 : _openedViews.Count, view);
         Arrange();
         view.OnOpen();
         if (view.ViewType != ViewType.MainViewOverlay)
             OnViewFocusedListener?.Invoke(view);
+        // The keys stay with the popup that lies over both.
+        if (host is not null && GetTopView() is { IsClosing: false } above && above != host)
+            above.OnFocus(view);
         // Only now: the view of a tab must lie above this one.
         if (view.IsOpen)
             Tabs.InitTabsInSceneObject(view.Object, init: true);

@@ -54,6 +54,22 @@ public sealed class WardrobeTests
     }
 
     [Fact]
+    public void Who_comes_back_from_the_shop_goes_on_with_the_piece_he_looked_at()
+    {
+        using var game = Owning(("WeaponUzi", 1, 1));
+        OpenWardrobe(game);
+        game.Press("Piece");
+        var piece = game.WaitFor<EquipmentItemDetailsView>();
+        ShopScreens.OpenMain();
+        game.WaitFor<ShopView>();
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<ShopView>();
+        Assert.True(game.WaitFor<EquipmentView>().Order < piece.Order);
+        game.Press(Key.Enter);
+        Assert.True(Gear.IsEquipped(1));
+    }
+
+    [Fact]
     public void After_a_change_the_keys_go_on_to_what_is_new_and_never_back_to_what_was_worn()
     {
         using var game = Owning(("WeaponRifle", 0, 1), ("WeaponUzi", 0, 1), ("ArmorBasic", 0, 1));

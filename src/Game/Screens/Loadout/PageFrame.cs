@@ -24,9 +24,8 @@ public abstract class PageFrame<TModel> : ViewBase<TModel> where TModel : class
     protected TView? OpenPage<TView>(ViewModelBase model) where TView : class, IViewBase
     {
         ClosePage();
-        var page = S.ViewManager.Open<TView>(model);
-        _page = page;
-        return page;
+        _page = S.ViewManager.Open(typeof(TView).Name, model, host: this);
+        return _page as TView;
     }
 
     protected override void OnDisabled()

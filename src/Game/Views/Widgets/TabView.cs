@@ -11,7 +11,7 @@ public sealed class TabView : Component, IContentChecked
     internal void Show(bool on)
     {
         if (on)
-            Maybe.ViewManager?.Open(View, (ViewModelBase?)Context);
+            Maybe.ViewManager?.Open(View, (ViewModelBase?)Context, Object.GetAbove<IViewBase>()?.GetTopLevelView());
         else
             Maybe.ViewManager?.Close(View);
     }
