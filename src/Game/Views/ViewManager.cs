@@ -187,10 +187,10 @@ public sealed partial class ViewManager : IService
 
     public void Destroy() => _container?.Destroy();
 
-    // Opening the main view below the top one leads back to it.
+    // Opening the main view below the top one leads back to it. Its own page is no other screen.
     private void Return(IViewBase view, ViewModelBase? viewModel)
     {
-        if (_openedViews.Count > 1 && _openedViews[^2] == view && view.ViewType == ViewType.MainView)
+        if (_openedViews.Count > 1 && _openedViews[^2] == view && view.ViewType == ViewType.MainView && GetTopView() != view)
         {
             _openedViews[^1].Close();
             if (viewModel is not null)

@@ -75,6 +75,15 @@ public sealed class ReopeningTests : IDisposable
     }
 
     [Fact]
+    public void A_view_that_is_asked_for_again_keeps_its_page()
+    {
+        TestScreens.Layout<ToyTab>("""ViewType="TabContent" """);
+        Open("""<Row><Tabs/><Toggle><TabView View="ToyTab"/></Toggle></Row>""");
+        _screens.Manager.Open<ShelfView>(_model);
+        Assert.True(_screens.Manager.IsOpen<ToyTab>());
+    }
+
+    [Fact]
     public void Tabs_made_later_join_the_bar_and_are_turned_by_keys()
     {
         _model.Items = [new ToyModel()];
