@@ -96,7 +96,8 @@ public sealed partial class ViewManager : IService
             top.OnFocus(view);
         }
         Arrange();
-        if (view.DeleteOnClose)
+        // Whoever heard of the closing may have opened it again.
+        if (view is { DeleteOnClose: true, IsOpen: false })
             Delete(viewName);
     }
 

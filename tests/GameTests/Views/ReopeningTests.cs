@@ -57,6 +57,17 @@ public sealed class ReopeningTests : IDisposable
     }
 
     [Fact]
+    public void A_view_that_is_deleted_on_closing_can_be_opened_by_who_waited_for_that()
+    {
+        TestScreens.Layout<ToyPopup>("""ViewType="Popup" DeleteOnClose="true" """);
+        var popup = _screens.Manager.Open<ToyPopup>(new ToyModel())!;
+        popup.AddCloseListeners(() => _screens.Manager.Open<ToyPopup>(new ToyModel()));
+        popup.Close();
+        _screens.World.Step();
+        Assert.True(_screens.Manager.GetTopView() is { IsOpen: true, Object.ActiveInScene: true });
+    }
+
+    [Fact]
     public void Each_opening_begins_with_the_first_tab_alone_above_its_host()
     {
         TestScreens.Layout<ToyTab>("""ViewType="TabContent" """);
