@@ -94,6 +94,22 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(2, ends);
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void A_countdown_that_a_refresh_hides_at_its_end_still_reports_it(bool isPageSeen, int reports)
+    {
+        var page = _sheet.Put(new Widget());
+        page.Object.Add<Scope>();
+        var ends = 0;
+        var left = _sheet.Put(new Countdown { Value = 2000, AtZero = () => ends++ }, page);
+        _sheet.World.Run(1);
+        _sheet.World.Clock.Advance(1d);
+        (isPageSeen ? left : page).Visible = false;
+        _sheet.World.Run(1);
+        Assert.Equal(reports, ends);
+    }
+
     [Fact]
     public void At_most_one_toggle_of_a_group_is_on()
     {

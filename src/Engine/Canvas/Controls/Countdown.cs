@@ -72,12 +72,14 @@ public sealed class Countdown : Label, IRemembers
         if (WaitsAsleep && !Loop.IsFocused)
             _end += Time.RealDelta * 1000d;
         ShowLeft();
-        if (TimeLeft > 0)
-            return;
+        ReportEnd();
+    }
 
-        _isRunning = false;
-        AtZero?.Invoke();
-        Zero?.Invoke();
+    // A refresh that hides it because nothing is left may come before its own step. What is around it is still on the screen then.
+    protected override void OnDisabled()
+    {
+        if (_isRunning && TimeLeft == 0 && Object.GetAbove<Scope>() is { Object.ActiveInScene: true })
+            After(0f, ReportEnd);
     }
 
     private protected override string Compose()
@@ -87,6 +89,16 @@ public sealed class Countdown : Label, IRemembers
 
         var time = Format(TimeLeft, Form);
         return Key is { Length: > 0 } key ? Translate?.Invoke(key, [time, .. With ?? []]) ?? time : time;
+    }
+
+    private void ReportEnd()
+    {
+        if (!_isRunning || TimeLeft > 0)
+            return;
+
+        _isRunning = false;
+        AtZero?.Invoke();
+        Zero?.Invoke();
     }
 
     private void ShowLeft()
