@@ -29,7 +29,8 @@ public sealed class ControlTests : IDisposable
         _sheet.Step(35);
         Assert.Equal(5_000_000_100, Number(coins));
 
-        // One change for each release; paying is never held back.
+        // One change for each release, also if the last flight had nothing left to show; paying is never held back.
+        Ui.Release("Soft");
         coins.Value += 1;
         coins.Finish();
         Assert.True(coins.IsBehind);

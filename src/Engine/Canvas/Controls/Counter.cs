@@ -113,7 +113,7 @@ public sealed class Counter : Label, IHear<Released>, IRemembers, IContentChecke
 
     void IHear<Released>.Hear(in Released released)
     {
-        if (_holding.Open(Hold, released) && IsBehind)
+        if (_holding.Open(Hold, released) && _hasValue)
             Consider();
     }
 
