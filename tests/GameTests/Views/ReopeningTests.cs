@@ -169,6 +169,23 @@ public sealed class ReopeningTests : IDisposable
         Assert.Equal("9", Find<Label>("Label").Text);
     }
 
+    [Fact]
+    public void Another_gain_of_the_same_size_is_counted_again()
+    {
+        Open("""<Label><CountFromTo Hold="Soft" From="0" To="1"/></Label>""");
+        var amount = Find<Label>("Label");
+        for (var gain = 0; gain < 2; gain++)
+        {
+            amount.Visible = true;
+            _screens.World.Step(2);
+            Assert.Equal("0", amount.Text);
+            Ui.Release("Soft");
+            _screens.World.Run(1.1);
+            Assert.Equal("1", amount.Text);
+            amount.Visible = false;
+        }
+    }
+
     [Theory]
     [InlineData(LoadStatus.Loading, 0.2, null, 0)]
     [InlineData(LoadStatus.Loading, 0.4, "Notice.Loading", 0)]
