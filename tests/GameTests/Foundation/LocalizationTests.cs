@@ -53,6 +53,7 @@ public sealed class LocalizationTests : IDisposable
         Assert.Equal("2.5 coins", _texts.GetText("Coins", 2.5f));
         Assert.Equal("9999 coins", _texts.GetText("Coins", 9999));
         Assert.Equal("12,345 coins", _texts.GetText("Coins", 12345));
+        Assert.Equal("12,345.50 coins", _texts.GetText("Coins", 12345.5f));
         Assert.Equal("0 \"gems\"\n", _texts.GetText("Gems", 0));
         Assert.Equal("{0} \"gems\"\n", _texts.GetTextWithDefaultValue("Gems", ""));
         Assert.Equal(["LocalizationReaderPo: Duplicate key. Key: Gems"], _world.Errors);

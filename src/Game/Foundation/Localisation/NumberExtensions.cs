@@ -9,5 +9,5 @@ public static class NumberExtensions
 
     public static string FormatN0(this long number) => number.ToString(number < GroupedFrom ? "D" : "N0");
 
-    public static string FormatN(this float number) => number < GroupedFrom ? number.ToString() : number.ToString("N");
+    public static string FormatN(this float number) => number < GroupedFrom ? number.ToString() : number.ToString("N2");
 }
