@@ -52,7 +52,7 @@ public sealed class ShippedTextsTests : IDisposable
     [InlineData(-5, "Just now")]
     [InlineData(60, "1 minute ago")]
     [InlineData(7200, "2 hours ago")]
-    [InlineData(172_799, "Yesterday")]
+    [InlineData(172_799, "1 day ago")]
     [InlineData(31_535_999, "12 months ago")]
     [InlineData(63_072_000, "2 years ago")]
     public void Past(long secondsAgo, string expected)
