@@ -110,6 +110,27 @@ public sealed class StorageTests : IDisposable
         Assert.Equal(1, new ConcurrentPlayerPrefs().GetInt("lives", 0));
     }
 
+    [Fact]
+    public void Preferences_that_could_not_be_opened_are_not_written_over()
+    {
+        var prefs = new ConcurrentPlayerPrefs();
+        prefs.SetInt("lives", 1);
+        prefs.Save();
+
+        ConcurrentPlayerPrefs blind;
+        using (new FileStream(_world.PathOf("prefs.json"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            blind = new ConcurrentPlayerPrefs { IsReadOnly = false };
+        blind.SetInt("lives", 9);
+        blind.Save();
+        Assert.Equal(1, new ConcurrentPlayerPrefs().GetInt("lives", 0));
+
+        blind.Reload();
+        Assert.Equal(1, blind.GetInt("lives", 0));
+        blind.SetInt("lives", 2);
+        blind.Save();
+        Assert.Equal(2, new ConcurrentPlayerPrefs().GetInt("lives", 0));
+    }
+
     [Theory]
     [InlineData(23, false)]
     [InlineData(25, true)]

@@ -15,6 +15,7 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
     private readonly Encryption _cipher;
     private readonly ConcurrentDictionary<string, object> _values = [];
     private int _isSaveDue;
+    private bool _isUnread;
 
     public ConcurrentPlayerPrefs() : this(Machine.DataFolder, new Encryption()) { }
 
@@ -22,16 +23,7 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
     {
         _folder = folder;
         _cipher = cipher;
-        try
-        {
-            Load(GetFilePath(folder), data => data);
-            Load(SecretFilePath, data => cipher.Decrypt(data));
-        }
-        catch (UnreadableFileException error)
-        {
-            Log.Error("ConcurrentPlayerPrefs: the defaults are used, and nothing is written over the stored preferences", error);
-            IsReadOnly = true;
-        }
+        LoadAll();
     }
 
     /// <summary>Changes last until the program ends, and the files stay as they are.</summary>
@@ -83,7 +75,7 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
 
     public void Save()
     {
-        if (!IsReadOnly && Interlocked.Exchange(ref _isSaveDue, 1) == 0)
+        if (!IsReadOnly && !_isUnread && Interlocked.Exchange(ref _isSaveDue, 1) == 0)
             PoolWork.Run(() =>
             {
                 Flush();
@@ -110,6 +102,13 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
                 Log.Error("ConcurrentPlayerPrefs: the preferences can't be written", error);
             }
         }
+    }
+
+    /// <summary>What couldn't be opened at the start may be there by now.</summary>
+    public void Reload()
+    {
+        if (_isUnread)
+            LoadAll();
     }
 
     public void Destroy() => Flush();
@@ -151,6 +150,21 @@ public sealed class ConcurrentPlayerPrefs : IPlayerPrefs
 
     private byte[] Write(bool secret) => Encoding.UTF8.GetBytes(JsonSerialization.SerializeObject(
         _values.Where(entry => SecretKeys.Contains(entry.Key) == secret).ToDictionary()));
+
+    private void LoadAll()
+    {
+        try
+        {
+            Load(GetFilePath(_folder), data => data);
+            Load(SecretFilePath, data => _cipher.Decrypt(data));
+            _isUnread = false;
+        }
+        catch (UnreadableFileException error)
+        {
+            Log.Error("ConcurrentPlayerPrefs: the defaults are used, and nothing is written over the stored preferences", error);
+            _isUnread = true;
+        }
+    }
 
     private void Load(string path, Func<byte[], byte[]> open)
     {
