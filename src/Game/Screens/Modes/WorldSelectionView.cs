@@ -53,8 +53,9 @@ public sealed class WorldSelectionView : ViewBase<WorldSelectionViewModel>
     {
         if (wing.AreAllAchievementsCollected)
             await AllWorldCollectedAnimationAsync(wing);
-        if (IsOpen)
-            Context!.SelectCollectibleAchievement();
+        // Who has chosen another card meanwhile, or another tab, stays there.
+        if (IsOpen && Context!.Wing == wing)
+            Context.SelectCollectibleAchievement();
     }
 
     protected override void SetupTopMenuBar(MenuTopBarViewModel model)

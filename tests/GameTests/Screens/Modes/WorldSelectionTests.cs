@@ -72,6 +72,26 @@ public sealed class WorldSelectionTests
         Assert.Equal((2, "Button.Play", null), (screen.Centred!.WorldId, screen.Action!.TextId, S.PlayerModel.CoreGameModel));
     }
 
+    [Fact]
+    public void The_last_chest_of_a_wing_moves_nobody_who_has_gone_on_to_another_tab()
+    {
+        using var game = new TestGame("World 8");
+        var trials = S.PlayerModel.TrialsModel;
+        trials.GetOrCreateTrialDifficulties(4);
+        trials.SetCompletedAndAllowClaimRewards(4, TrialDifficulty.Veteran);
+        var screen = Open(game, WorldSelectionViewModel.TabCampaignIndex, world: 1);
+        foreach (var chest in (int[])[0, 1, 2, 3])
+        {
+            game.Press("Chest", chest);
+            LeaveRewards(game);
+        }
+
+        game.Press("House Rules");
+        game.Run(2);
+
+        Assert.Same(screen.Trials, screen.Centred);
+    }
+
     [Theory]
     [InlineData(1, 1, false)]
     [InlineData(3, 2, true)]    // locked
