@@ -1,4 +1,5 @@
 using Drovane.Model.Features;
+using Drovane.Screens.Modes;
 using Drovane.Services;
 using Drovane.Social;
 
@@ -44,7 +45,11 @@ public static class LeagueUiHelpers
     private static async Task LoadAndOpenAsync(string leagueId)
     {
         if (S.LeagueService?.GetEventLeague(leagueId) is not { CurrentCycleData: not null } league)
+        {
+            // Without a connection at the start no league has found its round yet.
+            RunStart.CheckOnline();
             return;
+        }
 
         S.ViewManager.Prepare<LeagueView>();
         var result = BackendResult.Success;

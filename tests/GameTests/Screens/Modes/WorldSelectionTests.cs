@@ -250,6 +250,17 @@ public sealed class WorldSelectionTests
     }
 
     [Fact]
+    public void Ranks_that_were_never_reached_say_so()
+    {
+        using var game = new TestGame("World 13", prepare: ModeFixture.OpenEverything);
+        S.PlayerPrefs.SetBool(Drovane.Services.InternetReachability.ConnectionFailTestKey, true);
+        game.Restart();
+        Open(game, WorldSelectionViewModel.TabElementalTowerIndex, ElementalTowersModel.DarkCastleWorldId);
+        game.Press("Ranks");
+        Assert.Contains(Texts.Get("Error.Network"), TestGame.Texts);
+    }
+
+    [Fact]
     public void The_waiting_team_goes_on_for_a_key()
     {
         using var game = new TestGame("World 8", prepare: ModeFixture.OpenEverything);
