@@ -64,7 +64,7 @@ public sealed class CoreGameState : GameState
 
         S.ModelCommandManager.Execute(new SaveRoomToRoomStateCommand
         {
-            CurrentStealthCloakTime = hero.Shields?.GetStealthCloakDurationToNextStart() ?? 0,
+            CurrentStealthCloakTime = hero.Shields?.GetStealthCloakDurationToNextStart(),
             CurrentSkillShieldTime = (int)((hero.Shields?.SkillShieldRemainingLifetime ?? 0f) * 1000f),
             DamageTaken = hero.DamageTaken,
             HealthHealed = hero.HealthHealedInRoom,

@@ -1,5 +1,6 @@
 using Drovane.Kit;
 using Drovane.Run.Effects;
+using Drovane.Run.Flow;
 
 namespace Drovane.GameTests.Run.Perks;
 
@@ -80,5 +81,24 @@ public sealed class ShieldTests : IDisposable
         Shields.ActivateShieldWard(mobDamage: 1, bossDamage: 1, seconds: 3, rest: 7);
         _room.World.Run(1.5);
         Assert.True(IsInvulnerable);
+    }
+
+    [Fact]
+    public void A_new_cloak_rests_first_in_later_rooms_too_and_an_old_one_goes_on()
+    {
+        GoOn();
+        _room.Take("StealthCloak");
+        _room.World.Run(1);
+        Assert.False(IsInvulnerable);
+        _room.World.Run(5);
+        GoOn();
+        _room.World.Run(4.5);
+        Assert.True(IsInvulnerable);
+    }
+
+    private void GoOn()
+    {
+        new CoreGameState(new SceneObject("State")).SaveRoomToRoomState();
+        _room.GoOn();
     }
 }

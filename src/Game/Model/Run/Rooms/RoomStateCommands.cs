@@ -7,8 +7,8 @@ public sealed class SaveRoomToRoomStateCommand : IModelCommand
 {
     public int MaxHealth { get; init; }
 
-    /// <summary>In milliseconds, like the shield.</summary>
-    public int CurrentStealthCloakTime { get; init; }
+    /// <summary>In milliseconds, like the shield. Null for a hero without a cloak: a new one rests first.</summary>
+    public int? CurrentStealthCloakTime { get; init; }
 
     public int CurrentSkillShieldTime { get; init; }
 

@@ -47,8 +47,9 @@ public sealed partial class PlayerShieldManager
     public void InitStealthCloakShield(int seconds, int rest) => _stealthCloak = new ShieldRhythm(StealthCloakShield, seconds, rest,
         _stealthCloak?.UntilNextStart ?? (_owner?.OwnerRoomToRoomState?.StealthCloakTime ?? rest * 1000) / 1000f);
 
-    /// <summary>Milliseconds until the cloak; below zero while the hero is cloaked.</summary>
-    public int GetStealthCloakDurationToNextStart() => (int)MathF.Floor((_stealthCloak?.UntilNextStart ?? 0f) * 1000f);
+    /// <summary>Milliseconds until the cloak; below zero while the hero is cloaked. Null for a hero without one.</summary>
+    public int? GetStealthCloakDurationToNextStart() =>
+        _stealthCloak is { } cloak ? (int)MathF.Floor(cloak.UntilNextStart * 1000f) : null;
 
     /// <summary>The cloak becomes a ward that hurts who touches it.</summary>
     public void ActivateShieldWard(int mobDamage, int bossDamage, int seconds, int rest)
