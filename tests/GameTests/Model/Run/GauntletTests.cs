@@ -56,6 +56,14 @@ public sealed class GauntletTests : IDisposable
     }
 
     [Fact]
+    public void Who_starts_the_game_again_in_the_first_room_gets_no_second_weapon()
+    {
+        GauntletHelpers.EnsurePendingChoicesForRoom(Run, 0);
+        Choose(GauntletSlotType.Weapon, "Hose");
+        Assert.False(GauntletHelpers.EnsurePendingChoicesForRoom(Run, 0));
+    }
+
+    [Fact]
     public void Chosen_things_are_as_strong_as_the_players_best()
     {
         Choose(GauntletSlotType.Hero, "Coal");

@@ -60,12 +60,13 @@ public static partial class GauntletHelpers
     // A weapon first, armour soon, then whatever is missing.
     private static List<GauntletChoiceModel> BuildNewSlotChoices(CoreGameModel run, ChoiceDraw draw, int roomNumber)
     {
-        var gauntlet = run.GauntletRunModel!;
+        var missing = AllSlotTypes.Where(type => run.GauntletRunModel!.GetSlot(type) is null).ToList();
         List<GauntletSlotType> slotTypes = roomNumber switch
         {
-            0 => [GauntletSlotType.Weapon],
-            6 when gauntlet.GetSlot(GauntletSlotType.Armor) is null => [GauntletSlotType.Armor],
-            _ => [.. AllSlotTypes.Where(type => gauntlet.GetSlot(type) is null)],
+            // After a restart the weapon is there already.
+            0 => missing.FindAll(type => type == GauntletSlotType.Weapon),
+            6 when missing.Contains(GauntletSlotType.Armor) => [GauntletSlotType.Armor],
+            _ => missing,
         };
         draw.Shuffle(slotTypes);
 
