@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Run.Combat;
 using Drovane.Run.Effects;
 using Drovane.Run.Flow;
 
@@ -94,6 +95,24 @@ public sealed class ShieldTests : IDisposable
         GoOn();
         _room.World.Run(4.5);
         Assert.True(IsInvulnerable);
+    }
+
+    [Theory]
+    [InlineData(DrovaneCharacterContextType.Player)]
+    [InlineData(DrovaneCharacterContextType.EnemyPlayer)]
+    public void A_ward_hurts_the_other_side_only(DrovaneCharacterContextType role)
+    {
+        _room.HoldFire();
+        _room.Hero.Role = role;
+        Shields.ActivateShieldWard(mobDamage: 300, bossDamage: 300, seconds: 3, rest: 0);
+        var (red, blue) = (_room.AddEnemy(9f), _room.AddEnemy(-9f));
+        blue.Object.Layer = Layers.Index("Player");
+        (red.Position, blue.Position) = (new(1f, 0.5f), new(-1f, 0.5f));
+        _room.World.Run(1);
+        var isPlayers = role == DrovaneCharacterContextType.Player;
+        Assert.Equal((isPlayers, !isPlayers), (IsHurt(red), IsHurt(blue)));
+
+        static bool IsHurt(DrovaneCharacter fighter) => fighter.Health!.CurrentHealth < fighter.Health.MaximumHealth;
     }
 
     private void GoOn()

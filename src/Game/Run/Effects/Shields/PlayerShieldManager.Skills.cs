@@ -1,3 +1,4 @@
+using Drovane.Run.Combat;
 using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Effects;
@@ -61,7 +62,9 @@ public sealed partial class PlayerShieldManager
         _isWard = true;
         StealthCloakShield.Look.Destroy();
         (StealthCloakShield.Look, StealthCloakShield.ShieldType) = (ward, ShieldType.ShieldWard);
-        if (ward.GetBelow<Combat.DrovaneInstigator>(inactive: true) is { } instigator)
+        Sides.Colour(ward, _owner!);
+        ward.GetBelow<DamageOnTouch>(inactive: true)?.TargetLayerMask = DrovaneLayerManager.HostileTargetLayerMask(_owner);
+        if (ward.GetBelow<DrovaneInstigator>(inactive: true) is { } instigator)
             (instigator.Character, instigator.DamageCalculator) = (_owner,
                 target => (target & TargetTypes.Boss) != 0 ? bossDamage : mobDamage);
     }
