@@ -48,8 +48,7 @@ public sealed class PolymorphBat : Component
 
     protected override void OnTouchBegin(Collider other)
     {
-        var isWall = _direction != default && DrovaneLevelManager.Instance is { } room && room.ObstaclesLayerMask.Has(other.Object.Layer);
-        if (isWall || DrovaneLayerManager.HostileTargetLayerMask(_host).Has(other.Object.Layer))
+        if (DrovaneLayerManager.HostileTargetLayerMask(_host).Has(other.Object.Layer))
             Explode();
     }
 
