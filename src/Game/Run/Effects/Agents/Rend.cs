@@ -1,4 +1,5 @@
 using Drovane.Run.Abilities;
+using Drovane.Run.Combat;
 
 namespace Drovane.Run.Effects;
 
@@ -43,6 +44,6 @@ public sealed class Rend : SkillAura
 
         RunPools.Spawn(Claw, foe.Position);
         Audio.PlayAt("PlayerClawSwipe", Position);
-        foe.Health!.Damage(mode.Damage, Owner.Object);
+        foe.Health!.Damage(mode.Damage, Owner.Object, info: DamageInfo.Sent());
     }
 }

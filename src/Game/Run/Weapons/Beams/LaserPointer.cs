@@ -22,7 +22,7 @@ internal sealed class LaserPointer(DrovaneCharacter owner, float tickInterval, i
             if (isOnTarget && hit.Object.GetAbove<DrovaneCharacter>() is { Health: { CurrentHealth: > 0 } health } enemy)
             {
                 RunPools.Spawn("LaserPointerVFX", enemy.Position)?.Get<FollowTarget>()?.GoWith(enemy.Object);
-                health.Damage(damage, owner.Object);
+                health.Damage(damage, owner.Object, info: DamageInfo.Sent());
             }
         }
         return isOnTarget ? hit.Distance : null;
