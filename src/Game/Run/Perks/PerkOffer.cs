@@ -100,7 +100,8 @@ internal sealed class PerkOffer(PerkSources source, bool usesTags, DrovaneCharac
         if ((S.PlayerModel.IsStoryModePlayed || Event is { TabId: "Weekly" }) && Run.RoomList.Count > 0
             && !Run.RoomList.Skip(Run.CurrentRoomNumber).Any(static room => room.Contains("angel", StringComparison.OrdinalIgnoreCase)))
             Perks.RemoveAll(static perk => perk.Id == "Haggler");
-        Perks.RemoveAll(static perk => perk.Weight == 0);
+        // The devil's may have been found elsewhere, and would be paid for in vain.
+        Perks.RemoveAll(static perk => perk.Weight == 0 || !CanTake(perk.Id));
     }
 
     private void AddSuperPerk(List<string> refused)

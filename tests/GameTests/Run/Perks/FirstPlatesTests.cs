@@ -58,6 +58,22 @@ public sealed class FirstPlatesTests
     }
 
     [Fact]
+    public void The_night_manager_takes_no_health_for_a_grand_trick_that_lay_under_a_floorboard()
+    {
+        using var game = new TestRun();
+        game.Start(1);
+        game.World.Until(() => DrovaneLevelManager.Player is { Running: true });
+        S.PlayerModel.PlayerLevelModel.Level = 9;
+        string[] found = ["AttackDamageRidiculous", "AttackSpeedRidiculous", "CriticalChanceRidiculous"];
+        TestRun.Run!.Perks.AddRange(found);
+        var offer = new PerkOffer(PerkSources.Devil, usesTags: false, DrovaneLevelManager.Player);
+
+        offer.Draw(excludeCurrent: false);
+
+        Assert.DoesNotContain(Enumerable.Range(0, 3).Select(offer.GetPerkId), found.Contains);
+    }
+
+    [Fact]
     public void The_chefs_table_keeps_the_simple_tricks_away_from_every_later_offer()
     {
         using var game = new TestRun();
