@@ -117,9 +117,11 @@ public sealed class GameDataLoaderTests : IDisposable
     public async Task An_answer_that_is_no_overlay_leaves_the_one_that_is_there()
     {
         var loader = await LoadAsync();
+        var played = loader.GameData;
         _web.Files["https://data.test/liveops"] = "<html>Please log in</html>";
         await Assert.ThrowsAsync<InvalidDataException>(loader.InitializeAsync);
         Assert.Equal("{}", loader.LiveOpsGameDataJson);
+        Assert.Same(played, loader.GameData);
         loader.LoadLocalGameData(_prefs);
         loader.InitializeMain();
     }

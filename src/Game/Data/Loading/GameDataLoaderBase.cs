@@ -62,8 +62,9 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
     /// <summary>Takes the copy on this machine, or what the game ships with when there is none.</summary>
     public void LoadLocalGameData(IPlayerPrefs playerPrefs)
     {
-        if (File.Exists(_documentFile) && LoadDocumentFile(playerPrefs) is { } error)
-            Log.Error($"{Name}: Saved local game data is corrupt. Loading from resources.", error);
+        if (File.Exists(_documentFile) && ReadDocumentFile(playerPrefs,
+            error => Log.Error($"{Name}: Saved local game data is corrupt. Loading from resources.", error)) is { } saved)
+            GameData = saved;
         LoadLiveOpsFile();
         if (GameData is null)
             LoadShipped();
@@ -103,11 +104,14 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
         var index = SelectGameData(manifest, prefs);
         Report($"Selected GameData {manifest.Ids[index]}");
         TickProgress(1);
-        if (!TryLoadLatestCopy(manifest.Hashes[index], prefs))
-            await UpdateGameDataAsync(manifest, prefs, index);
+        var latest = ReadLatestCopy(manifest.Hashes[index], prefs) ?? await DownloadAndKeepAsync(manifest, prefs, index);
+        // A game under way keeps its document until the overlay is there, too: for want of those rows the shop would
+        // forget what it knows of its offers.
+        GameData ??= latest;
         if (FeatureSwitch.IsEnabled(LiveOpsSwitch))
             await UpdateLiveOpsGameDataAsync();
 
+        GameData = latest;
         IsLatestGd = true;
         TickProgress(1);
         PlayerPrefHelpers.RefreshEvent(RefreshEventId);
@@ -162,31 +166,28 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
         return index;
     }
 
-    private bool TryLoadLatestCopy(string hash, IPlayerPrefs prefs)
+    private T? ReadLatestCopy(string hash, IPlayerPrefs prefs)
     {
         if (prefs.GetString(_hashKey) != hash || !File.Exists(_documentFile))
-            return false;
+            return null;
 
         Report("Already have latest game data.");
-        if (LoadDocumentFile(prefs) is { } error)
-        {
-            Report($"Failed to deserialize saved game data, updating. Exception: {error}");
-            return false;
-        }
-
-        LoadLiveOpsFile();
-        return true;
+        var saved = ReadDocumentFile(prefs, error => Report($"Failed to deserialize saved game data, updating. Exception: {error}"));
+        if (saved is not null)
+            LoadLiveOpsFile();
+        return saved;
     }
 
-    private async Task UpdateGameDataAsync(GameDataManifest manifest, IPlayerPrefs prefs, int index)
+    private async Task<T> DownloadAndKeepAsync(GameDataManifest manifest, IPlayerPrefs prefs, int index)
     {
         Report("Updating game data.");
-        (GameData, var text) = await DownloadAsync(manifest.Urls[index]);
-        if (!EncryptedFile.Write(_documentFile, text))
-            return;
-
-        prefs.SetString(_hashKey, manifest.Hashes[index]);
-        prefs.Save();
+        var (document, text) = await DownloadAsync(manifest.Urls[index]);
+        if (EncryptedFile.Write(_documentFile, text))
+        {
+            prefs.SetString(_hashKey, manifest.Hashes[index]);
+            prefs.Save();
+        }
+        return document;
     }
 
     private async Task UpdateLiveOpsGameDataAsync()
@@ -215,14 +216,13 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
         }
     }
 
-    // Why the file can't be read, if so. It is then thrown away.
-    private Exception? LoadDocumentFile(IPlayerPrefs prefs)
+    // Null when the file can't be read. It is then thrown away.
+    private T? ReadDocumentFile(IPlayerPrefs prefs, Action<Exception> tellWhyNot)
     {
         Report("Loading saved local game data.");
         try
         {
-            GameData = ParseDocument(EncryptedFile.Read(_documentFile));
-            return null;
+            return ParseDocument(EncryptedFile.Read(_documentFile));
         }
         catch (Exception error) when (error is JsonException or InvalidDataException or CryptographicException or IOException
             or UnauthorizedAccessException)
@@ -230,7 +230,8 @@ public abstract class GameDataLoaderBase<T> : AsyncServiceBase, IGameDataLoader<
             SafeFile.TryDelete(_documentFile);
             prefs.DeleteKey(_hashKey);
             prefs.Save();
-            return error;
+            tellWhyNot(error);
+            return null;
         }
     }
 
