@@ -37,6 +37,8 @@ public static class OnlineGameDataChecker
         {
             await loader.InitializeAsync();
             loader.InitializeMain();
+            // New tables don't know which values are this player's own.
+            S.PlayerModel.ApplySegmentation();
             if (!S.GameDataLoader.IsLatestGd)
                 return "Game data refresh completed without server verification for online entry.";
 
