@@ -48,12 +48,16 @@ public sealed class TakingTests : IDisposable
     {
         foreach (var trick in new[] { "AttackDamageRidiculous", "AttackSpeedRidiculous", "CriticalChanceRidiculous" })
             _room.Take(trick);
+        _room.Run.HiddenTreasureReward = new("AttackDamageRidiculous", -1, 1);
+        S.ModelCommandManager.Execute(new GenerateHiddenTreasureCommand(playerMaxHealth: true));
+        Assert.True(_room.Data.CanTakePerk(_room.Run.HiddenTreasureReward.Id, _room.Run.Perks));
+
         for (var i = 0; i < 40; i++)
         {
             _room.Run.HiddenTreasureReward = null;
             S.ModelCommandManager.Execute(new GenerateHiddenTreasureCommand(playerMaxHealth: true));
-            var id = _room.Run.HiddenTreasureReward!.Id;
-            Assert.True(_room.Data.GetPerk(id) is null || _room.Data.CanTakePerk(id, _room.Run.Perks), id);
+            // Nor a plain one in its place, which the odds don't name.
+            Assert.Null(_room.Data.GetPerk(_room.Run.HiddenTreasureReward!.Id));
         }
     }
 

@@ -30,7 +30,7 @@ public sealed class HiddenTreasureViewModel : ChestViewModel
         Name = IsPerk ? PerksConverters.GetPerkName(treasure.Id) : Describe(treasure);
         Effect = IsPerk ? PerksConverters.GetOfferedPerkDescription(treasure.Id)
             : RewardItemViewModelFactory.CreateSummaryViewModel(treasure).TooltipText ?? "";
-        Chances = GetChances(S.GameData.GetHiddenTreasures(isHealthy ? GenerateHiddenTreasureCommand.Heal : null), ShowKind);
+        Chances = GetChances(GenerateHiddenTreasureCommand.GetPool(run, isHealthy), ShowKind);
         Icons = [GetIcon(treasure.Id), .. FindDecoys(run).Select(GetIcon).OfType<Sprite>()];
     }
 
