@@ -112,6 +112,23 @@ public sealed class DebugMenuTests
     }
 
     [Fact]
+    public void Who_leaves_a_level_test_for_the_lobby_plays_ordinary_runs_there()
+    {
+        using var game = new TestGame(start: "StrongLevelTest", environment: "develop");
+        game.Until(() => DrovaneLevelManager.Instance?.LevelLoader is LevelEditorLoader);
+        ServiceLocator.Get<ILevelLoader>()!.BackToMeta();
+        game.WaitFor<MainMenuView>();
+        game.Run(3);
+
+        S.ModelCommandManager.Execute(new StartCoreGameCommand(1));
+        S.GameStateManager.GoToState(new CoreGameLoadingState());
+
+        game.Until(() => DrovaneLevelManager.Player is not null);
+        game.Run(1);
+        Assert.IsType<CoreGameLoader>(DrovaneLevelManager.Instance!.LevelLoader);
+    }
+
+    [Fact]
     public void A_film_shows_the_hero_and_no_displays()
     {
         using var game = new TestGame(start: "GardenCapture", environment: "develop");
