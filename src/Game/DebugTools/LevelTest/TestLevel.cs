@@ -17,7 +17,6 @@ public sealed class TestLevel : Component
     private const string CurrentEnemyKey = "TestLevel.CurrentEnemy";
     private const string DefaultEnemies = "EnemyBeetle;EnemyLampwasp;EnemySpitter";
 
-    private bool _isRestarting;
     private TestLevelView? _panel;
 
     public static string[] Enemies => S.GameData.GetConfig("TestLevel.Enemies", DefaultEnemies).Split(';');
@@ -35,16 +34,14 @@ public sealed class TestLevel : Component
         }
 
         S.PlayerPrefs.SetInt("TestWorldLevels", LevelId);
-        S.PlayerPrefs.SetInt(PlayerPrefIdTest, LevelId);
         Execute(new SetCurrencyDebugCommand(CurrencyType.Energy, LevelId));
         StartCoreGameCommand.LastSuccessfulStartRealtime = double.MinValue;
         Execute(new StartCoreGameCommand(0));
         S.GameStateManager.GoToState(new CoreGameLoadingState());
     }
 
-    public void RestartLevel(string enemyId)
+    public static void RestartLevel(string enemyId)
     {
-        _isRestarting = true;
         S.PlayerPrefs.SetString(CurrentEnemyKey, enemyId);
         Enter();
     }
@@ -52,6 +49,7 @@ public sealed class TestLevel : Component
     // Before the spawners make their enemies.
     protected override void OnCreated()
     {
+        S.PlayerPrefs.SetInt(PlayerPrefIdTest, LevelId);
         Player.CoreGameModel?.CanCollectStartPerk = false;
         var pool = CurrentEnemy == Random ? S.GameData.GetConfig("TestLevel.Enemies.Random", DefaultEnemies).Split(';') : [CurrentEnemy];
         var spawners = new List<EnemySpawner>();
@@ -60,13 +58,12 @@ public sealed class TestLevel : Component
             spawner.EnemyPrefabs = Assets.Template(Rng.Pick(pool)) is { } enemy ? [enemy] : spawner.EnemyPrefabs;
     }
 
-    protected override void OnStart() => _panel = Maybe.ViewManager?.Open<TestLevelView>(new TestLevelViewModel(this));
+    protected override void OnStart() => _panel = Maybe.ViewManager?.Open<TestLevelView>(new TestLevelViewModel());
 
     protected override void OnDestroyed()
     {
         if (_panel is { IsOpen: true })
             _panel.Close();
-        if (!_isRestarting)
-            Maybe.PlayerPrefs?.DeleteKey(PlayerPrefIdTest);
+        Maybe.PlayerPrefs?.DeleteKey(PlayerPrefIdTest);
     }
 }

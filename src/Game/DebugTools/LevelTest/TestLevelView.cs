@@ -4,7 +4,7 @@ namespace Drovane.DebugTools;
 
 public sealed class TestLevelView : ViewBase<TestLevelViewModel>;
 
-public sealed class TestLevelViewModel(TestLevel level) : ViewModelBase
+public sealed class TestLevelViewModel : ViewModelBase
 {
     private readonly string[] _enemies = TestLevel.Enemies;
     private int _enemyIndex = Math.Max(Array.IndexOf(TestLevel.Enemies, TestLevel.CurrentEnemy), 0);
@@ -34,9 +34,9 @@ public sealed class TestLevelViewModel(TestLevel level) : ViewModelBase
         View?.UpdateBindings();
     }
 
-    public void Restart() => level.RestartLevel(Enemy);
+    public void Restart() => TestLevel.RestartLevel(Enemy);
 
-    public void RestartWithRandomEnemies() => level.RestartLevel(TestLevel.Random);
+    public void RestartWithRandomEnemies() => TestLevel.RestartLevel(TestLevel.Random);
 
     public void SwitchVulnerability()
     {
