@@ -1,5 +1,6 @@
 using Drovane.Model.Features;
 using Drovane.Model.Run;
+using Drovane.Run.Hud;
 using Drovane.Services;
 
 namespace Drovane.Run.Flow;
@@ -77,6 +78,7 @@ public sealed class CoreGameState : GameState
     public void StartCounters()
     {
         _fpsCalculator.Init();
+        ProjectileCounter.Calculator?.Init();
         _fpsCalculatorWorld.UnPause();
         RestartStopwatch();
     }

@@ -17,19 +17,18 @@ public sealed class ProjectileCalculator : Component
 
     public int MaxLiveProjectiles => _atPeak.Player + _atPeak.Enemy;
 
-    /// <summary>Logs the figures of the room, and begins anew.</summary>
-    public void LogPrintProjectileStatistics()
-    {
+    /// <summary>Begins anew, with each room.</summary>
+    public void Init() => (_atPeak, _atMinFps) = (default, (0, 0, int.MaxValue));
+
+    public void LogPrintProjectileStatistics() =>
         S.Log.Info($"ProjectileCalculator Stats: MaxLiveProjectiles={MaxLiveProjectiles} at FPS Count={_atPeak.Fps} \n"
             + $" PlayerPeakProjectiles={_atPeak.Player}\n EnemyPeakProjectiles={_atPeak.Enemy}\n MinFPS={_atMinFps.Fps}\n"
             + $" PlayerProjectilesAtMinFPS={_atMinFps.Player}\n EnemyProjectilesAtMinFPS={_atMinFps.Enemy}");
-        Reset();
-    }
 
     protected override void OnCreated()
     {
         _fps = Require<FpsCalculator>();
-        Reset();
+        Init();
     }
 
     protected override void OnUpdate(float seconds)
@@ -42,6 +41,4 @@ public sealed class ProjectileCalculator : Component
         if (now.CurrentFps > 0 && now.CurrentFps < _atMinFps.Fps)
             _atMinFps = now;
     }
-
-    private void Reset() => (_atPeak, _atMinFps) = (default, (0, 0, int.MaxValue));
 }
