@@ -58,7 +58,12 @@ public sealed class TestLevel : Component
             spawner.EnemyPrefabs = Assets.Template(Rng.Pick(pool)) is { } enemy ? [enemy] : spawner.EnemyPrefabs;
     }
 
-    protected override void OnStart() => _panel = Maybe.ViewManager?.Open<TestLevelView>(new TestLevelViewModel());
+    protected override void OnStart()
+    {
+        // A run begun with the debug tools may be played on without them.
+        if (DebugMenu.IsAllowed)
+            _panel = S.ViewManager.Open<TestLevelView>(new TestLevelViewModel());
+    }
 
     protected override void OnDestroyed()
     {
