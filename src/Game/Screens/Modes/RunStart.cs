@@ -1,3 +1,4 @@
+using Drovane.Data;
 using Drovane.Model.Commands;
 using Drovane.Run.Flow;
 
@@ -21,6 +22,10 @@ internal static class RunStart
         await EnterNameView.OpenEnterNameIfNeededAsync();
         return EnterNameView.HasName;
     }
+
+    /// <summary>Others read only of events that have a ranking.</summary>
+    public static async Task<bool> EnsureNameForAsync(LiveEventData? liveEvent) =>
+        liveEvent is null or { Leaderboard: "" } || await EnsureNameAsync();
 
     /// <summary>Says why not, over the control that was pressed.</summary>
     public static ModelCommandErrorType Refuse(string textId, params object?[] args)

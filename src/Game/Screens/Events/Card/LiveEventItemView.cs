@@ -142,9 +142,6 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
         return question is { Choice: ConfirmationChoice.Positive };
     }
 
-    private static async Task<bool> HasNameIfNeededAsync(LiveEventData row) =>
-        row.Leaderboard == "" || await RunStart.EnsureNameAsync();
-
     private async Task<ModelCommandErrorType> StartAsync(Func<LiveEventData, Task<ModelCommandErrorType>> start)
     {
         if (_eventStarted)
@@ -155,7 +152,7 @@ public sealed class LiveEventItemView : ViewBase<LiveEventItemViewModel>
         {
             var card = Card;
             var row = card.LiveEventData;
-            if (!await IsHeroWantedAsync(row) || !await HasNameIfNeededAsync(row))
+            if (!await IsHeroWantedAsync(row) || !await RunStart.EnsureNameForAsync(row))
                 return ModelCommandErrorType.Error;
             if (!card.HasEnded)
                 return await start(row);

@@ -30,7 +30,7 @@ public sealed class GuildSelectCharacterView : ViewBase<GuildSelectCharacterView
     private async Task<ModelCommandErrorType> OnPlayPressed()
     {
         var choice = Context!;
-        if (choice.EventData.Leaderboard != "" && !await RunStart.EnsureNameAsync())
+        if (!await RunStart.EnsureNameForAsync(choice.EventData))
             return ModelCommandErrorType.Error;
         if (choice.LiveEventModel?.HasEnded() != false)
         {

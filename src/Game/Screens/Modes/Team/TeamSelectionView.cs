@@ -81,7 +81,7 @@ public sealed class TeamSelectionView : ViewBase<TeamSelectionViewModel>
             return RunStart.Refuse("Popup.TeamSelection.NotEnoughCharacter{Min}", TeamSelectionViewModel.MinimumCharacters);
         if (team.CouldBeFuller && !await ConfirmSmallTeamAsync(team.MaxTeamSize))
             return ModelCommandErrorType.Error;
-        if (team.LiveEventData is { Leaderboard: not "" } && !await RunStart.EnsureNameAsync())
+        if (!await RunStart.EnsureNameForAsync(team.LiveEventData))
             return ModelCommandErrorType.Error;
         if (!await RunStart.PrepareAsync(team.WorldId) || !IsOpen)
             return ModelCommandErrorType.Error;
