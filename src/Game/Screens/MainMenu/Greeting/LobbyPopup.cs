@@ -11,6 +11,9 @@ public abstract class LobbyPopup
     /// <summary>Not again until the next opening of the lobby.</summary>
     public bool OncePerStay { get; init; }
 
+    /// <summary>Not again on the way back from another screen. After an absence it may come once more.</summary>
+    public bool OncePerGreeting { get; init; }
+
     /// <summary>Done when all that was due has closed. True if anything was shown.</summary>
     public abstract Task<bool> ShowIfDueAsync(Greeting greeting);
 }
@@ -28,7 +31,7 @@ public sealed class LobbyPopup<T>(Func<IEnumerable<T>> due) : LobbyPopup
 
     public override async Task<bool> ShowIfDueAsync(Greeting greeting)
     {
-        if (Open is null || (OncePerStay && greeting.Menu.AlreadyShown.Contains(this)))
+        if (Open is null || ((OncePerStay || OncePerGreeting) && greeting.Menu.AlreadyShown.Contains(this)))
             return false;
 
         var hasShown = false;

@@ -76,7 +76,7 @@ public static class LobbyPopups
         Player.CurrencyInventory.GetAmount(CurrencyType.LuckyWheel) < 1 ? []
         : One(Player.LiveEventsModel.Events.Items.LastOrDefault(static one => one.LiveEventModelDetails is { HasLuckyWheel: true })))
     {
-        OncePerStay = true,
+        OncePerGreeting = true,
         Open = static wheel => S.ViewManager.Open<Events.LiveEventDetailsView>(
             new Events.LiveEventDetailsViewModel(wheel.Id, openBecausePlayerHasTickets: true)),
     };
