@@ -95,7 +95,7 @@ public sealed class UnlockSkinViewModel : ShowcaseViewModel
         Hero = isCharacterSkin ? HeroLook.OfLocalPlayer(wearerId) with { Skin = skinId } : null;
         Picture = isCharacterSkin ? null : WeaponCustomize.GetSprite(wearerId, skinId);
         Perk = new(Assets.Get<Sprite>("Glyphs/Suit"), Texts.Get("Skins.Wardrobe"),
-            Loadout.SkinItemViewModel.DescribeBoosts(kind => SkinsModel.GetWardrobeBonus(skinId, wearerId, kind)));
+            Loadout.SkinItemViewModel.DescribeBoosts(skinId, wearerId));
     }
 
     public override string Headline { get; }
