@@ -86,7 +86,8 @@ public sealed class PiggyBankViewModel : OfferViewModel
         CurrentAmountOfPiggies = _bank.CoinsCollected;
         FullAmountOfPiggies = row.Full;
         FullRewardAmount = row.Max;
-        CurrentValueString = row.BetterValue == 0 ? null : OfferHelpers.DescribeValue(row.BetterValue.ToString(CultureInfo.InvariantCulture));
+        CurrentValueString = row.BetterValue == 0 ? null
+            : OfferHelpers.DescribeValue(row.BetterValue.ToString(CultureInfo.InvariantCulture));
         RewardItemViewModel = RewardItemViewModelFactory.CreateSummaryViewModel(new RewardItemModel(row.RewardId, row.Rarity,
             _bank.CalculateRewardAmount()));
         Purchase = new("piggy_bank_view", $"piggy_bank_{CurrentTier}", BreakAsync) { Iap = row.Iap, When = () => AbleToBreak };

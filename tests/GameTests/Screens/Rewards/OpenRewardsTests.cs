@@ -18,7 +18,8 @@ public sealed class OpenRewardsTests
     {
         using var game = new TestGame("World 8");
         S.PlayerModel.PlayerLevelModel.Level = playerLevel;
-        Assert.Equal(isEarly, RewardItemViewModelFactory.CreateSummaryViewModel(new(id, -1, 1)).FullTooltip.Contains("Of use from guest level"));
+        var tooltip = RewardItemViewModelFactory.CreateSummaryViewModel(new(id, -1, 1)).FullTooltip;
+        Assert.Equal(isEarly, tooltip.Contains("Of use from guest level"));
     }
 
     // What is seen after each press, which comes at once.
