@@ -1,5 +1,6 @@
 using Drovane.Run.Ai;
 using Drovane.Run.Combat;
+using Drovane.Run.Perks;
 
 namespace Drovane.Run;
 
@@ -38,6 +39,7 @@ public partial class DrovaneLevelManager
 
         pet.Get<CharacterFollowTarget>()?.SetTarget(hero.Object);
         pet.GetBelow<AIActionPetTargetAndShoot>()?.SetPlayer(hero);
+        ServiceLocator.Get<PetPerksManager>()?.StrengthenNextHero();
     }
 
     private void InstantiatePets()

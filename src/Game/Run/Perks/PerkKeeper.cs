@@ -28,7 +28,7 @@ public abstract class PerkKeeper : SceneService, IStatsProvider
     public void SetOwner(DrovaneCharacter owner) => Owner = owner;
 
     /// <summary>Forgets what perks have added, for the next hero or the next run.</summary>
-    public void Reset() => _statModifiers.Clear();
+    public virtual void Reset() => _statModifiers.Clear();
 
     public List<StatModifier> GetStatModifiers() => _statModifiers;
 

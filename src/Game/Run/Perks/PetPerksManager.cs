@@ -16,12 +16,27 @@ public sealed class PetPerksManager : PerkKeeper, IPetPerkStats
 
     private bool IsOpponents => Owner is { IsEnemyPlayerPet: true };
 
+    public override void Reset()
+    {
+        base.Reset();
+        if (_forHero is not null && PerksManager.GetFor(Owner.OrNull()?.PetOwner) is { } hero && hero.GetStatModifiers().Remove(_forHero))
+            hero.UpdateOwnerStatsCalculator();
+        _forHero = null;
+    }
+
     /// <summary>Its hero gains that much, and only once, however often heroes and pets change.</summary>
     public void StrengthenHero(PerksManager hero, StatModifier stat)
     {
         if (_forHero is not null)
             hero.GetStatModifiers().Remove(_forHero);
         hero.AddStatModifier(_forHero = stat);
+    }
+
+    /// <summary>Another hero has taken over, and the last one's gains went with him.</summary>
+    public void StrengthenNextHero()
+    {
+        if (_forHero is not null && ServiceLocator.Get<PerksManager>() is { } hero)
+            StrengthenHero(hero, _forHero);
     }
 
     public override void UpdateOwnerStatsCalculator()
