@@ -5,6 +5,8 @@ namespace Drovane.Run.Combat;
 // How hits and health are seen and heard.
 public partial class Health
 {
+    private const int WholeBar = 10000;
+
     private static readonly Color OverHealthColor = new(13f / 255f, 173f / 255f, 1f);
 
     private Animator? _animator;
@@ -74,17 +76,18 @@ public partial class Health
             return;
 
         if (owner.IsCarbonizeHero)
-            Mark(owner.Perks.CarbonizeHealthBarColor, (int)((long)owner.Perks.CarbonizeMinHealthPercentage * MaximumHealth / 10000));
+            Mark(owner.Perks.CarbonizeHealthBarColor, owner.Perks.CarbonizeMinHealthPercentage);
         else if (owner.IsPetrifyHero && _fighter is not { IsPlayer: true })
             Mark(owner.Perks.Petrify?.HealthBarColor ?? _innerBarColor, 0);
         else if (owner.IsColdBloodedHero)
-            Mark(owner.Perks.ColdBloodedHealthBarColor, (int)(owner.Perks.ColdbloodHpThreshold * MaximumHealth));
+            Mark(owner.Perks.ColdBloodedHealthBarColor, (int)(owner.Perks.ColdbloodHpThreshold * WholeBar));
     }
 
-    private void Mark(Color color, int value)
+    // As a share: its maximum health may not be known yet.
+    private void Mark(Color color, int hundredthsOfPercent)
     {
         _innerBarColor = color;
-        UpdateInnerHealthBar(value, MaximumHealth, true);
+        UpdateInnerHealthBar(hundredthsOfPercent, WholeBar, true);
     }
 
     private void InitOverHealth()
