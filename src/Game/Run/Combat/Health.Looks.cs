@@ -81,6 +81,8 @@ public partial class Health
             Mark(owner.Perks.Petrify?.HealthBarColor ?? _innerBarColor, 0);
         else if (owner.IsColdBloodedHero)
             Mark(owner.Perks.ColdBloodedHealthBarColor, (int)(owner.Perks.ColdbloodHpThreshold * WholeBar));
+        else if (_fighter is { IsEnemy: true })
+            UpdateInnerHealthBar(0, WholeBar, false);
     }
 
     // As a share: its maximum health may not be known yet.

@@ -31,13 +31,15 @@ public partial class DrovaneCharacter
     // Another hero of the team took over.
     void IHear<EngineEvent>.Hear(in EngineEvent e)
     {
-        if (e.Type != EngineEventType.CharacterSwitch || !IsPlayer)
+        if (e.Type != EngineEventType.CharacterSwitch)
             return;
 
-        if (this != DrovaneLevelManager.Player)
-            _hideAfter = ReplacedHeroSeconds;
-        else
+        if (IsEnemy)
+            MeetNextHero();
+        else if (this == DrovaneLevelManager.Player)
             StartReviveShieldInvulnerability(ShieldAfterRevive.Value / 1000f);
+        else if (IsPlayer)
+            _hideAfter = ReplacedHeroSeconds;
     }
 
     // Nothing hurts the hero any more, unless the room itself does.
