@@ -31,6 +31,9 @@ public sealed partial class PlayerModel
 
     [JsonIgnore] public bool IsStoryModePlayed => PlayedWorld < TowerModeWorldId;
 
+    /// <summary>One of the story that the player has never finished.</summary>
+    [JsonIgnore] public bool IsNewWorldPlayed => IsStoryModePlayed && PlayedWorld > 0 && !IsWorldCompleted(PlayedWorld);
+
     [JsonIgnore]
     public bool IsElementalTower => PlayedWorld is >= ElementalTowersModel.WorldIdStart and <= ElementalTowersModel.WorldIdEnd;
 
