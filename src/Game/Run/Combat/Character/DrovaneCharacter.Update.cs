@@ -83,7 +83,8 @@ public partial class DrovaneCharacter
     }
 
     /// <summary>
-    /// With this health it enters the next room, and comes back after a restart. Done all the time, except behind a screen that stops it.
+    /// With this health it enters the next room, and comes back after a restart. Done in each frame, and by whatever changes the health
+    /// when there may be no next one: a screen that stops the room, or its end.
     /// </summary>
     public void RememberHealth()
     {
