@@ -7,7 +7,12 @@ namespace Drovane.Model.Progression;
 public sealed partial class EquipmentModel
 {
     private const int NoSlot = -1;
+
+    // No piece that a player owns has this one.
     private const int StartWeaponUid = 999999998;
+
+    // Nobody goes unarmed.
+    private static string StartWeapon => S.GameData.GetConfig("Player.StartWeapon", "");
 
     /// <summary>Puts the piece into the slot and returns what was there, 0 for nothing. Slot -1 changes nothing.</summary>
     public int Equip(int equipmentUid, int slotIndex, int loadout)
@@ -71,13 +76,12 @@ public sealed partial class EquipmentModel
     public EquipmentItemModel? GetEquippedEquipment(int index) =>
         GetEquippedEquipments()?.ElementAtOrDefault(index) is { } uid and not 0 ? GetEquipment(uid) : null;
 
-    /// <summary>The same for screens that show the hero with it. Nobody goes unarmed.</summary>
+    /// <summary>The same for screens that show the hero with it: with the first weapon of all, if with no other.</summary>
     public EquipmentItemModel? GetCarriedEquipment(int index) => GetEquippedEquipment(index)
-        ?? (Slots[index] == EquipmentType.Weapon ? new(StartWeaponUid, S.GameData.GetConfig("Player.StartWeapon", ""), 0) : null);
+        ?? (Slots[index] == EquipmentType.Weapon ? new(StartWeaponUid, StartWeapon, 0) : null);
 
-    /// <summary>Nobody goes unarmed.</summary>
-    public EquipmentData? GetNozzle() =>
-        S.GameData.GetEquipment(GetEquippedItem(EquipmentType.Weapon)?.Id ?? S.GameData.GetConfig("Player.StartWeapon", ""));
+    /// <summary>The weapon that the hero carries.</summary>
+    public EquipmentData? GetNozzle() => S.GameData.GetEquipment(GetEquippedItem(EquipmentType.Weapon)?.Id ?? StartWeapon);
 
     /// <summary>What the player wears of the type.</summary>
     public EquipmentItemModel? GetEquippedItem(EquipmentType equipmentType) => GetEquippedItem(equipmentType, CurrentLoadout);

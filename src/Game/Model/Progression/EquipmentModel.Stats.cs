@@ -23,8 +23,7 @@ public sealed partial class EquipmentModel : IStatsProvider
         for (var slot = 0; slot < worn.Count; slot++)
         {
             var item = GetEquipment(worn[slot]);
-            // Nobody goes unarmed.
-            var id = item?.Id ?? (slot == weaponSlot ? S.GameData.GetConfig("Player.StartWeapon", "") : "");
+            var id = item?.Id ?? (slot == weaponSlot ? StartWeapon : "");
             if (S.GameData.GetEquipment(id) is not { } row)
                 continue;
 
