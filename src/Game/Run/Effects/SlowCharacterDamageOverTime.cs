@@ -44,7 +44,7 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
 
         Freeze(properties.Duration);
         if (properties.Damage > 0)
-            Carrier.Health?.Damage(properties.Damage, instigator.Object, info: DamageInfo.Sent());
+            Carrier.SufferFrom(instigator, properties.Damage);
     }
 
     /// <summary>Freezes its fighter at once.</summary>
@@ -56,7 +56,7 @@ public sealed class SlowCharacterDamageOverTime : DamageOverTime
         var properties = Carrier.IsBoss && Carrier is not Pawns.DrovanePawnCharacter ? boss : mob;
         Freeze(properties.Duration);
         if (properties.DamageOnFreeze > 0)
-            Carrier.Health?.Damage(properties.DamageOnFreeze, instigator.Object, info: DamageInfo.Sent());
+            Carrier.SufferFrom(instigator, properties.DamageOnFreeze);
     }
 
     /// <summary>Freezes its fighter as the perks of that hero can.</summary>

@@ -38,7 +38,7 @@ public sealed class AcroCircus : Component
                 continue;
 
             _met.Add(foe);
-            foe.Health!.Damage(_damage, _owner.Object, info: DamageInfo.Sent());
+            foe.SufferFrom(_owner, _damage);
         }
     }
 }

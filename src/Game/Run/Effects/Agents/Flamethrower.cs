@@ -54,7 +54,7 @@ public sealed class Flamethrower : Component
                 continue;
 
             isAnybodyThere = true;
-            foe.Health!.Damage(_damage, _owner.Object, info: DamageInfo.Sent(CoreGameFloatingTextType.DamageFireToEnemy));
+            foe.SufferFrom(_owner, _damage, CoreGameFloatingTextType.DamageFireToEnemy);
             foe.StartDamageOverTime(_owner.Perks.GetDamageOverTimeProperties(DamageOverTimeType.Fire), _owner);
         }
         return isAnybodyThere;

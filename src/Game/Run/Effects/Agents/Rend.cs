@@ -1,5 +1,4 @@
 using Drovane.Run.Abilities;
-using Drovane.Run.Combat;
 
 namespace Drovane.Run.Effects;
 
@@ -44,6 +43,6 @@ public sealed class Rend : SkillAura
 
         RunPools.Spawn(Claw, foe.Position);
         Audio.PlayAt("PlayerClawSwipe", Position);
-        foe.Health!.Damage(mode.Damage, Owner.Object, info: DamageInfo.Sent());
+        foe.SufferFrom(Owner, mode.Damage);
     }
 }

@@ -19,10 +19,10 @@ internal sealed class LaserPointer(DrovaneCharacter owner, float tickInterval, i
         if ((_passed += seconds) >= tickInterval)
         {
             _passed = 0f;
-            if (isOnTarget && hit.Object.GetAbove<DrovaneCharacter>() is { Health: { CurrentHealth: > 0 } health } enemy)
+            if (isOnTarget && hit.Object.GetAbove<DrovaneCharacter>() is { Health.CurrentHealth: > 0 } enemy)
             {
                 RunPools.Spawn("LaserPointerVFX", enemy.Position)?.Get<FollowTarget>()?.GoWith(enemy.Object);
-                health.Damage(damage, owner.Object, info: DamageInfo.Sent());
+                enemy.SufferFrom(owner, damage);
             }
         }
         return isOnTarget ? hit.Distance : null;

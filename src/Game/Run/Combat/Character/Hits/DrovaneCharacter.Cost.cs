@@ -8,6 +8,10 @@ namespace Drovane.Run.Combat;
 // The last changes to a hit's damage, and how much health it takes.
 public partial class DrovaneCharacter
 {
+    /// <summary>Something of that fighter's hurts it, such as a wave, a cloud or a claw. His stats count, but he didn't touch it.</summary>
+    public void SufferFrom(DrovaneCharacter sender, int damage, CoreGameFloatingTextType? type = null) =>
+        Health?.Damage(damage, sender.Object, info: new DamageInfo(default, type, IsSent: true));
+
     /// <summary>Hurts it without anybody's stats, and shows how much if it can be hurt. In a match less.</summary>
     public void SufferFrom(int damage, CoreGameFloatingTextType type = CoreGameFloatingTextType.DamageNormalToEnemy)
     {

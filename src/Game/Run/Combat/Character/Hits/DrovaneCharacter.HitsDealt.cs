@@ -53,7 +53,7 @@ public partial class DrovaneCharacter
         using var foes = Foes.Near(this, Position, float.PositiveInfinity);
         foreach (var enemy in foes)
         {
-            enemy.Health!.Damage(ProjectileBaseDamage.ApplyPercentage(Skills.Values.HeartStealEnemyDamagePercent), Object);
+            enemy.SufferFrom(this, ProjectileBaseDamage.ApplyPercentage(Skills.Values.HeartStealEnemyDamagePercent));
             RunPools.Spawn("HeartstealRedVFX", enemy.Position)?.Get<FollowTarget>()?.GoWith(enemy.Object);
         }
         Audio.Play("Heartsteal");

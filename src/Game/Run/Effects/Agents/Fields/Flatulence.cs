@@ -87,7 +87,7 @@ public sealed class Flatulence : Component
                 if (_inside.Contains(foe))
                     continue;
 
-                foe.Health!.Damage(_damage, _owner.Object, info: DamageInfo.Sent(Services.CoreGameFloatingTextType.DamagePoisonToEnemy));
+                foe.SufferFrom(_owner, _damage, Services.CoreGameFloatingTextType.DamagePoisonToEnemy);
                 foe.StartDamageOverTime(_owner.Perks.GetDamageOverTimeProperties(DamageOverTimeType.Poison), _owner);
             }
         }

@@ -41,7 +41,7 @@ public sealed class ShockWaveDamage : Component
                 continue;
 
             _hit.Add(foe);
-            foe.Health.Damage(_damage, _owner.Object, info: DamageInfo.Sent());
+            foe.SufferFrom(_owner, _damage);
         }
     }
 }

@@ -21,7 +21,7 @@ public sealed class StaticCharge : Component
     {
         RunPools.Spawn(Bolt, owner.Position)?.Get<StretchedEffect>()?.Stretch(owner.Object, foe.Object);
         Audio.PlayAt("PlayerStaticCharge", foe.Position);
-        foe.Health!.Damage(damage, owner.Object, info: DamageInfo.Sent(CoreGameFloatingTextType.DamageZapToEnemy));
+        foe.SufferFrom(owner, damage, CoreGameFloatingTextType.DamageZapToEnemy);
         foe.StartDamageOverTime(owner.Perks.GetDamageOverTimeProperties(DamageOverTimeType.Electric), owner);
     }
 

@@ -98,7 +98,7 @@ public class Drone : Component
 
     protected virtual void Hurt(DrovaneCharacter victim)
     {
-        victim.Health?.Damage(_damageOnHit, Host!.Object, info: DamageInfo.Sent());
+        victim.SufferFrom(Host!, _damageOnHit);
         if (DamageOverTimeType != DamageOverTimeType.None)
             victim.StartDamageOverTime(Host!.Perks.GetDamageOverTimeProperties(DamageOverTimeType), Host);
     }
