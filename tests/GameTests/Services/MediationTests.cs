@@ -97,14 +97,18 @@ public sealed class MediationTests : IDisposable
         Assert.Equal(["AdMob", "Facebook", "AdMob"], networks);
     }
 
-    [Fact]
-    public void A_simulated_ad_ends_by_itself()
+    [Theory]
+    [InlineData("develop", true)]
+    [InlineData("production", false)]
+    public void Only_a_tester_gets_a_simulated_ad_and_it_ends_by_itself(string environment, bool isSimulated)
     {
-        _game = new("World 8");
+        _game = new("World 8", environment: environment);
         S.PlayerPrefs.SetBool(IMediation.FakeAdsWithBlackScreen, true);
         var result = S.Mediation!.ShowAd("RewardEnergy");
-        _game.WaitFor<ApplovinBlackScreen>();
-        Assert.True(_game.World.Await(result));
+        _game.Run(0.5);
+        Assert.Equal(isSimulated, S.ViewManager.Get<ApplovinBlackScreen>() is { IsOpen: true });
+        if (isSimulated)
+            Assert.True(_game.World.Await(result));
     }
 
     private static OfferWall Wall => new(new RiddleBoard());

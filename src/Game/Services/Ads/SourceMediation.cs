@@ -75,7 +75,7 @@ public abstract class SourceMediation(IAdSource source, IOfferWall offerWall) : 
             S.Analytics.Skip().Vip().RewardVideo(placement).Send();
             End(completed: true);
         }
-        else if (_isEditor || S.PlayerPrefs.GetBool(IMediation.FakeAdsWithBlackScreen))
+        else if (_isEditor || IsAskedByTester(IMediation.FakeAdsWithBlackScreen))
             Simulate(placement).WrapErrors();
         else if (!ServiceReady)
             End(completed: false);
@@ -145,6 +145,10 @@ public abstract class SourceMediation(IAdSource source, IOfferWall offerWall) : 
     /// <summary>The ad of this unit is used up.</summary>
     protected abstract void LoadAfterAd(AdFormat format, string unit);
 
+    // A player in the same folder has no menu to switch it off again.
+    private static bool IsAskedByTester(string preference) =>
+        S.EnvironmentConfigurationManager.ActiveConfiguration.DebugMenu && S.PlayerPrefs.GetBool(preference);
+
     private void OnInitialized()
     {
         _isSdkReady = true;
@@ -154,7 +158,7 @@ public abstract class SourceMediation(IAdSource source, IOfferWall offerWall) : 
     private bool TryShow(string placement)
     {
         S.Log.Info($"{GetType().Name}: Show ad requested");
-        var isFaked = S.PlayerPrefs.GetBool(IMediation.FakeRewardedAsInterstitial);
+        var isFaked = IsAskedByTester(IMediation.FakeRewardedAsInterstitial);
         if (!isFaked && FeatureSwitch.IsEnabled("PrioritizeHighestValueAds") && Units.TakeHighestValue(placement) is { } best)
         {
             Show(best.Format, best.Unit, placement, countsAsRewarded: best.Format == AdFormat.Rewarded);
