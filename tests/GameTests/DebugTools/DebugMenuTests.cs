@@ -276,6 +276,14 @@ public sealed class DebugMenuTests
         Assert.Equal(3, S.PlayerModel.CurrentWorld);
     }
 
+    [Fact]
+    public void Who_has_played_before_is_offered_no_preset()
+    {
+        using var game = new TestGame("World 8", environment: "develop", prepare: () => S.PlayerPrefs.DeleteKey(Presets.ChoiceMadeKey));
+        game.WaitFor<MainMenuView>();
+        Assert.True(S.AudioManager.MusicOn);
+    }
+
     private static TestGame StartRun()
     {
         var game = new TestGame("World 18", start: "1", environment: "develop");
