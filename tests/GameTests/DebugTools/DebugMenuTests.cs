@@ -41,6 +41,24 @@ public sealed class DebugMenuTests
         Assert.Equal(77, S.PlayerModel.CurrencyInventory.GetAmount(CurrencyType.Soft));
     }
 
+    [Fact]
+    public void Who_mistypes_keeps_the_page_to_mend_it()
+    {
+        using var game = new TestGame("World 8", environment: "develop");
+        game.Press(Key.F12);
+        foreach (var label in new[] { "Progression", "Player", "Set Player Level", "Field" })
+            game.Press(label);
+        game.Type("3o");
+        game.Press("RunButton");
+        game.Run(1);
+        Assert.Contains("'3o'", Assert.Single(game.TakeErrors()));
+
+        game.Press("Field");
+        game.Type("\b0");
+        game.Press("RunButton");
+        Assert.Equal(30, S.PlayerModel.PlayerLevelModel.Level);
+    }
+
     [Theory]
     [InlineData("Currencies")]
     [InlineData("Progression")]
@@ -314,7 +332,7 @@ public sealed class DebugMenuTests
         if (entry.IsText)
             entry.ReadText();
         else
-            entry.Run([.. entry.Parameters.Select(_ => "2")]);
+            entry.Prepare([.. entry.Parameters.Select(_ => "2")])();
         game.Run(seconds);
         // A hero may have learnt a perk already.
         var errors = game.TakeErrors().Where(error => !error.Contains("Already have max amount of perk"));

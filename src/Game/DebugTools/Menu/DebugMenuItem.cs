@@ -63,15 +63,16 @@ public sealed class DebugMenuItem(string name, DebugMenuItem? parent)
 
     public string ReadText() => (string?)Invoke([]) ?? "";
 
-    /// <summary>Throws, and runs nothing, when an input doesn't fit its parameter.</summary>
-    public void Run(params IReadOnlyList<string> inputs)
+    /// <summary>What the entry does. Throws when an input doesn't fit its parameter.</summary>
+    public Action Prepare(params IReadOnlyList<string> inputs)
     {
         if (_property is not null)
-            _property.SetValue(null, NextValue(_property.GetValue(null)));
-        else if (_choice is not null)
-            _choice();
-        else
-            (Invoke([.. Parameters.Select((parameter, i) => Read(inputs[i], parameter.ParameterType))]) as Task)?.WrapErrors();
+            return () => _property.SetValue(null, NextValue(_property.GetValue(null)));
+        if (_choice is not null)
+            return _choice;
+
+        object[] typed = [.. Parameters.Select((parameter, i) => Read(inputs[i], parameter.ParameterType))];
+        return () => (Invoke(typed) as Task)?.WrapErrors();
     }
 
     private static StringComparer NaturalOrder { get; } =

@@ -39,10 +39,12 @@ public sealed class DebugMenuViewModel : ViewModelBase
 
     private void Run(DebugMenuItem item, List<string> inputs)
     {
+        // Before the menu closes, so that who mistyped can mend it.
+        var run = item.Prepare(inputs);
         // First, or what the entry opens would lie under the menu.
         if (item.Attribute.AutoClose)
             View?.Close();
-        item.Run(inputs);
+        run();
         UiBinder.UpdateAllBinders();
         if (item.Attribute.AutoHierarchyGoUp && item.Parent?.Parent is { } above)
             Show(above);
