@@ -6,6 +6,9 @@ public static class Debug
     internal static readonly List<(Box Box, Color Color)> Boxes = [];
     internal static readonly List<(Vector2 At, string Text)> Texts = [];
 
+    /// <summary>Only makers of the game can switch the overlay on.</summary>
+    public static bool IsAllowed { get; set; }
+
     public static bool IsOn => Overlay.IsShown;
 
     /// <summary>The outline of a box in the room.</summary>

@@ -165,7 +165,7 @@ internal sealed class MainWindow : Game
     private void RunStep(Action? draw)
     {
         Loop.Step(draw);
-        if (Input.WentDown(Key.F3))
+        if (Debug.IsAllowed && Input.WentDown(Key.F3))
             Overlay.Toggle();
         if (Input.WentDown(Key.F11) || (Input.WentDown(Key.Enter) && Input.IsAltDown))
             Screen.Fullscreen = !Screen.Fullscreen;
