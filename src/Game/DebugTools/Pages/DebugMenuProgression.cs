@@ -24,7 +24,7 @@ public static class DebugMenuProgression
     public static void SetPlayerLevel(int level)
     {
         var levels = Player.PlayerLevelModel;
-        if (levels.GetProgressionForLevel(Math.Min(level, levels.MaxLevel) - 1) is { } row)
+        if (levels.GetProgressionForLevel(Math.Min(level, levels.MaxLevel) - 1) is { } row && row.Xp > levels.Xp)
             Execute(new AddXpDebugCommand(row.Xp - levels.Xp, collectRewards: false));
     }
 
