@@ -287,6 +287,10 @@ public sealed class DebugMenuTests
         game.WaitFor<AcceptTermsView>();
         game.Press("MainButton");
         game.WaitFor<KickStarterDebugView>();
+        game.Press("Tutorials");
+        game.WaitFor<KickStarterSelectTutorials>();
+        game.Press("CloseButton");
+        game.WaitUntilClosed<KickStarterSelectTutorials>();
 
         game.Press("W3 Single Weapon");
 

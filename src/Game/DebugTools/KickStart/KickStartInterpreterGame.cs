@@ -4,6 +4,7 @@ using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
 using Drovane.Model.Progression;
+using Drovane.Model.Records;
 using Drovane.Model.Run;
 using Drovane.Social;
 
@@ -25,7 +26,9 @@ public sealed class KickStartInterpreterGame(string json)
         if (preset is not KickStartConfigItemGame game)
             return;
 
+        // Whatever there is to learn in the lobby, the first run lies behind him.
         S.PlayerModel.AllowEnterMeta = true;
+        Tutorials.Complete(Tutorials.Controls);
         Run(new SetCurrencyDebugCommand(CurrencyType.Skin, game.SkinTokens));
         GiveEquipment(game);
         DebugCommand.Borrowing(CurrencyType.Soft, () => BuyUpgrades(game.NumberUpgrades));
