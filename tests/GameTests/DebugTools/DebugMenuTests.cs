@@ -59,6 +59,16 @@ public sealed class DebugMenuTests
         Assert.Equal(30, S.PlayerModel.PlayerLevelModel.Level);
     }
 
+    [Fact]
+    public void A_tutorial_chosen_in_the_menu_begins_with_its_first_step()
+    {
+        using var game = new TestGame("World 8", environment: "develop");
+        game.Press(Key.F12);
+        foreach (var label in new[] { "Test", "Tutorial", "Equipment" })
+            game.Press(label);
+        game.Until(() => S.TutorialManager!.IsShown, seconds: 3);
+    }
+
     [Theory]
     [InlineData("Currencies")]
     [InlineData("Progression")]

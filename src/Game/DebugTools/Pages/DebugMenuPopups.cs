@@ -71,5 +71,13 @@ public static class DebugMenuPopups
 
     [DebugMenu("Test/Tutorial", AutoClose = true)]
     public static IEnumerable<DebugChoice> Tutorials() =>
-        DebugChoice.Each(S.GameData.Tutorial.Select(step => step.Id).Distinct(), id => S.TutorialManager?.StartTutorial(id, force: true));
+        DebugChoice.Each(S.GameData.Tutorial.Select(step => step.Id).Distinct(), id => StartTutorialAsync(id).WrapErrors());
+
+    private static async Task StartTutorialAsync(string id)
+    {
+        // A step is left out while the menu still covers what it points at.
+        if (S.ViewManager.Get<DebugMenuView>() is { IsOpen: true } menu)
+            await menu.WaitForPopupToCloseAsync();
+        S.TutorialManager?.StartTutorial(id, force: true);
+    }
 }
