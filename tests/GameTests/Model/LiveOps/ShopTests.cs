@@ -65,6 +65,8 @@ public sealed class ShopTests : IDisposable
         Calendar.Succeeds(new ShopBuyCommand(Id));
         Assert.False(Item.CanShow());
         _calendar.Refuses(new ShopBuyCommand(Id));
+        Item.ShopItemData!.MaxPurchases = 1;
+        _calendar.Refuses(new ShopBuyCommand(Id));
 
         _calendar.Wait(7 * 24);
         Calendar.Succeeds(new ShopBuyCommand(Id));

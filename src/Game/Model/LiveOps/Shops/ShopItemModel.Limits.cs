@@ -28,7 +28,8 @@ public sealed partial class ShopItemModel
                 left = row.MaxPurchases - NumberTimesBought;
             if (row.MaxPurchasesLifeTime >= 1)
                 left = Math.Min(left, row.MaxPurchasesLifeTime - NumberTimesBoughtLifeTime);
-            return left != int.MaxValue ? left : GetAdsLeft(row);
+            // Newer game data may allow fewer than were bought.
+            return left != int.MaxValue ? Math.Max(left, 0) : GetAdsLeft(row);
         }
     }
 
