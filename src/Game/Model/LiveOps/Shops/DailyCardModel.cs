@@ -83,7 +83,7 @@ public sealed class DailyCardModel : SimpleInventoryItem
 
         var now = ModelTimeHelpers.GetTimeNow();
         if (EndTime <= now)
-            StartTime = EndTime = now;
+            (StartTime, EndTime, LastCollectedTime) = (now, now, 0);
         EndTime += (DailyCardData?.Days ?? 0) * ClaimEvery;
     }
 
