@@ -64,7 +64,7 @@ public static class DebugMenuLiveOps
 
     [DebugMenu("Test/Inbox/Send Message With Reward", AutoClose = true)]
     public static void SendMessageWithReward() => LiveEventMessageBoxHelpers.AddShopEventEndedInboxMessage(
-        S.GameData.LiveEvents[0].Id, CurrencyType.Gambit, 100, CurrencyType.Soft, 200, null, ModelTimeHelpers.GetTimeNow());
+        S.GameData.LiveEvents[0].Id, CurrencyType.Gambit, 100, CurrencyType.Soft, 200, null);
 
     [DebugMenu("Test/Inbox/Send Message With Reward Equipment", AutoClose = true)]
     public static void SendMessageWithEquipment() => LiveEventMessageBoxHelpers.AddInboxMessage(

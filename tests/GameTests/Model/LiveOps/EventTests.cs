@@ -172,6 +172,22 @@ public sealed class EventTests : IDisposable
         Assert.All(inbox.ClientSideInboxItems, message => Assert.Equal(("Soft", 200), (message.RewardId, message.RewardAmount)));
     }
 
+    [Fact]
+    public void Money_earned_in_an_event_that_a_clock_set_back_has_opened_again_is_exchanged_too()
+    {
+        AddEvent(row => (row.ShopCurrency, row.ShopEndedExchangeCurrency, row.ShopEndedExchangeAmount) = (CurrencyType.Gambit,
+            CurrencyType.Soft, 5));
+        foreach (var hours in new[] { 7 * 24, -7 * 24, 7 * 24 })
+        {
+            Events.UpdateActiveEvents();
+            _calendar.Give(CurrencyType.Gambit, 10);
+            _calendar.Wait(hours);
+        }
+
+        Events.UpdateActiveEvents();
+        Assert.Equal(3 * 50, _calendar.Model.InboxModel.ClientSideInboxItems.Sum(message => message.RewardAmount));
+    }
+
     // Two days after its start the counter begins anew; in between it survives a restart, even from nothing.
     [Fact]
     public void Progress_counts_within_its_period()

@@ -188,7 +188,7 @@ public sealed partial class LiveEventModel
         var reward = (int)Math.Clamp((long)left * row.ShopEndedExchangeAmount, 0, int.MaxValue);
         if (reward != 0 && FeatureSwitch.IsEnabled("EventShopEndedInboxMessage"))
             LiveEventMessageBoxHelpers.AddShopEventEndedInboxMessage(Id, row.ShopCurrency, left, row.ShopEndedExchangeCurrency, reward,
-                S.GameData.GetConfig("EventInboxRewardValidity", "7d"), StartTime);
+                S.GameData.GetConfig("EventInboxRewardValidity", "7d"));
         player.CurrencyInventory.RemoveItem(row.ShopCurrency.ToString());
         S.Analytics.Use().Currency(row.ShopCurrency, left, "event_shop_closed", Id, $"{reward}").Send();
     }

@@ -33,12 +33,13 @@ public static class LiveEventMessageBoxHelpers
     }
 
     public static void AddShopEventEndedInboxMessage(string eventId, CurrencyType shopCurrency, int amountShopCurrency,
-        CurrencyType rewardCurrency, int amountReward, string? validityDuration, long eventStartTime)
+        CurrencyType rewardCurrency, int amountReward, string? validityDuration)
     {
         if (GetName(eventId) is not { } name)
             return;
 
-        var message = new ClientSideInboxItem($"{eventId}ShopEnded.{eventStartTime}", Subject,
+        // An occurrence can close twice when the clock is set back, and each time other money is left.
+        var message = new ClientSideInboxItem($"{eventId}ShopEnded.{Guid.NewGuid():N}", Subject,
             "Inbox.ShopEventEnded.Message{ShopCurrency}{ShopAmount}{NewCurrency}{NewAmount}", [name],
             [GetName(shopCurrency), amountShopCurrency, GetName(rewardCurrency), amountReward]);
         message.AddReward(rewardCurrency.ToString(), amountReward);
