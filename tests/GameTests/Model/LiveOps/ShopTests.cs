@@ -112,6 +112,13 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(CurrencyType.Ad, Item.PriceCurrencyType);
         Calendar.Succeeds(new ShopBuyCommand(Id) { ForceCurrencyAd = true });
         Assert.Equal((1000, CurrencyType.Hard), (_calendar.Gems, Item.PriceCurrencyType));
+
+        // Newer game data has no such sale any more.
+        var row = Item.ShopItemData!;
+        (row.RecurrentSaleTime, row.RecurrentSaleCurrency) = (0, CurrencyType.None);
+        _calendar.Wait(4);
+        Shop.UpdateShopItems();
+        Assert.Equal((60f, CurrencyType.Hard), (Item.Price, Item.PriceCurrencyType));
     }
 
     [Fact]

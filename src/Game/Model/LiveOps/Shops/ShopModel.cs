@@ -82,7 +82,9 @@ public sealed class ShopModel : ICalendarPart, IProgressListener
         item.OnCreationInit();
         if (item.NumberToPity == -1 ? row.PityCounter > 0 : row.PityCounter == -1)
             item.ResetPityCounter();
-        if (row.RecurrentSaleTime != 0)
+        if (row.RecurrentSaleTime == 0)
+            item.SalePriceTimerModel = null;
+        else
             (item.SalePriceTimerModel ??= new TimerModel()).TimerIntervalSeconds = row.RecurrentSaleTime * SecondsInMinute;
         return item;
     }
