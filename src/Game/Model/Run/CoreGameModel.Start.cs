@@ -47,8 +47,8 @@ public sealed partial class CoreGameModel
         RegisterGachaRewardGenerators();
         if (PlayedEvent is { Endless: true } endless && CurrentRoomNumber >= RoomList.Count)
             GenerateRoomList(null, endless, resetRoomList: false);
-        if (PlayedEvent is { EndlessWaves: true })
-            EnemiesKilled = EndlessWavesEnemiesKilled;
+        // The staff of this room or wave comes again, and would count twice.
+        EnemiesKilled = PlayedEvent is { EndlessWaves: true } ? EndlessWavesEnemiesKilled : EnemiesKilledBeforeRoom ?? EnemiesKilled;
         UpdateGachaRules();
         JackpotModel?.DamageRequiredToTrigger = JackpotModel.DamageRequiredToTriggerAtRoomStart;
         if (!KeepsClockWhenRestored())

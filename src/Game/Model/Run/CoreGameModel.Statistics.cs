@@ -6,6 +6,9 @@ public sealed partial class CoreGameModel
 {
     public int EnemiesKilled { get; set; }
 
+    /// <summary>In the rooms that were won. Null until the first of them.</summary>
+    public int? EnemiesKilledBeforeRoom { get; set; }
+
     public int EnemiesBossKilled { get; set; }
 
     public int EndlessWavesEnemiesKilled { get; set; }

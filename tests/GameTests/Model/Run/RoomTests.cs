@@ -192,6 +192,26 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(expected, Run.TimeInRun);
     }
 
+    [Fact]
+    public void Who_closes_the_game_in_a_room_beats_its_staff_anew_and_counts_it_once()
+    {
+        _game.Start();
+        SmallRun.Do(new StartRoomCommand());
+        SmallRun.Do(new CompleteRoomCommand());
+        for (var room = 1; room < 4; room++)
+        {
+            SmallRun.Do(new StartRoomCommand());
+            Run.EnemiesKilled += 4;
+            Run.RestoreCoreGame();
+            SmallRun.Do(new StartRoomCommand());
+            Run.EnemiesKilled += 5;
+            SmallRun.Do(new CompleteRoomCommand());
+        }
+
+        Run.RestoreCoreGame();
+        Assert.Equal(15, Run.EnemiesKilled);
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

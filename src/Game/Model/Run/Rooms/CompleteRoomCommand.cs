@@ -144,6 +144,7 @@ public sealed class CompleteRoomCommand : IModelCommand
         if (run.JackpotModel is { } jackpot)
             jackpot.DamageRequiredToTriggerAtRoomStart = jackpot.DamageRequiredToTrigger;
         run.EnemiesSpawnedInRoom = 0;
+        run.EnemiesKilledBeforeRoom = run.EnemiesKilled;
         run.CurrentRoomNumber++;
         run.RoomToRoomState.BankCollectables();
     }
