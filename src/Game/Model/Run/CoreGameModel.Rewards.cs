@@ -30,4 +30,11 @@ public sealed partial class CoreGameModel
 
     /// <summary>The run is over and its rewards wait in the menu.</summary>
     public bool CanCollectRunRewards { get; set; }
+
+    /// <summary>Adds what is found only once, so that a restart in this room must not lose it.</summary>
+    internal void AddFind(RewardItemModel find, bool combineSameRewards)
+    {
+        CurrentRoomRewards?.AddReward(find.Copy(), combineSameRewards);
+        DrawnRoomRewards?.AddReward(find.Copy(), combineSameRewards);
+    }
 }

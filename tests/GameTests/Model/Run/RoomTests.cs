@@ -193,6 +193,24 @@ public sealed class RoomTests : IDisposable
     }
 
     [Fact]
+    public void Coins_that_hits_bring_only_so_often_outlive_a_restart()
+    {
+        _game.Start();
+        Run.CurrentRoomNumber = 1;
+        Run.CashingInModel = new([10000, 2, 5, 5]);
+        for (var starts = 0; starts < 3; starts++)
+        {
+            SmallRun.Do(new StartRoomCommand());
+            Run.CashingInModel.CurrentReward = new("Soft", -1, 5);
+            if (Run.CashingInModel.CurrentCashIns < Run.CashingInModel.HardCap)
+                Run.CashingInModel.CollectReward();
+        }
+
+        SmallRun.Do(new CompleteRoomCommand());
+        Assert.Equal(10, Banked("Soft"));
+    }
+
+    [Fact]
     public void Who_closes_the_game_in_a_room_beats_its_staff_anew_and_counts_it_once()
     {
         _game.Start();

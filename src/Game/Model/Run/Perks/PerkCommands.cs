@@ -162,8 +162,7 @@ public sealed class AddPerkRewardsCommand(int enemyCountInRoom) : IModelCommand
         run.CurrentRoomRewards ??= new RewardListModel();
         // Each gem lies by itself, coins lie with the others.
         foreach (var find in Search(run).Rewards)
-            foreach (var rewards in new[] { run.CurrentRoomRewards, run.DrawnRoomRewards })
-                rewards?.AddReward(find.Copy(), combineSameRewards: find.Id != nameof(CurrencyType.Hard));
+            run.AddFind(find, combineSameRewards: find.Id != nameof(CurrencyType.Hard));
         return ModelCommandErrorType.Ok;
     }
 

@@ -195,7 +195,8 @@ public sealed class CashingInModel
     /// <summary>Adds the coins to the room's rewards and gets the next ready.</summary>
     public void CollectReward()
     {
-        S.PlayerModel.CoreGameModel?.CurrentRoomRewards?.AddReward(CurrentReward, combineSameRewards: true);
+        if (CurrentReward is { } coins)
+            S.PlayerModel.CoreGameModel?.AddFind(coins, combineSameRewards: true);
         CurrentReward = null;
         CurrentCashIns++;
         RandomizeNextReward();

@@ -107,9 +107,8 @@ public partial class DrovaneCharacter
         foreach (var reward in found)
         {
             carrier.AddReward(reward);
-            run.CurrentRoomRewards?.AddReward(reward, combineSameRewards: false);
             // After a restart in this room it has nothing to drop any more, so the staff carries it.
-            run.DrawnRoomRewards?.AddReward(reward.Copy(), combineSameRewards: false);
+            run.AddFind(reward, combineSameRewards: false);
         }
         run.PetCorePerkModel.SetHoundRewardsClaimed();
         After(HoundDelay, () =>
