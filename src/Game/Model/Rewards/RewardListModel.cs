@@ -32,12 +32,15 @@ public sealed class RewardListModel
 
     [JsonIgnore] public bool HasRewards => Rewards.Count > 0;
 
-    /// <summary>Combining adds to an entry of the same id and rarity, unless that one already has a bonus of its own.</summary>
+    /// <summary>
+    /// Combining adds to an entry of the same id and rarity, unless that one already has a bonus of its own. What was converted
+    /// stays apart: in one entry with the rest, the rest would not be given.
+    /// </summary>
     public void AddReward(RewardItemModel? rewardItemModel, bool combineSameRewards)
     {
         if (rewardItemModel is null)
             return;
-        if (!combineSameRewards || FindSame(rewardItemModel, withMultiplier: false) is not { } same)
+        if (!combineSameRewards || FindCombinable(rewardItemModel) is not { } same)
         {
             Rewards.Add(rewardItemModel);
             return;
@@ -93,7 +96,7 @@ public sealed class RewardListModel
     /// <summary>Takes the amount off the first entry of the same id and rarity.</summary>
     public void RemoveReward(RewardItemModel? rewardItemModel)
     {
-        if (rewardItemModel is null || FindSame(rewardItemModel, withMultiplier: true) is not { } same)
+        if (rewardItemModel is null || Rewards.Find(reward => IsSame(reward, rewardItemModel)) is not { } same)
             return;
 
         same.RemoveAmount(rewardItemModel.Amount);
@@ -107,8 +110,10 @@ public sealed class RewardListModel
 
     public override string ToString() => string.Concat(Rewards.Select(reward => $"{reward}\n"));
 
-    private RewardItemModel? FindSame(RewardItemModel like, bool withMultiplier) =>
-        Rewards.Find(reward => reward.Id == like.Id && reward.Rarity == like.Rarity && (withMultiplier || reward.Multiplier == 0));
+    private RewardItemModel? FindCombinable(RewardItemModel added) => Rewards.Find(reward => IsSame(reward, added)
+        && reward.Multiplier == 0 && (reward.ConvertToRewards is null) == (added.ConvertToRewards is null));
+
+    private static bool IsSame(RewardItemModel one, RewardItemModel other) => one.Id == other.Id && one.Rarity == other.Rarity;
 }
 
 /// <summary>Some percent more of one item, and why.</summary>
