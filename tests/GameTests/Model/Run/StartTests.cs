@@ -82,14 +82,17 @@ public sealed class StartTests : IDisposable
         Assert.Equal((20, 20), (_game.Model.CurrencyInventory.HardAmount, _game.Model.CurrencyInventory.EnergyAmount));
     }
 
-    [Fact]
-    public void A_run_on_endless_energy_gives_none_back()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(61)]        // it ended during the run
+    public void A_run_on_endless_energy_gives_none_back(int secondsPlayed)
     {
         var energy = _game.Model.CurrencyInventory.Energy;
         energy.AddRechargingModel(looping: true, timerIntervalSeconds: 600);
         energy.Remove(15);
         energy.RechargingTimerModel!.AddInfiniteMinutes(1);
         Assert.Equal(ModelCommandErrorType.Ok, _game.Start());
+        _game.Player.Clock.Advance(secondsPlayed);
         SmallRun.Do(new RefundRunCurrenciesCommand(5, false, CurrencyType.None, 0));
         _game.Player.Clock.Advance(61);
         Assert.Equal(5, energy.Amount);

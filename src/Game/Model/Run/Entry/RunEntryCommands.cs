@@ -51,8 +51,7 @@ public sealed class RefundRunCurrenciesCommand(
             player.LiveEventsModel.PlayedLiveEventModel?.AttemptsLeftCurrencyModel?.Add(1, canOverflowSoftLimit: false);
         }
 
-        // While energy is endless, runs take none.
-        if (player.EnergyRefundable > 0 && player.CurrencyInventory.Energy.RechargingTimerModel?.IsInfinite() != true)
+        if (player.EnergyRefundable > 0)
             player.AddItem(nameof(CurrencyType.Energy), energyAmount, 0, canOverflowSoftLimit: true, reason);
         if (additionalCurrencyType != CurrencyType.None && additionalCurrencyAmount > 0)
             player.AddItem(additionalCurrencyType.ToString(), additionalCurrencyAmount, 0, canOverflowSoftLimit: true, reason);

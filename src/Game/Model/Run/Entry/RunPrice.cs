@@ -37,7 +37,9 @@ internal readonly record struct RunPrice(int Energy, CurrencyType KeyCurrency, i
     {
         if (Energy != 0)
         {
-            S.PlayerModel.EnergyRefundable = Energy;
+            // While energy is endless, runs take none.
+            var isTaken = S.PlayerModel.CurrencyInventory.Energy.RechargingTimerModel?.IsInfinite() != true;
+            S.PlayerModel.EnergyRefundable = isTaken ? Energy : 0;
             Cashier.Pay(CurrencyType.Energy, Energy, currencyExchangeAllowed: false, Action, $"{worldId}");
         }
 
