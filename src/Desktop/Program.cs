@@ -31,6 +31,8 @@ EmbeddedServer.Rehearse();
 var code = options.Wander is { } wanderer
     ? WindowWalk.Run(options, wanderer)
     : Machine.Run(options.Run with { Start = () => Open(options).WrapErrors(), Explain = StartFailure.Explain });
+// A room that hears of the end last has just noted how far it had come.
+Maybe.PlayerModelManager?.Flush();
 Maybe.PlayerPrefs?.Flush();
 // Windows deletes no file that is still open, and the scratch folder holds some.
 if (scratch is not null)
