@@ -19,13 +19,13 @@ internal static class EncounterRoll
         var key = GetKey(place);
         if (!run.CurrentRandomSpawnedEnemy.TryGetValue(key, out var address))
         {
-            if (row.Enemies.Count == 0 || Rng.Range(0, Certain) >= GetChance(row, run))
-                return true;
-
-            address = row.IsUniformInLevel ? DrovaneLevelManager.Instance!.GetUniformRandomEncounter(row) : Rng.Pick(row.Enemies);
+            address = Draw(row, run);
+            // Also that nobody comes, or a restart would bring another chance of a guest.
             if (row.SaveStateOnReload)
                 run.CurrentRandomSpawnedEnemy[key] = address;
         }
+        if (address == "")
+            return true;
         if (!IsPrefabAllowedToSpawn(address))
             return false;
 
@@ -34,6 +34,12 @@ internal static class EncounterRoll
             S.Log.Error($"Error: Prefab named {address} couldn't be loaded!");
         return guest is not null;
     }
+
+    // Empty when nobody comes.
+    private static string Draw(RandomEncounterData row, CoreGameModel run) =>
+        row.Enemies.Count == 0 || Rng.Range(0, Certain) >= GetChance(row, run) ? ""
+        : row.IsUniformInLevel ? DrovaneLevelManager.Instance!.GetUniformRandomEncounter(row)
+        : Rng.Pick(row.Enemies);
 
     // Piggies would be a way to win time.
     private static bool IsPrefabAllowedToSpawn(string address) => !address.Contains("GoldenPiggy", StringComparison.Ordinal)
