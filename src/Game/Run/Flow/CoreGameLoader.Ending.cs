@@ -75,7 +75,7 @@ public sealed partial class CoreGameLoader
         DrovaneLevelManager.Instance?.RevivePlayer();
     }
 
-    /// <summary>No room is left.</summary>
+    /// <summary>No room is left, so the run is won, even if its last hero fell before the last boss did.</summary>
     private async Task EndRun()
     {
         ServiceLocator.Get<PerksManager>()?.Reset();
@@ -87,9 +87,7 @@ public sealed partial class CoreGameLoader
             return;
         }
 
-        var isTeamBeaten = S.PlayerModel.IsElementalTower
-            && CurrentRun!.CurrentTeamCharacter >= (S.PlayerModel.TeamSelectiomModel.GetCurrentTeam()?.Count ?? 0);
-        await End(isTeamBeaten ? EndCoreGameCommand.Result.Fail : EndCoreGameCommand.Result.Complete);
+        await End(EndCoreGameCommand.Result.Complete);
     }
 
     private async Task End(EndCoreGameCommand.Result result)
