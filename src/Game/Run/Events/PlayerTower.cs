@@ -1,4 +1,5 @@
 using Drovane.Kit;
+using Drovane.Model.Records;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.Events;
@@ -82,6 +83,8 @@ public class PlayerTower : DrovaneCharacter
     {
         base.OnStart();
         ProjectileBaseDamage = (CurrentRun?.BaseDamage ?? 0) * DamagePercent / 100;
+        if (Health is { } health && CurrentRun is { } run)
+            KeepHealth(health, run.RoomState);
         Health?.UpdateHealthBar(true);
         Brain?.TransitionToState(BrainDisabledLabel);
         if (IsChargedOnAwake)
@@ -103,6 +106,16 @@ public class PlayerTower : DrovaneCharacter
             Charge(seconds);
         if (CurrentState == TowerState.Charged)
             Run(Attack());
+    }
+
+    // Closing the game mends it as little as it heals the hero.
+    private void KeepHealth(Health health, BlackboardModel room)
+    {
+        var path = Object.Path;
+        if (room.CounterExists(path))
+            health.CurrentHealth = room.GetCounter(path);
+        // At 0 nothing could hurt it any more, and it would stand for ever.
+        health.OnHit += () => room.SetCounter(path, Math.Max(health.CurrentHealth, 1));
     }
 
     private void SetPlayerInRange(bool isInRange)

@@ -45,6 +45,24 @@ public sealed class EventRuleTests
         Assert.Equal(EndCoreGameCommand.Result.Complete, game.WaitFor<CoreGameOverView>().Context!.RunResult);
     }
 
+    [Theory]
+    [InlineData(1000)]
+    [InlineData(0)]
+    public void Closing_the_game_mends_no_tower(int left)
+    {
+        using var game = Horde();
+        var tower = Scenes.First<PlayerTower>()!.Health!;
+        tower.Damage(tower.CurrentHealth - left, null, ignoreInvulnerability: true);
+        game.Restart();
+        game.WaitFor<PauseGameView>().OnPlayClick();
+        game.WaitUntilClosed<PauseGameView>();
+
+        tower = Scenes.First<PlayerTower>()!.Health!;
+        Assert.InRange(tower.CurrentHealth, 1, Math.Max(left, 1));
+        tower.Damage(left + 1, null, ignoreInvulnerability: true);
+        Assert.Equal(EndCoreGameCommand.Result.Complete, game.WaitFor<CoreGameOverView>().Context!.RunResult);
+    }
+
     [Fact]
     public void A_bell_stuns_the_horde_only_from_below_and_stays_used_after_a_restart()
     {
