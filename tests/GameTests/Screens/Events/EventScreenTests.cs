@@ -7,6 +7,7 @@ using Drovane.Screens.Buying;
 using Drovane.Screens.Events;
 using Drovane.Screens.Guilds;
 using Drovane.Screens.Rewards;
+using Drovane.Services;
 
 namespace Drovane.GameTests.Screens;
 
@@ -222,6 +223,29 @@ public sealed class EventScreenTests
         if (!track.HasPaidTier1)
             game.Press("Buttons/MainButton");
         game.Until(() => track.ItemViewModels[0].CanCollectTier1);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Parts_found_just_before_the_game_is_closed_or_without_the_server_reach_the_milestone_too(bool isOnline)
+    {
+        using var game = Start();
+        if (!isOnline)
+        {
+            S.PlayerPrefs.SetBool(InternetReachability.ConnectionFailTestKey, true);
+            game.Restart();
+            Assert.Empty(S.LeagueService!.Leagues);
+            S.PlayerPrefs.DeleteKey(InternetReachability.ConnectionFailTestKey);
+        }
+        var parts = new RewardListModel();
+        parts.Rewards.Add(new RewardItemModel("ComponentRainbow", -1, 12));
+        S.PlayerModel.LiveEventsModel.RecordMetaProgress(parts, "test");
+        S.ModelCommandManager.Execute(new EmptyCommand());
+        game.Restart();
+
+        game.Until(static () => Events.Events.Get("SpringClean")!.GetCurrentRewardTrackScore() == 12, "the milestone");
+        game.Until(static () => S.PlayerModel.LeagueScoreToPost.Count == 0, "the end of the post");
     }
 
     [Fact]

@@ -82,6 +82,8 @@ public sealed partial class LiveEventModel
         if (Score == before)
             return;
 
+        // Milestones go by what has reached the board. The lobby sends it if the game is closed first, or the server is not there.
+        (S.PlayerModel.LeagueScoreToPost ??= [])[Id] = Score;
         if (S.LeagueService?.GetEventLeague(Id) is { } league)
             new Social.LeagueScorePostman(league).PostAfterCommandAsync().WrapErrors();
         if (ServiceLocator.Get<ILiveOpsScreens>() is { } screens)
