@@ -21,6 +21,7 @@ public sealed partial class CoreGameModel
         ResetRun();
         IsRestored = false;
         CurrentRoomNumber = skipFirstRoom ? 1 : 0;
+        EnemiesKilledBeforeRoom = 0;
         RegisterGachaRewardGenerators();
         Perks = [];
         UpdateGachaRules();

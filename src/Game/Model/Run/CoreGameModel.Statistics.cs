@@ -6,7 +6,7 @@ public sealed partial class CoreGameModel
 {
     public int EnemiesKilled { get; set; }
 
-    /// <summary>In the rooms that were won. Null until the first of them.</summary>
+    /// <summary>In the rooms that were won. Null in a run from before this was counted, until it wins one more.</summary>
     public int? EnemiesKilledBeforeRoom { get; set; }
 
     public int EnemiesBossKilled { get; set; }

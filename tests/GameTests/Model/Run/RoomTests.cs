@@ -214,9 +214,7 @@ public sealed class RoomTests : IDisposable
     public void Who_closes_the_game_in_a_room_beats_its_staff_anew_and_counts_it_once()
     {
         _game.Start();
-        SmallRun.Do(new StartRoomCommand());
-        SmallRun.Do(new CompleteRoomCommand());
-        for (var room = 1; room < 4; room++)
+        for (var room = 0; room < 3; room++)
         {
             SmallRun.Do(new StartRoomCommand());
             Run.EnemiesKilled += 4;
