@@ -16,9 +16,6 @@ public partial class Controller
     private bool _isInside;
     private float _stoppedSpeed;
 
-    /// <summary>Degrees of what stops it at a side; 90 is upright, 0 nothing.</summary>
-    public float SideAngle { get; private set; }
-
     /// <summary>All that it touched in its last frame.</summary>
     public IReadOnlyList<Hit> Contacts => _contacts;
 
@@ -40,7 +37,6 @@ public partial class Controller
             return;
 
         Touch(wall);
-        SideAngle = Steepness(wall.Normal);
         if (direction < 0)
             (_left, State.IsCollidingLeft) = (wall, true);
         else
