@@ -160,7 +160,7 @@ public sealed class DebugMenuTests
     public void A_film_shows_the_hero_and_no_displays()
     {
         using var game = new TestGame(start: "GardenCapture", environment: "develop");
-        game.Press("Take it");
+        game.Press("Take");
         game.Run(4);
         for (var room = 0; room < 3; room++)
         {

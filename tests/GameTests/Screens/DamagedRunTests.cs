@@ -17,7 +17,7 @@ public sealed class DamagedRunTests(ITestOutputHelper output)
     public void Whatever_the_saved_run_holds_the_player_gets_to_a_room_or_the_lobby()
     {
         using var game = new TestGame("World 8", start: "1");
-        game.Press("Take it");
+        game.Press("Take");
         game.Until(() => Whereabouts.IsInRoom, "the first room");
         var json = JsonSerialization.SerializeObject(S.PlayerModel);
         string[] chosen = ["CoreGameModel.CurrentRoomNumber = -1", "CoreGameModel.CharacterId = 0"];
