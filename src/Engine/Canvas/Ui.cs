@@ -85,7 +85,7 @@ public static partial class Ui
         Canvases.Clear();
         Fingers.Clear();
         Keys.Reset();
-        Haste.End();
+        Haste.Reset();
         (Selected, InputOn) = (null, true);
     }
 

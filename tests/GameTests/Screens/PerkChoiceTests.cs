@@ -74,6 +74,7 @@ public sealed class PerkChoiceTests
 
         Assert.Equal(held, TestRun.Run.Perks.Count);
         WaitForOffer(game);
+        game.World.Run(0.3);
         game.World.Input.Press(key);
         game.World.Step(3);
         Assert.Equal(held + 1, TestRun.Run.Perks.Count);
