@@ -151,6 +151,24 @@ public sealed class SaveTests
     }
 
     [Fact]
+    public void A_save_that_nobody_foresaw_to_fail_is_made_up_for_too()
+    {
+        using var game = new SavedGame();
+        var manager = game.Start();
+        manager.Flush();
+        Directory.Delete(game.Folder, recursive: true);
+        S.DiskService.WriteRefusedCallback = () => throw new InvalidOperationException();
+        manager.PlayerModel!.PlayerName = "Pyle";
+        manager.Save();
+        Assert.Throws<InvalidOperationException>(manager.Flush);
+
+        S.DiskService.WriteRefusedCallback = null;
+        Directory.CreateDirectory(game.Folder);
+        manager.Flush();
+        Assert.Equal("Pyle", game.Start().PlayerModel!.PlayerName);
+    }
+
+    [Fact]
     public void A_reset_forgets_the_player_for_good()
     {
         using var game = new SavedGame();
