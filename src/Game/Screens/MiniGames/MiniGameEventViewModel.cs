@@ -71,6 +71,9 @@ public sealed class MiniGameEventViewModel : ViewModelBase
     /// <summary>A game is under way: nothing else may begin.</summary>
     public bool IsPlaying => Game is { IsPlaying: true };
 
+    /// <summary>Nothing is under way, and a ticket is left.</summary>
+    public bool CanPlay => !IsPlaying && Tickets > 0;
+
     /// <summary>The calendar has moved on to another cycle.</summary>
     public bool IsGone => !IsPlaying && MiniGameEventModel.MiniGameEventData != MiniGameEventData;
 

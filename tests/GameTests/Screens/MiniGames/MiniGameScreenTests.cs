@@ -34,7 +34,13 @@ public sealed class MiniGameScreenTests
         SeeRewards(game);
         Assert.Equal([5], Stall.MilestonesModel.ClaimedRewardsTarget);
 
-        Give(CurrencyType.CarnivalToken, 49);
+        S.PlayerModel.CurrencyInventory.RemoveItem(nameof(CurrencyType.CarnivalKey));
+        Give(CurrencyType.CarnivalKey, 1);
+        game.Press("MainButton");
+        SeeRewards(game);
+        Assert.False(S.ViewManager.Get<MiniGameEventView>()!.PlayButton!.Can);
+
+        Give(CurrencyType.CarnivalToken, 48);
         UiBinder.UpdateAllBinders();
         game.Press("ClaimPrize");
         SeeRewards(game);
