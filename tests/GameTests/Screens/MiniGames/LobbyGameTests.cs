@@ -110,10 +110,14 @@ public sealed class LobbyGameTests
     public void All_dice_walk_the_board_and_empty_the_purse()
     {
         using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, 30);
-        game.Press("UseAll");
+        game.Press(Key.Left);
+        Ui.Focus(TestGame.Find("UseAll")!);
+        game.Press(Key.Enter);
         game.Until(static () => Amount(CurrencyType.BoardGameDice) == 0 && !Board.IsPlayerMoving, "all throws", seconds: 120);
         game.Run(2);
-        Assert.False(game.WaitFor<MiniGameEventView>().Context!.IsPlaying);
+        var view = game.WaitFor<MiniGameEventView>();
+        Assert.False(view.Context!.IsPlaying);
+        Assert.Same(view.PlayButton, Ui.Selected);
         Assert.True(Board.FullLapsCount >= 3);
         Assert.False(Board.BoosterLoaded);
     }

@@ -48,6 +48,23 @@ public sealed class MiniGameScreenTests
     }
 
     [Fact]
+    public void Keys_go_on_from_each_reward_to_the_next()
+    {
+        using var game = new TestGame("World 8", today: StallDay);
+        Stall.MilestonesModel.AddProgress(20);
+        game.Press("Souvenir Stall");
+        var view = game.WaitFor<MiniGameEventView>();
+        game.Press(Key.Left);
+        Ui.Focus(view.Milestones!.Cell(0)!.Get<Widget>()!);
+        for (var next = 1; next <= 3; next++)
+        {
+            game.Press(Key.Enter);
+            SeeRewards(game);
+            Assert.True(Ui.Selected!.Object.IsBelow(view.Milestones.Cell(next)!));
+        }
+    }
+
+    [Fact]
     public void Tasks_pay_tickets_and_offers_sell_them()
     {
         using var game = new TestGame("World 8", today: StallDay);
