@@ -105,7 +105,7 @@ internal sealed class LayerPlayer(StateLayer layer)
             whole[i].Add(_shown[i], Weight);
     }
 
-    /// <summary>Tells who waits for the end, once everything is posed.</summary>
+    /// <summary>Tells whoever waits for the end, once everything is posed.</summary>
     public void TellEnd()
     {
         if (!_hasJustEnded)

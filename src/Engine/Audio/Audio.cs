@@ -72,7 +72,7 @@ public static class Audio
         return found;
     }
 
-    /// <summary>How a place sounds to who sees that part of the world: volume, and side from −1 to 1.</summary>
+    /// <summary>How a place sounds to whoever sees that part of the world: volume, and side from −1 to 1.</summary>
     internal static (float Volume, float Pan) Hear(Vector2 position, in Box seen)
     {
         var half = seen.Size / 2f;

@@ -40,7 +40,7 @@ public sealed class Body : Component
 
     protected override void OnEnabled() => _ground = null;
 
-    // Every frame, not every physics step, so that what is pushed keeps pace with who pushes.
+    // Every frame, not every physics step, so that what is pushed keeps pace with whoever pushes.
     protected override void OnUpdate(float seconds)
     {
         if (seconds <= 0f)

@@ -41,7 +41,7 @@ public sealed partial class GameData
         return values;
     }
 
-    /// <summary>For who has changed a setting: all that was remembered is read anew.</summary>
+    /// <summary>For whoever has changed a setting: all that was remembered is read anew.</summary>
     internal void ForgetSettings()
     {
         _cache.Clear();

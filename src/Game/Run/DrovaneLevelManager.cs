@@ -46,7 +46,7 @@ public partial class DrovaneLevelManager : LevelManager
 
     [Authored("After so many silent seconds, staff comes out to the hero.")] public float Patience { get; init; } = 0.3f;
 
-    /// <summary>The hero has looked about in vain: who hides from him now only makes him wait.</summary>
+    /// <summary>The hero has looked about in vain: whoever hides from him now only makes him wait.</summary>
     public bool IsTooQuiet => SilentSeconds > Patience;
 
     /// <summary>The hero has fought in one place for so long that staff comes for him. Never so where the house lets him wait.</summary>

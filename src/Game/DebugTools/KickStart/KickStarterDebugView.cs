@@ -3,7 +3,7 @@ namespace Drovane.DebugTools;
 /// <summary>Asks once, where the environment has the debug tools, in which state the new player is to begin.</summary>
 public sealed class KickStarterDebugView : ViewBase<KickStarterDebugViewModel>
 {
-    /// <summary>A preset would spoil the save of who has played before in a player's game.</summary>
+    /// <summary>A preset would spoil the save of whoever has played before in a player's game.</summary>
     public static bool NeedToOpen =>
         DebugMenu.IsAllowed && !S.PlayerPrefs.HasKey(Presets.ChoiceMadeKey) && !S.PlayerModel.AllowEnterMeta;
 

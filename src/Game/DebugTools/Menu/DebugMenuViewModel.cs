@@ -39,7 +39,7 @@ public sealed class DebugMenuViewModel : ViewModelBase
 
     private void Run(DebugMenuItem item, List<string> inputs)
     {
-        // Before the menu closes, so that who mistyped can mend it.
+        // Before the menu closes, so that whoever mistyped can mend it.
         var run = item.Prepare(inputs);
         // First, or what the entry opens would lie under the menu.
         if (item.Attribute.AutoClose)

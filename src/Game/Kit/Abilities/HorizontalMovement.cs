@@ -91,7 +91,7 @@ public class HorizontalMovement : CharacterAbility
         StopClimbing();
     }
 
-    // The dead fly on as the blow threw them, and others have their way with who is controlled.
+    // The dead fly on as the blow threw them, and others have their way with whoever is controlled.
     private bool MovesOnFoot() => Condition.Current != CharacterCondition.ControlledMovement
         && (Condition.Current != CharacterCondition.Dead || Controller.State.IsGrounded)
         && Movement.Current is not (MovementState.Dashing or MovementState.WallClinging or MovementState.LadderClimbing
@@ -136,7 +136,7 @@ public class HorizontalMovement : CharacterAbility
         }
 
         var up = move * towards;
-        // The player lets go by turning away; who steers itself climbs down.
+        // The player lets go by turning away; whoever steers itself climbs down.
         if (Movement.Current == MovementState.Jumping || (up < 0f && (Input is not null || Controller.State.IsGrounded)))
         {
             StopClimbing();

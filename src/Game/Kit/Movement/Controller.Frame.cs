@@ -138,7 +138,7 @@ public partial class Controller
             _groundAt = ground.Position;
     }
 
-    // Gravity pulls up to a highest speed; who was thrown down faster keeps it.
+    // Gravity pulls up to a highest speed; whoever was thrown down faster keeps it.
     private void Fall()
     {
         var pull = Parameters.Gravity * (Speed.Y < 0f ? Parameters.FallMultiplier : 1f) * Seconds;

@@ -1,7 +1,7 @@
 namespace Drovane.Kit;
 
 /// <summary>
-/// Shows the hero and what lies before it, calmly: it looks ahead of who runs, waits for who jumps to land, and keeps to the room.
+/// Shows the hero and what lies before it, calmly: it looks ahead of whoever runs, waits for whoever jumps to land, and keeps to the room.
 /// </summary>
 [Order(500)]
 public class CameraController : Component

@@ -7,7 +7,7 @@ public class JumpPad : Component
 
     protected override void OnTouchBegin(Collider other)
     {
-        // Only who comes down on it: nobody is caught on the way up past it.
+        // Only whoever comes down on it: nobody is caught on the way up past it.
         if (other.Object.GetAbove<Controller>() is { Speed.Y: <= 0f } controller)
             controller.SetForceVertical(Force);
     }

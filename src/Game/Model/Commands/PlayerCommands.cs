@@ -26,7 +26,7 @@ public sealed class GoToPauseCommand : IModelCommand
 {
     public ModelCommandErrorType Execute()
     {
-        // The gift for a return waits in the lobby, and who comes back into a run may leave before he is there.
+        // The gift for a return waits in the lobby, and whoever comes back into a run may leave before he is there.
         if (!ClaimWelcomeBackGift.IsDue)
             S.PlayerModel.LastTimePlayed = S.PlayerModel.GetTimeNowMilli() / 1000;
         return ModelCommandErrorType.Ok;

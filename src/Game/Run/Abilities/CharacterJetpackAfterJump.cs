@@ -3,7 +3,7 @@ using Drovane.Kit;
 namespace Drovane.Run.Abilities;
 
 /// <summary>
-/// A jetpack that starts when the jump button is held on in the air: once for each jump, or from the ground for who can't jump.
+/// A jetpack that starts when the jump button is held on in the air: once for each jump, or from the ground for whoever can't jump.
 /// </summary>
 public sealed class CharacterJetpackAfterJump : JetpackAbility
 {

@@ -59,7 +59,7 @@ public sealed class AIState : Definition
 /// <summary>A way from one state to another.</summary>
 public sealed class AITransition : Definition
 {
-    [Authored("Each says yes or no, and later ones are asked only after a yes: who may not have his turn goes on with what he does.",
+    [Authored("Each says yes or no, and later ones are asked only after a yes: whoever may not have his turn goes on with what he does.",
         Required = true)]
     public List<AIDecision> Decisions { get; init; } = [];
 

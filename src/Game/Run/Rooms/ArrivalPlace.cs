@@ -8,7 +8,7 @@ internal static class ArrivalPlace
     private const float Farthest = 9f;
     private const float Skin = 0.1f;
 
-    // Further down is air, and who stays there flies or hangs.
+    // Further down is air, and whoever stays there flies or hangs.
     private const float Footing = 0.8f;
 
     /// <summary>How far to the side of its place it comes in. On a narrow ledge that is as far from the hero as there is ground.</summary>

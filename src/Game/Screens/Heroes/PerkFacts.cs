@@ -18,7 +18,7 @@ public sealed record PerkFacts(Sprite? Icon, string Title, string Text)
     public static PerkFacts Of(string perkId) =>
         new(PerksConverters.GetPerkIcon(perkId), PerksConverters.GetPerkName(perkId), PerksConverters.GetPerkDescription(perkId));
 
-    /// <summary>Null for who has no perk of his own.</summary>
+    /// <summary>Null for whoever has no perk of his own.</summary>
     public static PerkFacts? Of(StarredItemViewModel owner) => owner.PerkId is not { Length: > 0 } id ? null
         : owner is PetItemViewModel
             ? new(PerksConverters.GetPerkIcon(id), PerksConverters.GetPerkName(id), PerksConverters.GetPetPerkDescription(id))

@@ -73,7 +73,7 @@ public sealed class LeagueView : ViewBase<LeagueViewModel>
         if (Context is not { LocalPlayerViewModel: { } own } board)
             return;
 
-        // Noted at once: who leaves before the row has arrived isn't shown it again.
+        // Noted at once: whoever leaves before the row has arrived isn't shown it again.
         var rank = board.GetPositionFor(newScore);
         board.League.CurrentPlayerRanking = rank;
         board.League.CurrentFormattedPlayerScore = board.League.GetFormattedScore(newScore, totalScore: true);

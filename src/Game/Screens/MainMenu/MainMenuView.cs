@@ -43,7 +43,7 @@ public sealed class MainMenuView : ViewBase<MainMenuViewModel>
     }
 
     /// <summary>
-    /// Until all that was won has landed. Something is to come then, and who hurries on to the next run would never see it.
+    /// Until all that was won has landed. Something is to come then, and whoever hurries on to the next run would never see it.
     /// </summary>
     public static async Task WatchLandingAsync()
     {

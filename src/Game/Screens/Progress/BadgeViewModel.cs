@@ -18,7 +18,7 @@ public sealed class BadgeViewModel(string? id, int number, bool selected = false
 
     public string TooltipText => Id is null ? "" : BadgeConverters.GetTooltip(Id);
 
-    /// <summary>For who rests on the lock. Of the chosen one the paper says it.</summary>
+    /// <summary>For whoever rests on the lock. Of the chosen one the paper says it.</summary>
     public string WayToWin => IsMissing && !Selected ? TooltipText : "";
 
     public bool Selected { get; set; } = selected;

@@ -10,7 +10,7 @@ public sealed class PlayerPlateViewModel
 
     public string Name => S.PlayerModel.PlayerName is { Length: > 0 } name ? name : Texts.Get("MainMenu.Guest");
 
-    /// <summary>Also for who has none yet.</summary>
+    /// <summary>Also for whoever has none yet.</summary>
     public bool CanChangeName => !EnterNameView.HasName || FeatureSwitch.IsEnabled("RenamePlayer");
 
     public string Face => "Icon_Character_" + S.PlayerModel.CurrentCharacter;

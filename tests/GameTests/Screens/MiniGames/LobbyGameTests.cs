@@ -256,7 +256,7 @@ public sealed class LobbyGameTests
         game.Press(Key.Enter);
         game.Until(() => popup.Context!.IsThrown, "the die to rest");
         var coins = Amount(CurrencyType.Soft);
-        // In haste, who sets off twice gets there once.
+        // In haste, whoever sets off twice gets there once.
         game.Press(Key.Enter, Key.Enter);
         game.Until(static () => !Board.IsPlayerMoving, "the walk");
         game.Run(1);

@@ -2,7 +2,7 @@ using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
 
-// Three alike make one better: who has two is offered the third.
+// Three alike make one better: whoever has two is offered the third.
 public sealed partial class RareOfferFuseModel : IShopItemModelBehavior
 {
     public const string FuseId = "Fuse";

@@ -197,7 +197,7 @@ public class AIActionWarp : AIAction
             MakeVisible();
     }
 
-    // In a ring as large as who comes.
+    // In a ring as large as whoever comes.
     private SceneObject? MakeEffect(string id)
     {
         var effect = Assets.Template(id)?.CopyInactive(Character.Object.Parent);

@@ -3,7 +3,7 @@ using static Drovane.Model.Run.StatModifier;
 
 namespace Drovane.Run.Combat;
 
-// Cloaks: enemies can't see who wears one.
+// Cloaks: enemies can't see whoever wears one.
 public partial class DrovaneCharacter
 {
     private double _cloakedUntil;

@@ -36,7 +36,7 @@ public partial class DamageOnTouch
 
     [Authored("The same while a skill or perk makes it stronger.")] public Vector2 DamageCausedKnockbackForceWithSkill { get; init; }
 
-    [Authored("Seconds in which victims can't steer against it. Then who runs into somebody throws him further.")]
+    [Authored("Seconds in which victims can't steer against it. Then whoever runs into somebody throws him further.")]
     public float DamageCausedKnockbackSeconds { get; init; }
 
     [Authored("How it is pushed itself.")] public KnockbackStyles DamageTakenKnockbackType { get; init; }

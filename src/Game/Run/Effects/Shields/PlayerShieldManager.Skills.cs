@@ -52,7 +52,7 @@ public sealed partial class PlayerShieldManager
     public int? GetStealthCloakDurationToNextStart() =>
         _stealthCloak is { } cloak ? (int)MathF.Floor(cloak.UntilNextStart * 1000f) : null;
 
-    /// <summary>The cloak becomes a ward that hurts who touches it.</summary>
+    /// <summary>The cloak becomes a ward that hurts whoever touches it.</summary>
     public void ActivateShieldWard(int mobDamage, int bossDamage, int seconds, int rest)
     {
         InitStealthCloakShield(seconds, rest);

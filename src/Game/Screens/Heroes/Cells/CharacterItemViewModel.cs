@@ -83,7 +83,7 @@ public sealed class CharacterItemViewModel : StarredItemViewModel
         return Texts.Get("Popup.Characters.Star.Effect", damage - before.Damage, health - before.HitPoints);
     }
 
-    // Only for who is looked at: a list of all heroes calculates nothing.
+    // Only for whoever is looked at: a list of all heroes calculates nothing.
     private DrovaneStatsCalculator Calculate(bool addLastLevelPromotion)
     {
         var stats = new DrovaneStatsCalculator(rebuild: false);

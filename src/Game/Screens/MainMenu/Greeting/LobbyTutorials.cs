@@ -54,7 +54,7 @@ public static class LobbyTutorials
         if (IsRunning || GetTutorialIdToStart() is not { } id || S.TutorialManager is not { } tutorials
             || S.ViewManager.GetTopView() is not { } top)
             return;
-        // A trunk often holds gear as well, and who was just shown to the wardrobe isn't led about again at once.
+        // A trunk often holds gear as well, and whoever was just shown to the wardrobe isn't led about again at once.
         if (id == Lessons && greeting.ClosedView is not null)
             return;
 

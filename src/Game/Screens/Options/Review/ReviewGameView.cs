@@ -5,7 +5,7 @@ using Drovane.Services;
 
 namespace Drovane.Screens.Options;
 
-/// <summary>Asks who likes the game for a review, and who doesn't for a letter.</summary>
+/// <summary>Asks whoever likes the game for a review, and whoever doesn't for a letter.</summary>
 public sealed class ReviewGameView : ViewBase<ReviewGameViewModel>
 {
     private bool _hasReviewInfo;

@@ -33,7 +33,7 @@ public sealed class CoreGameOverElementalTowerViewModel : RunEndViewModel
 
     public bool FloorRewardsAlreadyCollected { get; }
 
-    /// <summary>All of them: who fell on this floor begins the next one whole.</summary>
+    /// <summary>All of them: whoever fell on this floor begins the next one whole.</summary>
     public IReadOnlyList<FloorClimber> TeamMemberViewModels { get; }
 
     /// <summary>The run is paid, and the next floor on offer.</summary>

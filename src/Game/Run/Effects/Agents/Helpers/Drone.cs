@@ -3,7 +3,7 @@ using Drovane.Run.Combat;
 
 namespace Drovane.Run.Effects;
 
-/// <summary>Circles its host and hurts who gets in its way. All drones of a host are spread evenly.</summary>
+/// <summary>Circles its host and hurts whoever gets in its way. All drones of a host are spread evenly.</summary>
 public class Drone : Component
 {
     private const string Bullet = "DroneBullet";
