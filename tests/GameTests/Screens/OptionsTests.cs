@@ -100,7 +100,7 @@ public sealed class OptionsTests : IDisposable
         game.Type(" KETTLE \r");
         game.WaitFor<OpenRewardsView>().ForceClose();
         game.WaitFor<NotificationView>();
-        Assert.Contains(TestGame.Texts, static text => text.Contains("the shop opens at guest level 5."));
+        Assert.Contains(TestGame.Texts, static text => text.Contains("The + beside your coins leads there."));
         game.Press(Key.Enter);
         game.Press("Code");
         game.WaitFor<EnterTextView>();

@@ -105,6 +105,29 @@ public sealed class RunScreenTests
         Assert.IsType<MainMenuView>(S.ViewManager.GetTopView());
     }
 
+    [Theory]
+    [InlineData("3", "2026-01-03", false)]
+    [InlineData("1000", "2026-01-03", true)]
+    [InlineData("ChilliNight", "2026-01-03", true)]
+    [InlineData("FireDrill", "2026-01-10", false)]      // the clock of a speed run goes on
+    [InlineData("FireWatch", "2026-01-20", false)]      // adds up the best heroes
+    public void The_pause_says_whether_a_run_that_is_left_counts_for_the_board(string start, string today, bool counts)
+    {
+        using var game = new TestGame("World 8", today, start);
+        game.Until(static () => DrovaneLevelManager.Player is not null);
+        (Run.CurrentRoomNumber, Run.EnemiesKilled) = (3, 17);
+        var league = S.LeagueService!.GetPlayedLeague()?.Id ?? "";
+
+        var warning = new PauseGameViewModel().CostOfLeaving;
+        Run.Abandoned = true;
+        DrovaneLevelManager.Instance!.LevelLoader!.BackToMeta();
+        game.Until(static () => S.ViewManager.IsOpen<MainMenuView>());
+        game.Run(3);
+
+        Assert.Equal((counts, counts), (warning.Contains("counts for the board"),
+            S.PlayerModel.LeaguesModel.GetLeagueModel(league, createIfNotFound: false) is { Score: > 0 }));
+    }
+
     [Fact]
     public void An_event_that_ends_over_the_bill_gives_nothing_back()
     {

@@ -58,8 +58,7 @@ public static class PromoCodesHelpers
             var hasKeys = gift.Rewards.Exists(static reward => NewKeysModel.IsKeyCurrencyType(reward.Id));
             await OpenRewardsViewHelper.ShowRewardsAsync(currenciesStartTransform: Ui.Selected);
             if (hasKeys && !FeatureSwitch.IsUnlocked(Shop))
-                NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Generic.Info"),
-                    Texts.Get("Popup.EnterPromoCode.KeysForLater{Level}", FeatureSwitch.GetLevelFeatureUnlocksAt(Shop)),
+                NotificationViewHelpers.OpenGenericNotTranslated(Texts.Get("Generic.Info"), Texts.Get("Popup.EnterPromoCode.Keys"),
                     Texts.Get("Button.Ok"), picture: "Hotel/BigCupboard");
         }
         foreach (var row in events)

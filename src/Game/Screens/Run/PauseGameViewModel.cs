@@ -62,9 +62,12 @@ public sealed class PauseGameViewModel : ViewModelBase
     /// <summary>Closing the game costs nothing.</summary>
     public bool Waits { get; }
 
-    public string CostOfLeaving => Maybe.PlayerModel?.CoreGameModel is { IsArenaPvpMatch: true }
-        ? Texts.Get("Popup.Pause.GoHomeConfirmation.Match")
-        : Texts.Get("Popup.Pause.GoHomeConfirmation.Text") + (Waits ? "<br>" + Texts.Get("Popup.Pause.Waits") : "");
+    public string CostOfLeaving => Maybe.PlayerModel?.CoreGameModel switch
+    {
+        { IsArenaPvpMatch: true } => Texts.Get("Popup.Pause.GoHomeConfirmation.Match"),
+        { } run when DrovaneNextStateHelper.WillScore(run) => Texts.Get("Popup.Pause.GoHomeConfirmation.Board") + HowToStay,
+        _ => Texts.Get("Popup.Pause.GoHomeConfirmation.Text") + HowToStay,
+    };
 
     public bool MusicOn => S.AudioManager.MusicOn;
 
@@ -73,6 +76,8 @@ public sealed class PauseGameViewModel : ViewModelBase
     public bool AutoPerkOn => Maybe.PlayerModel?.CoreGameModel is { AutoPerk: true };
 
     public bool AutoPerkEnabled => FeatureSwitch.IsUnlocked("PerkAutoPicking");
+
+    private string HowToStay => Waits ? "<br>" + Texts.Get("Popup.Pause.Waits") : "";
 
     public void OnMusicClick()
     {

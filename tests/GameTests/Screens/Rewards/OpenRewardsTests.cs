@@ -10,8 +10,9 @@ namespace Drovane.GameTests.Screens;
 public sealed class OpenRewardsTests
 {
     [Theory]
-    [InlineData("KeyWood", 4, true)]
-    [InlineData("KeyWood", 5, false)]
+    [InlineData("KeyWood", 1, false)]
+    [InlineData("KeyHero", 10, true)]
+    [InlineData("KeyHero", 11, false)]
     [InlineData("PetShardManta", 2, true)]
     [InlineData("Soft", 1, false)]
     public void What_comes_too_early_says_when_it_is_of_use(string id, int playerLevel, bool isEarly)

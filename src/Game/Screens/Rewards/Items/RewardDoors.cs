@@ -9,12 +9,9 @@ public static class RewardDoors
     private static readonly Dictionary<string, string> Doors = new()
     {
         [nameof(CurrencyType.FreePerkReRoll)] = "PerkReroll",
-        [nameof(CurrencyType.KeyWood)] = "Shop",
-        [nameof(CurrencyType.KeyGold)] = "Shop",
-        [nameof(CurrencyType.KeySummon)] = "Shop",
-        [nameof(CurrencyType.KeyHero)] = "Shop",
-        [nameof(CurrencyType.KeyPet)] = "Shop",
-        [nameof(CurrencyType.KeyCrate)] = "Shop",
+        [nameof(CurrencyType.KeyHero)] = "HeroPosters",
+        [nameof(CurrencyType.KeyPet)] = "PetPosters",
+        [nameof(CurrencyType.KeyCrate)] = "GearPosters",
         [nameof(CurrencyType.Ring)] = "SkillTree",
         [nameof(CurrencyType.SeasonalPassToken)] = "SeasonalPass",
         [nameof(CurrencyType.PetTreat)] = "Pets",
