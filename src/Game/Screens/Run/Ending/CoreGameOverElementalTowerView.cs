@@ -50,7 +50,7 @@ public sealed class CoreGameOverElementalTowerView : RunEndView<CoreGameOverElem
 
     protected override void ChoosePurses(MenuTopBarViewModel bar)
     {
-        bar.ShowEnergyBar = Context!.ShowTeam;
+        bar.AreSavings = bar.ShowEnergyBar = Context!.ShowTeam;
         bar.SetCustomCurrencyHud(Context.ShowTeam ? Key : CurrencyType.None);
     }
 
