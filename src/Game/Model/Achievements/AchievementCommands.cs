@@ -56,11 +56,12 @@ public sealed class CollectAchievementCommand(string achievementId, bool storeIn
 }
 
 /// <summary>The screens have shown what was done.</summary>
-public sealed class ResetAchievementsJustCompleted : IModelCommand
+/// <param name="shown">Null for all of it.</param>
+public sealed class ResetAchievementsJustCompleted(IReadOnlyCollection<string>? shown = null) : IModelCommand
 {
     public ModelCommandErrorType Execute()
     {
-        S.PlayerModel.AchievementManagerModel.AchievementsJustCompleted.Clear();
+        S.PlayerModel.AchievementManagerModel.AchievementsJustCompleted.RemoveAll(id => shown is null || shown.Contains(id));
         return ModelCommandErrorType.Ok;
     }
 }

@@ -19,7 +19,9 @@ public static class SeasonalPassHelpers
     /// One banner after the other for the tasks just completed, and for what has paid without being asked.
     /// Cancelling lets the one on screen finish.
     /// </summary>
-    public static async Task ShowCompletedTasksAsync(CancellationTokenSource? cancellation = null)
+    /// <param name="cancellation">Null to show them all.</param>
+    /// <param name="shown">Takes each whose banner has opened.</param>
+    public static async Task ShowCompletedTasksAsync(CancellationTokenSource? cancellation = null, List<string>? shown = null)
     {
         var (pass, achievements) = (S.PlayerModel.SeasonalPassModel, S.PlayerModel.AchievementManagerModel);
         var paid = achievements.AchievementsJustCompleted.Where(id => achievements.GetAchievementData(id) is { AutoCollect: true });
@@ -28,8 +30,11 @@ public static class SeasonalPassHelpers
             if (cancellation is { IsCancellationRequested: true } || S.ReloadManager is { IsReloading: true })
                 return;
 
-            if (S.ViewManager.OpenIfNotOpen<TaskCompletedHudView>(new TaskCompletedHudViewModel(id)) is { } banner)
-                await banner.WaitForPopupToCloseAsync();
+            if (S.ViewManager.OpenIfNotOpen<TaskCompletedHudView>(new TaskCompletedHudViewModel(id)) is not { } banner)
+                continue;
+
+            shown?.Add(id);
+            await banner.WaitForPopupToCloseAsync();
         }
     }
 

@@ -1,3 +1,4 @@
+using Drovane.Model.Achievements;
 using Drovane.Screens.Buying;
 using Drovane.Screens.MainMenu;
 using Drovane.Screens.TopBar;
@@ -8,6 +9,7 @@ namespace Drovane.Screens.Run;
 /// <summary>The end of a run. It posts the score meanwhile, and lets nobody go before that is done.</summary>
 public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
 {
+    private readonly List<string> _announced = [];
     private LeagueScorePostman? _postman;
     private CancellationTokenSource? _banners;
     private bool _isLeaving;
@@ -21,6 +23,7 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
     public override void Init()
     {
         base.Init();
+        _announced.Clear();
         _postman = null;
         _isLeaving = false;
     }
@@ -72,7 +75,7 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
     {
         base.OnOpenAnimationDone();
         _banners = new();
-        Season.SeasonalPassHelpers.ShowCompletedTasksAsync(_banners).WrapErrors();
+        Season.SeasonalPassHelpers.ShowCompletedTasksAsync(_banners, _announced).WrapErrors();
     }
 
     protected override void ChoosePurses(MenuTopBarViewModel bar) => bar.ShowEnergyBar = true;
@@ -91,6 +94,8 @@ public sealed class CoreGameOverView : RunEndView<CoreGameOverViewModel>
 
     private Task OnNextFloorPurchased() => LeaveAsync(() =>
     {
+        // The bill of the next floor goes on with what this one had no time to tell.
+        S.ModelCommandManager.Execute(new ResetAchievementsJustCompleted(_announced));
         SettleRun();
         Climb();
     });
