@@ -475,6 +475,20 @@ public sealed class RunScreenTests
     }
 
     [Fact]
+    public void The_pause_button_makes_room_for_the_savings_and_comes_back()
+    {
+        using var game = Begin();
+        ContinueGameView.OfferAsync().WrapErrors();
+        game.WaitFor<ContinueGameView>();
+        Assert.False(DrovaneGuiManager.Instance!.Corner!.Visible);
+
+        game.Press("GiveUp");
+        game.WaitUntilClosed<ContinueGameView>();
+        game.Press("Pause");
+        game.WaitFor<PauseGameView>();
+    }
+
+    [Fact]
     public void Who_lacks_gems_for_another_life_is_led_to_money_and_not_to_chests()
     {
         using var game = Begin();
