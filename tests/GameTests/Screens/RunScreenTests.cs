@@ -388,6 +388,25 @@ public sealed class RunScreenTests
         game.Until(() => isOver);
     }
 
+    [Fact]
+    public void Who_knows_the_wares_buys_them_as_quickly_as_he_goes_from_one_to_the_next()
+    {
+        using var game = Begin();
+        S.PlayerModel.CurrencyInventory.AddItem(nameof(CurrencyType.Soft), 100, canOverflowSoftLimit: true);
+        Run.MerchantModel!.Items = [.. Enumerable.Range(0, 2).Select(static id =>
+            new MerchantItemModel { Id = id, Reward = new("Ring", -1, 3), Price = 40, CurrencyType = CurrencyType.Soft })];
+        Meet<MerchantView>(game, ServantType.ServantMerchant);
+        game.Run(1);
+
+        foreach (var key in (Key[])[Key.Up, Key.Enter, Key.Right, Key.Down, Key.Enter])
+        {
+            game.Press(key);
+            game.Run(0.05);
+        }
+
+        Assert.All(Run.MerchantModel.Items, static item => Assert.True(item.Purchased));
+    }
+
     [Theory]
     [InlineData(ServantType.ServantHiddenTreasure)]
     [InlineData(ServantType.ServantAdBoost)]
