@@ -74,7 +74,9 @@ internal static class FocusPaths
         if (Ui.Hit(centre) is not { } hit)
             return false;
 
-        return hit == control || hit.Object.IsBelow(control.Object) || control.Object.IsBelow(hit.Object)
+        return hit == control || hit.Object.IsBelow(control.Object)
+            // One that lets the pointer through lies on a card; on the bare canvas it is no button now.
+            || (control.Object.IsBelow(hit.Object) && (control.Touchable != false || hit is not Canvas))
             || IsInListOf(control, hit)
             // A tall card may have a button of its own screen over its middle.
             || (hit.Canvas == canvas && hit.Area.Width < control.Area.Width && hit.Area.Height < control.Area.Height);

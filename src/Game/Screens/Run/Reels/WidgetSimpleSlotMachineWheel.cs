@@ -99,7 +99,8 @@ public sealed class WidgetSimpleSlotMachineWheel : Component
         if (_untilStop > 0f)
             return;
 
-        var stopRow = (int)_rows + RowsToStop;
+        // The next row that no slot shows yet: one that did would keep its picture.
+        var stopRow = (int)MathF.Round(_rows) + RowsToStop;
         _stopRow = stopRow;
         _stopFrom = _rows;
         _stopTime = 0f;
