@@ -1,3 +1,5 @@
+using Drovane.Model.Run;
+using Drovane.Run.Ai;
 using Drovane.Run.Combat;
 
 namespace Drovane.Run.PowerUps;
@@ -12,6 +14,9 @@ public sealed class RevolverPowerUp : BasePowerUp
     public override void Activate(DrovaneCharacter owner, float duration)
     {
         base.Activate(owner, duration);
+        // Another of the team may have had it before: it died with that one, and was as strong as he.
+        GetBelow<AIActionPetTargetAndShoot>()?.SetPlayer(owner);
+        Get<DrovaneCharacter>()?.ProjectileBaseDamage = (Maybe.PlayerModel?.CoreGameModel?.BaseDamage ?? 0).ApplyPercentage(DamagePercent);
         _owner = owner;
         owner.PowerUps.StartRevolverUp(duration);
     }

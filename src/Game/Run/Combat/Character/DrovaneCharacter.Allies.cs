@@ -35,8 +35,6 @@ public partial class DrovaneCharacter
             HurtBy(baseDamage.ApplyPercentage(owner.Perks.WispDamagePercent));
         else if (Id.StartsWith("AllyMiniTurret", StringComparison.Ordinal) && owner.Perks.IsMiniTurret)
             HurtBy(baseDamage.ApplyPercentage(owner.GetPercentage(ModifierTypes.MiniTurretAttack)));
-        else if (Get<Drovane.Run.PowerUps.RevolverPowerUp>() is { } revolver)
-            HurtBy(baseDamage.ApplyPercentage(revolver.DamagePercent));
     }
 
     // Allies are made for the hero's side, on which they look for enemies and for their hero.
