@@ -130,6 +130,7 @@ public partial class DrovaneLevelManager
         next.OnNextPlayerTeamMember();
         UpdatePet();
         (next.Position, next.Rotation) = (place, 0f);
+        CameraController?.Target = next.Object;
         await Wait.EndOfFrame;
         Bus.Raise(new EngineEvent(EngineEventType.CharacterSwitch, next));
         if (CurrentRun is { GivePityRollToTeamMember: true })
