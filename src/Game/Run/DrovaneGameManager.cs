@@ -64,6 +64,10 @@ public sealed class DrovaneGameManager : GameManager
 
     private static async Task GoHomeAsync()
     {
+        // The run has been played to its end, and its bill was only waiting for the pause to close.
+        if (DrovaneLevelManager.Instance is { IsGameOverForced: true })
+            return;
+
         if (DrovaneLevelManager.Instance is { IsLastRoomCompleted: true } room)
         {
             room.GotoNextLevel();

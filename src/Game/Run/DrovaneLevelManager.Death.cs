@@ -18,6 +18,9 @@ public partial class DrovaneLevelManager
     private bool IsRunWon => IsAllEnemiesKilled && TotalEnemies >= 1 && CurrentRun is { } run
         && run.CurrentRoomNumber == run.RoomList.Count;
 
+    /// <summary>The time is up, or the tower has fallen. The bill comes by itself.</summary>
+    public bool IsGameOverForced { get; private set; }
+
     public override void KillPlayer(Character player)
     {
         if (player.Condition.Current == CharacterCondition.Dead || player.Health is not { } health)
@@ -58,6 +61,7 @@ public partial class DrovaneLevelManager
     /// <param name="delay">Milliseconds until the end is shown.</param>
     public void ForceGameOver(int delay, bool isLevelComplete, bool killAllProjectiles)
     {
+        IsGameOverForced = true;
         if (Player is { } hero)
         {
             hero.Disable();

@@ -37,8 +37,8 @@ public sealed class PauseGameView : ViewBase<PauseGameViewModel>
 
     public void OnHomeClick()
     {
-        // After the last room there is nothing to lose by leaving, so nobody is asked.
-        if (DrovaneLevelManager.Instance is { IsLastRoomCompleted: true })
+        // After the last room, or once the time is up, there is nothing to lose by leaving, so nobody is asked.
+        if (DrovaneLevelManager.Instance is { IsLastRoomCompleted: true } or { IsGameOverForced: true })
         {
             OnClickConfirmHome();
             return;

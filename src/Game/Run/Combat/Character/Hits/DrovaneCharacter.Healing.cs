@@ -91,6 +91,9 @@ public partial class DrovaneCharacter
         if (o.Get<ICollectable>() is not null && CurrentRun?.RoomToRoomState is { } state)
         {
             state.CollectablesReceivedInRoom += GetEventDifficulty() + 1;
+            // What flies in after the fight belongs to it, not to the next room, which may have to be played again.
+            if (DrovaneLevelManager.Instance is { IsLevelCompleted: true })
+                state.BankCollectables();
             RunHud.Current.CollectCollectable();
         }
     }
