@@ -1,3 +1,6 @@
+using Drovane.Kit;
+using Drovane.Run.Effects;
+
 namespace Drovane.GameTests.Run.Ai;
 
 public sealed class WaspTests
@@ -42,5 +45,22 @@ public sealed class WaspTests
         room.Manager.SilentSeconds = 1f;
         var wasp = room.Add("EnemyLampwasp", -2f, 8f);
         room.World.Until(() => wasp.Position.X < -4.5f, seconds: 2d);
+    }
+
+    [Fact]
+    public void A_wasp_that_was_frozen_as_stone_flies_on()
+    {
+        using var room = new AiRoom();
+        var hero = room.AddHero(-15f);
+        hero.Health!.Invulnerable = true;
+        var wasp = room.Add("EnemyLampwasp", 5f, 3f);
+        room.Run(0.5f);
+        wasp.Petrify(1f);
+        room.Run(0.3f);
+        var ice = new FreezeOverTimeProperties(1.5f, 0);
+        wasp.Require<SlowCharacterDamageOverTime>().FreezeSelf(hero, ice, ice);
+        room.Run(2.5f);
+        Assert.Equal(CharacterCondition.Normal, wasp.Condition.Current);
+        Assert.False(wasp.Controller.HasGravity);
     }
 }
