@@ -63,4 +63,16 @@ public sealed class WaspTests
         Assert.Equal(CharacterCondition.Normal, wasp.Condition.Current);
         Assert.False(wasp.Controller.HasGravity);
     }
+
+    [Fact]
+    public void A_snuffer_comes_after_whoever_runs_away()
+    {
+        using var room = new AiRoom();
+        var hero = room.AddHero(-8f);
+        hero.Health!.Invulnerable = true;
+        var snuffer = room.Add("EnemySnuffer", -8f, 4f);
+        room.World.Until(() => snuffer.Brain!.CurrentState!.Name == "Come", seconds: 2d);
+        hero.Position = new(12f, 0.5f);
+        room.World.Until(() => snuffer.Position.X > 8f, seconds: 15d);
+    }
 }
