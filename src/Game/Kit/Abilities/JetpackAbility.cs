@@ -37,6 +37,8 @@ public class JetpackAbility : CharacterAbility
     {
         if (!IsFlying)
         {
+            // A slope may have thrown it out of its flight.
+            Particles?.Stop();
             _refuelIn -= Time.Delta;
             if (_refuelIn <= 0f)
                 FuelLeft = MathF.Min(FuelLeft + Time.Delta, FuelDuration);

@@ -26,7 +26,9 @@ public sealed class DrovaneCharacterGlide : GlideAbility
 
         if (!Input!.Jump.IsDown)
             GlideStop();
-        else if (!IsGliding && Controller.State.IsFalling && _jetpack is not { AbilityPermitted: true, CanUse: false })
+        // The frame in which the jetpack starts still counts as falling.
+        else if (!IsGliding && Controller.State.IsFalling
+            && _jetpack is not ({ IsFlying: true } or { AbilityPermitted: true, CanUse: false }))
             GlideStart();
     }
 

@@ -92,6 +92,30 @@ public sealed class HeroMovementTests : IDisposable
     }
 
     [Fact]
+    public void A_jetpack_flies_with_a_parasol_too_and_its_flame_goes_out_however_the_flight_ends()
+    {
+        var flame = new Particles { Auto = false, Loop = true };
+        Make(o =>
+        {
+            new SceneObject("Flame", o).Add(flame);
+            o.Add<CharacterJump>();
+            o.Add(new CharacterJetpackAfterJump { FuelDuration = 5f, Particles = flame });
+            o.Add<DrovaneCharacterGlide>();
+        });
+        Hero.Character.Position = new(0f, 100f);
+        Hero.Step(10);
+        Hero.Input.Jump.IsHeld = true;
+        Hero.Step(30);
+        Assert.Equal((MovementState.Jetpacking, true), (Hero.Character.Movement.Current, flame.IsPlaying));
+
+        // As a slope does.
+        Hero.Character.FindAbility<CharacterJump>()!.SetJumpState();
+        Hero.Input.Jump.IsHeld = false;
+        Hero.Step(120);
+        Assert.False(flame.IsPlaying);
+    }
+
+    [Fact]
     public void Who_cannot_jump_lifts_off_by_jetpack_again_and_again()
     {
         Make(o =>

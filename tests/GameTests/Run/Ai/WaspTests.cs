@@ -1,3 +1,6 @@
+using Drovane.Kit;
+using Drovane.Run.Effects;
+
 namespace Drovane.GameTests.Run.Ai;
 
 public sealed class WaspTests
@@ -42,5 +45,34 @@ public sealed class WaspTests
         room.Manager.SilentSeconds = 1f;
         var wasp = room.Add("EnemyLampwasp", -2f, 8f);
         room.World.Until(() => wasp.Position.X < -4.5f, seconds: 2d);
+    }
+
+    [Fact]
+    public void A_wasp_that_was_frozen_as_stone_flies_on()
+    {
+        using var room = new AiRoom();
+        var hero = room.AddHero(-15f);
+        hero.Health!.Invulnerable = true;
+        var wasp = room.Add("EnemyLampwasp", 5f, 3f);
+        room.Run(0.5f);
+        wasp.Petrify(1f);
+        room.Run(0.3f);
+        var ice = new FreezeOverTimeProperties(1.5f, 0);
+        wasp.Require<SlowCharacterDamageOverTime>().FreezeSelf(hero, ice, ice);
+        room.Run(2.5f);
+        Assert.Equal(CharacterCondition.Normal, wasp.Condition.Current);
+        Assert.False(wasp.Controller.HasGravity);
+    }
+
+    [Fact]
+    public void A_snuffer_comes_after_whoever_runs_away()
+    {
+        using var room = new AiRoom();
+        var hero = room.AddHero(-8f);
+        hero.Health!.Invulnerable = true;
+        var snuffer = room.Add("EnemySnuffer", -8f, 4f);
+        room.World.Until(() => snuffer.Brain!.CurrentState!.Name == "Come", seconds: 2d);
+        hero.Position = new(12f, 0.5f);
+        room.World.Until(() => snuffer.Position.X > 8f, seconds: 15d);
     }
 }
