@@ -29,7 +29,7 @@ public sealed partial class CoreGameModel
         GenerateRoomList(leagueData, liveEventData, resetRoomList: true);
         IsPerkRerollAllowed = true;
         SetupPetCharacter();
-        PerksPickedInRunCount = 0;
+        PerksPickedInRunCount = PerksKnownToPet = 0;
     }
 
     /// <summary>Makes again what is not saved, so that the run goes on where the game was closed.</summary>
