@@ -70,6 +70,7 @@ public sealed class DrovaneLevel : Component
         if (IsEndlessWaves && CurrentRun is { } run)
         {
             run.EndlessWavesEnemiesKilled = run.EnemiesKilled;
+            run.KillGainsBeforeRoom = KillGains.Of(run);
             run.CurrentEndlessWaveNumber++;
         }
         return true;

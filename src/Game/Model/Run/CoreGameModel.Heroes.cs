@@ -47,6 +47,7 @@ public sealed partial class CoreGameModel
         InitPlayedCharacter(team[CurrentTeamCharacter]);
         AbsorbModifier = null;
         AbsorbHitPointsGained = 0;
+        KillGainsBeforeRoom?.ForgetAbsorbed();
         StatsCalculator ??= new DrovaneStatsCalculator(rebuild: false);
         StatsCalculator.RebuildForCharacter(CharacterId, addLastLevelPromotion: true);
         RoomToRoomState.Health = StatsCalculator.GetHitPoints();

@@ -32,6 +32,9 @@ public sealed partial class CoreGameModel
 
     public int PerksPickedInRunCount { get; set; }
 
+    /// <summary>Those from before this room, or chosen for its event: they make the pet stronger.</summary>
+    public int PerksKnownToPet { get; set; }
+
     [JsonProperty("RU")] public int PaidRerollsUsed { get; set; }
 
     [JsonProperty("FRU")] public int FreeRerollsUsed { get; set; }

@@ -22,6 +22,7 @@ public sealed partial class CoreGameModel
         IsRestored = false;
         CurrentRoomNumber = skipFirstRoom ? 1 : 0;
         EnemiesKilledBeforeRoom = 0;
+        KillGainsBeforeRoom = new();
         RegisterGachaRewardGenerators();
         Perks = [];
         UpdateGachaRules();
@@ -29,7 +30,7 @@ public sealed partial class CoreGameModel
         GenerateRoomList(leagueData, liveEventData, resetRoomList: true);
         IsPerkRerollAllowed = true;
         SetupPetCharacter();
-        PerksPickedInRunCount = 0;
+        PerksPickedInRunCount = PerksKnownToPet = 0;
     }
 
     /// <summary>Makes again what is not saved, so that the run goes on where the game was closed.</summary>
@@ -50,6 +51,7 @@ public sealed partial class CoreGameModel
             GenerateRoomList(null, endless, resetRoomList: false);
         // The staff of this room or wave comes again, and would count twice.
         EnemiesKilled = PlayedEvent is { EndlessWaves: true } ? EndlessWavesEnemiesKilled : EnemiesKilledBeforeRoom ?? EnemiesKilled;
+        KillGainsBeforeRoom?.Restore(this);
         UpdateGachaRules();
         JackpotModel?.DamageRequiredToTrigger = JackpotModel.DamageRequiredToTriggerAtRoomStart;
         if (!KeepsClockWhenRestored())

@@ -9,6 +9,9 @@ public sealed partial class CoreGameModel
     /// <summary>In the rooms that were won. Null in a run from before this was counted, until it wins one more.</summary>
     public int? EnemiesKilledBeforeRoom { get; set; }
 
+    /// <summary>What their staff has given to perks that live on kills. Null like the count.</summary>
+    public KillGains? KillGainsBeforeRoom { get; set; }
+
     public int EnemiesBossKilled { get; set; }
 
     public int EndlessWavesEnemiesKilled { get; set; }

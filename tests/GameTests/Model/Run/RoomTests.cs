@@ -228,6 +228,35 @@ public sealed class RoomTests : IDisposable
         Assert.Equal(15, Run.EnemiesKilled);
     }
 
+    [Fact]
+    public void Staff_that_is_beaten_anew_after_a_restart_gives_its_strength_once()
+    {
+        _game.Start();
+        Run.AbsorbModifier = new(StatModifier.ModifierTypes.HitPointPerks, 0, StatModifier.OperationTypes.Percent);
+        Run.SuperAbsorbModifier = new(StatModifier.ModifierTypes.ProjectileAttackDamage, 0, StatModifier.OperationTypes.Percent);
+        for (var room = 0; room < 2; room++)
+        {
+            SmallRun.Do(new StartRoomCommand());
+            Beat();
+            Run.RestoreCoreGame();
+            SmallRun.Do(new StartRoomCommand());
+            Beat();
+            SmallRun.Do(new CompleteRoomCommand());
+        }
+
+        Run.RestoreCoreGame();
+        Assert.Equal((100, 6, 120, 2),
+            (Run.AbsorbModifier.Value, Run.AbsorbHitPointsGained, Run.SuperAbsorbModifier.Value, Run.SalvagePointsGained));
+
+        void Beat()
+        {
+            Run.AbsorbModifier.Value += 50;
+            Run.SuperAbsorbModifier.Value += 60;
+            Run.AbsorbHitPointsGained += 3;
+            Run.SalvagePointsGained++;
+        }
+    }
+
     [Theory]
     [InlineData(0)]
     [InlineData(1)]

@@ -145,6 +145,7 @@ public sealed class CompleteRoomCommand : IModelCommand
             jackpot.DamageRequiredToTriggerAtRoomStart = jackpot.DamageRequiredToTrigger;
         run.EnemiesSpawnedInRoom = 0;
         run.EnemiesKilledBeforeRoom = run.EnemiesKilled;
+        run.KillGainsBeforeRoom = KillGains.Of(run);
         run.CurrentRoomNumber++;
         run.RoomToRoomState.BankCollectables();
     }

@@ -42,13 +42,11 @@ public partial class DrovaneCharacter
             _hideAfter = ReplacedHeroSeconds;
     }
 
-    // Nothing hurts the hero any more, unless the room itself does.
     private void CelebrateRoom()
     {
         if (Perks.IsBandaidPerk && Health is { } health)
             Heal(health.MaximumHealth.ApplyPercentage(Perks.BandaidPercentage), prefix: Texts.Get("Core.Perks.Name.Bandaid"));
-        if (DrovaneLevelManager.Instance is { DrovaneLevel: null or { IsTrapLevel: false } })
-            Shields?.ForceSetInvulnerable();
+        BeSafe();
         Perks.Decoy?.Disable();
         Perks.Turret?.Disable();
         if (Perks.IsLevelUp && CurrentRun?.PerkLevelUpModel is { IsLevelUpTriggered: true } levelUp)
@@ -64,5 +62,12 @@ public partial class DrovaneCharacter
             ShowCoreGameTextMsg(Services.CoreGameFloatingTextType.GenericText, Texts.Get("LuckyCatchPerk.DropCoins"), Position, Object);
             Audio.Play("CatchpocketGloves");
         }
+    }
+
+    // The room is done: nothing hurts the hero any more, unless the room itself does.
+    private void BeSafe()
+    {
+        if (DrovaneLevelManager.Instance is { DrovaneLevel: null or { IsTrapLevel: false } })
+            Shields?.ForceSetInvulnerable();
     }
 }

@@ -43,6 +43,9 @@ public partial class DrovaneCharacter
         InitPlayerShieldManager();
         if (run.IsDebugInfiniteHealth)
             Shields?.ForceSetInvulnerable();
+        // It may take over from another who saw the end of the fight.
+        if (DrovaneLevelManager.Instance is { IsLevelCompleted: true })
+            BeSafe();
         SetupHeroBody();
         var isNewAndWhole = !run.IsStartingPerksPicked && Health.InitialHealth >= run.StatsCalculator?.GetHitPoints();
         _isReplayingPerks = true;

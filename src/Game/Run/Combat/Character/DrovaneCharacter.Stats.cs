@@ -79,14 +79,17 @@ public partial class DrovaneCharacter
 
     /// <summary>The more perks the hero has, the stronger its pet. Each call adds again.</summary>
     public void UpdatePetDamageWithPlayerPerks() =>
-        ProjectileBaseDamage += (int)((long)PetBonusPerPerk.Value * (CurrentRun?.PerksPickedInRunCount
+        ProjectileBaseDamage += (int)((long)PetBonusPerPerk.Value * (CurrentRun?.PerksKnownToPet
             ?? 0)).ApplyPercentage(ProjectileBaseDamage);
 
     /// <summary>The player has chosen the perks that an event begins with.</summary>
     public void OnEventStartPerksPicked()
     {
-        if (IsPlayer)
-            DrovaneLevelManager.FriendlyPetCharacter.OrNull()?.UpdatePetDamageWithPlayerPerks();
+        if (!IsPlayer)
+            return;
+
+        CurrentRun?.PerksKnownToPet = CurrentRun.PerksPickedInRunCount;
+        DrovaneLevelManager.FriendlyPetCharacter.OrNull()?.UpdatePetDamageWithPlayerPerks();
     }
 
     /// <summary>What perks owe it from before its maximum was known. True if it was healed.</summary>
