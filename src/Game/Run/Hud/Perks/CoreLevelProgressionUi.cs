@@ -74,7 +74,8 @@ public class CoreLevelProgressionUi : Component
         if (_cues is { HasTheStage: true })
             return;
 
-        if (GetOwnerCharacter() is not { Health.CurrentHealth: > 0 } hero || TakeRandomPerk(run, hero) || !FollowXp())
+        // Whoever has gone through the door gets it in the next room, or its healing would stay behind.
+        if (GetOwnerCharacter() is not { Health.CurrentHealth: > 0, Object.Active: true } hero || TakeRandomPerk(run, hero) || !FollowXp())
             return;
 
         var levels = run.LevelModel;
