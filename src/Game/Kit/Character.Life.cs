@@ -4,7 +4,6 @@ namespace Drovane.Kit;
 public partial class Character
 {
     private CharacterCondition _conditionBeforeFreeze;
-    private bool _hadGravityBeforeFreeze;
 
     public void Face(Facing facing)
     {
@@ -36,7 +35,7 @@ public partial class Character
         if (Condition.Current is CharacterCondition.Frozen or CharacterCondition.Dead)
             return;
 
-        (_conditionBeforeFreeze, _hadGravityBeforeFreeze) = (Condition.Current, Controller.HasGravity);
+        _conditionBeforeFreeze = Condition.Current;
         Condition.Change(CharacterCondition.Frozen);
         HandleFrozenStatus();
     }
@@ -46,18 +45,16 @@ public partial class Character
         if (Condition.Current != CharacterCondition.Frozen)
             return;
 
-        Controller.GravityActive(_hadGravityBeforeFreeze);
         Condition.Change(_conditionBeforeFreeze);
+        HandleFrozenStatus();
     }
 
     /// <summary>Each frame unless dead: what is frozen hangs where it is.</summary>
     protected virtual void HandleFrozenStatus()
     {
-        if (Condition.Current != CharacterCondition.Frozen)
-            return;
-
-        Controller.GravityActive(false);
-        Controller.SetForce(default);
+        Controller.IsHanging = Condition.Current == CharacterCondition.Frozen;
+        if (Controller.IsHanging)
+            Controller.SetForce(default);
     }
 
     /// <summary>Puts it at a place, alive and with a clean slate.</summary>

@@ -10,6 +10,7 @@ public partial class Controller : Component
     private LayerMask? _maskBefore;
     private float _oneWayOffLeft;
     private bool _isHeld;
+    private bool _hasGravity = true;
 
     [Authored("Layers whose solids stop it.")] public LayerMask PlatformMask { get; set; } = PlatformLayers.Usual;
 
@@ -51,7 +52,10 @@ public partial class Controller : Component
     /// <summary>This frame's displacement, as far as nothing stops it.</summary>
     public Vector2 Planned { get; set; }
 
-    public bool HasGravity { get; private set; } = true;
+    public bool HasGravity => _hasGravity && !IsHanging;
+
+    /// <summary>Frozen in the air. What else gives it gravity or takes it away meanwhile holds afterwards.</summary>
+    public bool IsHanging { get; set; }
 
     public Collider Collider { get; private set; } = null!;
 
@@ -98,7 +102,7 @@ public partial class Controller : Component
     /// <summary>Moves it in this frame as far as nothing is in the way.</summary>
     public void Displace(Vector2 by) => _displacement += by;
 
-    public void GravityActive(bool active) => HasGravity = active;
+    public void GravityActive(bool active) => _hasGravity = active;
 
     public void CollisionsOff()
     {

@@ -36,6 +36,33 @@ public sealed class StatusTests : IDisposable
         Assert.False(movement.MovementForbidden);
     }
 
+    // Stone falls, and flesh flies again while it is still frozen.
+    [Fact]
+    public void A_flyer_that_froze_as_stone_flies_on()
+    {
+        var enemy = _fray.AddEnemy(equip: static o => o.Add(new FlyAbility { AlwaysFlying = true }));
+        enemy.Petrify(0.3f);
+        _fray.World.Run(0.1);
+        enemy.Require<SlowCharacterDamageOverTime>().FreezeSelf(_fray.Hero, new(0.5f, 0), new(0.5f, 0));
+        _fray.World.Run(0.6);
+        enemy.Position = new(10f, 5f);
+        _fray.World.Run(0.5);
+        Assert.Equal(5f, enemy.Position.Y, 0.01f);
+    }
+
+    [Fact]
+    public void Who_froze_in_a_dash_comes_down()
+    {
+        var enemy = _fray.AddEnemy(equip: static o => o.Add(new DashAbility { AimByScript = true, Direction = Vector2.UnitY }));
+        enemy.FindAbility<DashAbility>()!.StartDash();
+        _fray.World.Run(0.1);
+        enemy.Require<SlowCharacterDamageOverTime>().FreezeSelf(_fray.Hero, new(0.3f, 0), new(0.3f, 0));
+        _fray.World.Run(0.2);
+        Assert.True(enemy.Position.Y > 1f);
+        _fray.World.Run(1);
+        Assert.True(enemy.Controller.State.IsGrounded);
+    }
+
     [Fact]
     public void The_healthy_are_unstoppable_until_they_are_hurt()
     {

@@ -179,6 +179,21 @@ public sealed class HelperTests : IDisposable
     }
 
     [Fact]
+    public void A_coat_stand_is_not_wasted_on_the_last_of_a_room()
+    {
+        _room.Take("Decoy");
+        for (var i = 0; i < 10; i++)
+            Send().Health!.Kill();
+        Assert.False(_room.State.Decoy!.Object.Active);
+
+        Send();
+        Send().Health!.Kill();
+        Assert.True(_room.State.Decoy.Object.Active);
+
+        DrovaneCharacter Send() => _room.Room.SpawnEnemy("EnemyBeetle", new(-5f, 0.7f))!;
+    }
+
+    [Fact]
     public void Of_two_coat_stands_the_one_that_is_left_draws_the_eyes()
     {
         _room.Take("Decoy");

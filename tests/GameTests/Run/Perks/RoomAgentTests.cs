@@ -32,6 +32,15 @@ public sealed class RoomAgentTests : IDisposable
     }
 
     [Fact]
+    public void The_fallen_pick_up_nothing()
+    {
+        var place = Put("PerkSpawner", 0f).Require<PerkSpawner>();
+        _room.Hero.Health!.Kill();
+        _room.World.Run(1);
+        Assert.True(place.IsPerkActive);
+    }
+
+    [Fact]
     public void Orbs_fill_an_arena_up_to_its_limit_and_go_with_the_match()
     {
         _room.Room.IsPvpMatchActive = true;

@@ -56,7 +56,8 @@ public class PerkSpawner : Component
     /// <summary>Somebody touches the perk.</summary>
     protected virtual void Colliding(Collider other)
     {
-        if (other.Object.Get<DrovaneCharacter>() is not { IsPlayer: true } hero || CurrentPerkId is not { } perkId)
+        if (other.Object.Get<DrovaneCharacter>() is not { IsPlayer: true, Health.CurrentHealth: > 0 } hero
+            || CurrentPerkId is not { } perkId)
             return;
 
         HideAll();

@@ -28,10 +28,11 @@ public sealed class Decoy : Component
             run.DecoyKillsNeeded = Kills + killsNeeded;
     }
 
-    /// <summary>One more enemy is beaten.</summary>
+    /// <summary>One more enemy is beaten. After a room's last there are no eyes to draw, so it waits for the first of the next.</summary>
     public void OnEnemyKilled(DrovaneCharacter enemy)
     {
-        if (_killsNeeded > 0 && !Object.Active && Kills >= (S.PlayerModel.CoreGameModel?.DecoyKillsNeeded ?? 0))
+        if (_killsNeeded > 0 && !Object.Active && Kills >= (S.PlayerModel.CoreGameModel?.DecoyKillsNeeded ?? 0)
+            && DrovaneLevelManager.Instance is { IsAllEnemiesKilled: false })
             Stand(enemy.Position, _secondsAlive);
     }
 
