@@ -7,12 +7,9 @@ public partial class DrovaneCharacter
 {
     private readonly List<Component> _frozenParts = [];
     private bool _isWeaponFrozen;
-    private bool _isFrozenAsStone;
 
     public override void Freeze()
     {
-        if (Condition.Current != CharacterCondition.Frozen)
-            _isFrozenAsStone = IsPetrified;
         base.Freeze();
         FreezeModel(Condition.Current == CharacterCondition.Frozen);
     }
@@ -20,10 +17,6 @@ public partial class DrovaneCharacter
     public override void UnFreeze()
     {
         base.UnFreeze();
-        // Or a flyer would keep the weight of the stone for good.
-        if (_isFrozenAsStone && _flight is not null)
-            Controller.GravityActive(IsPetrified);
-        _isFrozenAsStone = false;
         FreezeModel(false);
     }
 
