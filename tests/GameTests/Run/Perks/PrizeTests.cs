@@ -1,3 +1,5 @@
+using Drovane.Run.Combat;
+
 namespace Drovane.GameTests.Run.Perks;
 
 public sealed class PrizeTests : IDisposable
@@ -20,6 +22,17 @@ public sealed class PrizeTests : IDisposable
         _room.World.Run(15);
         Assert.NotEmpty(_room.Room.AdditionalRewardDrops);
         Assert.Equal(5, jackpot.CurrentJackpots);
+    }
+
+    [Theory]
+    [InlineData(DrovaneCharacterContextType.Player, 100, 6)]
+    [InlineData(DrovaneCharacterContextType.EnemyPlayer, 0, 0)]
+    public void Nobody_is_paid_for_what_a_rival_picks(DrovaneCharacterContextType role, int coins, int spins)
+    {
+        _room.Hero.Role = role;
+        _room.Apply("Croesus", 100, 1500);
+        _room.Apply("Clairvoyance", 6);
+        Assert.Equal((coins, spins), (_room.Run.CoreGameRewards!.GetAmountForItemId("Soft"), _room.Run.FreeRollsAvailableCount));
     }
 
     // Some events have a single room.
