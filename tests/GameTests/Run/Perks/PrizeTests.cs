@@ -1,3 +1,4 @@
+using Drovane.Model.Run;
 using Drovane.Run.Combat;
 
 namespace Drovane.GameTests.Run.Perks;
@@ -41,5 +42,22 @@ public sealed class PrizeTests : IDisposable
     {
         _room.Take("CashingIn");
         Assert.NotEmpty(_room.State.CollectCashIn());
+    }
+
+    [Fact]
+    public void Coins_for_lost_health_outlive_a_restart_in_the_room()
+    {
+        _room.Run.CurrentRoomNumber = 1;
+        S.ModelCommandManager.Execute(new StartRoomCommand());
+        _room.Take("MidasBlood");
+        var before = CountCoins();
+        _room.HurtHero(_room.AddEnemy(4f));
+        var after = CountCoins();
+        Assert.True(after > before);
+
+        S.ModelCommandManager.Execute(new StartRoomCommand());
+        Assert.Equal(after, CountCoins());
+
+        int CountCoins() => _room.Run.CurrentRoomRewards!.GetAmountForItemId("Soft");
     }
 }
