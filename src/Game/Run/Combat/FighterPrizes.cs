@@ -26,7 +26,7 @@ internal sealed class FighterPrizes(DrovaneCharacter hero)
     public void DropMidasCoins(int gold)
     {
         var coin = nameof(CurrencyType.Soft);
-        CurrentRun?.CurrentRoomRewards?.AddReward(new(coin, -1, gold), combineSameRewards: true);
+        CurrentRun?.AddFind(new(coin, -1, gold), combineSameRewards: true);
         for (var i = 0; i < Math.Min(gold, MostMidasCoins); i++)
         {
             if (RunPools.Take<RewardDrop>("CoreGameReward") is not { } drop)

@@ -96,6 +96,8 @@ public sealed class PerksManager : PerkKeeper, IHeroPerkStats
             showText: perkSource is not (PerkSources.EventStartManyPerks or PerkSources.ArenaPvP) && perkId != "Devil");
         if (TryActivateFusionEngine())
             Owner.OrNull()?.UpdateDamage();
+        // Plates are mostly served while the room stands still, and the game may be closed before it goes on.
+        Owner.OrNull()?.RememberHealth();
         return isTaken;
 
         void AddMissingDependencies(PerkSources source)

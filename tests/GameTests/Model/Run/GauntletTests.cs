@@ -77,7 +77,8 @@ public sealed class GauntletTests : IDisposable
         Run.RoomToRoomState.Health = 300;
         Run.Perks.Add("SuperHot");
         Choose(GauntletSlotType.Hero, "Ash");
-        Assert.Equal(["SuperCold", "Cold"], Run.Perks);
+        // In this order, or the plain trick would undo the grand one.
+        Assert.Equal(["Cold", "SuperCold"], Run.Perks);
         Assert.Equal(500, Run.RoomToRoomState.Health);
 
         Choose(GauntletSlotType.Armor, "Coat");

@@ -1,3 +1,6 @@
+using Drovane.Model.Run;
+using Drovane.Run.Combat;
+
 namespace Drovane.GameTests.Run.Perks;
 
 public sealed class PrizeTests : IDisposable
@@ -22,11 +25,39 @@ public sealed class PrizeTests : IDisposable
         Assert.Equal(5, jackpot.CurrentJackpots);
     }
 
+    [Theory]
+    [InlineData(DrovaneCharacterContextType.Player, 100, 6)]
+    [InlineData(DrovaneCharacterContextType.EnemyPlayer, 0, 0)]
+    public void Nobody_is_paid_for_what_a_rival_picks(DrovaneCharacterContextType role, int coins, int spins)
+    {
+        _room.Hero.Role = role;
+        _room.Apply("Croesus", 100, 1500);
+        _room.Apply("Clairvoyance", 6);
+        Assert.Equal((coins, spins), (_room.Run.CoreGameRewards!.GetAmountForItemId("Soft"), _room.Run.FreeRollsAvailableCount));
+    }
+
     // Some events have a single room.
     [Fact]
     public void The_first_lucky_hit_of_a_run_already_shakes_out_coins()
     {
         _room.Take("CashingIn");
         Assert.NotEmpty(_room.State.CollectCashIn());
+    }
+
+    [Fact]
+    public void Coins_for_lost_health_outlive_a_restart_in_the_room()
+    {
+        _room.Run.CurrentRoomNumber = 1;
+        S.ModelCommandManager.Execute(new StartRoomCommand());
+        _room.Take("MidasBlood");
+        var before = CountCoins();
+        _room.HurtHero(_room.AddEnemy(4f));
+        var after = CountCoins();
+        Assert.True(after > before);
+
+        S.ModelCommandManager.Execute(new StartRoomCommand());
+        Assert.Equal(after, CountCoins());
+
+        int CountCoins() => _room.Run.CurrentRoomRewards!.GetAmountForItemId("Soft");
     }
 }

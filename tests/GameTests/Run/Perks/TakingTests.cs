@@ -82,6 +82,17 @@ public sealed class TakingTests : IDisposable
     }
 
     [Fact]
+    public void What_a_plate_heals_outlives_the_game_though_it_is_closed_before_the_room_goes_on()
+    {
+        _room.Hero.Health!.CurrentHealth = 100;
+        _room.World.Step();
+        Time.Scale = 0f;
+        _room.Take("CombatMedic");
+        Assert.True(_room.Run.RoomToRoomState.Health > 100);
+        Assert.Equal(_room.Hero.Health.CurrentHealth, _room.Run.RoomToRoomState.Health);
+    }
+
+    [Fact]
     public void Standing_still_counts_from_the_moment_the_hero_is_there()
     {
         var usual = _room.Gun.TimeBetweenUses;

@@ -51,7 +51,7 @@ public static partial class GauntletHelpers
         gauntlet.CurrentHeroPerkId = run.StartingPerk = CreateHeroPerk(run, heroId);
         run.IsStartingPerksPicked = false;
         if (hadSuperPerk && gauntlet.CurrentHeroPerkId is { } perk)
-            CreateHeroSuperPerk(run, heroId, SuperPrefix + perk);
+            CreateHeroSuperPerk(run, heroId, perk);
     }
 
     // True when the old hero's perk had become super.
@@ -90,11 +90,13 @@ public static partial class GauntletHelpers
         return perk;
     }
 
-    private static void CreateHeroSuperPerk(CoreGameModel run, string heroId, string superPerk)
+    // Behind the plain one, whose numbers would else take the place of its own.
+    private static void CreateHeroSuperPerk(CoreGameModel run, string heroId, string perk)
     {
+        var superPerk = SuperPrefix + perk;
         if (S.GameData.GetCharacter(heroId) is { } row && Math.Max(row.StartStar, GetHighestCharacterStars()) >= StarsForSuperPerk
             && S.GameData.GetPerk(superPerk) is not null && !run.Perks.Contains(superPerk))
-            run.Perks.Insert(0, superPerk);
+            run.Perks.Insert(run.Perks.IndexOf(perk) + 1, superPerk);
     }
 
     // Only what came with equipment goes with it.

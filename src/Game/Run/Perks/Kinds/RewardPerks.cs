@@ -48,16 +48,16 @@ internal static class RewardPerks
         }),
         ["Haggler"] = ForPlayer((run, perk) => run.MerchantModel?.Discount = perk[0]),
 
-        ["Croesus"] = WhenPicked((run, perk) =>
+        ["Croesus"] = ForPlayerWhenPicked((run, perk) =>
         {
             run.CoreGameRewards?.AddReward(new RewardItemModel(nameof(CurrencyType.Soft), -1, perk[0]), combineSameRewards: true);
             AddBonus(run, nameof(CurrencyType.Soft), perk[1], "Croesus");
             RunHud.Current.InitSoftCurrency();
         }),
-        ["TotalRecall"] = WhenPicked((run, perk) => AddBonus(run, "PlayerXp", perk[0], "TotalRecall")),
-        ["TreasureHunter"] = WhenPicked((run, perk) => run.AddTreasureHunter(perk[0])),
-        ["Clairvoyance"] = WhenPicked((run, perk) => run.FreeRollsAvailableCount += perk[0]),
-        ["SuperClairvoyance"] = WhenPicked((run, perk) => run.FreeRollsAvailableCount += perk[0]),
+        ["TotalRecall"] = ForPlayerWhenPicked((run, perk) => AddBonus(run, "PlayerXp", perk[0], "TotalRecall")),
+        ["TreasureHunter"] = ForPlayerWhenPicked((run, perk) => run.AddTreasureHunter(perk[0])),
+        ["Clairvoyance"] = ForPlayerWhenPicked((run, perk) => run.FreeRollsAvailableCount += perk[0]),
+        ["SuperClairvoyance"] = ForPlayerWhenPicked((run, perk) => run.FreeRollsAvailableCount += perk[0]),
         ["BigBrain"] = WhenPicked(AddXp),
         ["SuperBigBrain"] = WhenPicked(AddXp),
         ["FastLearner"] = WhenPicked(AddXp),
@@ -94,6 +94,13 @@ internal static class RewardPerks
         if (perk.IsPicked && S.PlayerModel.CoreGameModel is { } run)
             effect(run, perk);
     };
+
+    // Nobody is paid for what a rival picks up.
+    private static PerkEffect ForPlayerWhenPicked(Action<CoreGameModel, Perk> effect) => ForPlayer((run, perk) =>
+    {
+        if (perk.IsPicked)
+            effect(run, perk);
+    });
 
     private static void AddXp(CoreGameModel run, Perk perk) => ((PerksManager)perk.Keeper).AddPickBonusXp(perk[1]);
 

@@ -120,7 +120,6 @@ public sealed class AngelViewModel : ViewModelBase
 
         S.Analytics.Select().Perk(PerkSources.Angel, perkId, [RandomPerk, Soup]).Send();
         PerksManager.GetFor(DrovaneLevelManager.Player)?.AddAndEnablePerk(perkId, PerkSources.Angel);
-        DrovaneLevelManager.Player?.RememberHealth();
         View?.Close();
     }
 
