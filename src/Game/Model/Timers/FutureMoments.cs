@@ -28,7 +28,11 @@ internal static class FutureMoments
         foreach (var currency in player.CurrencyInventory.Items)
             currency.RechargingTimerModel?.PullBack();
         foreach (var liveEvent in player.LiveEventsModel.Events.Items)
+        {
             liveEvent.AttemptsLeftCurrencyModel?.RechargingTimerModel?.PullBack();
+            if (liveEvent.LiveEventModelDetails?.LiveEventModelDetailsProgress is { } progress)
+                progress.ResetStartTime = PullBackRefresh(progress.ResetStartTime + Day, now) - Day;
+        }
         player.BoardGameModel?.TimerModel?.PullBack();
         foreach (var hero in player.CharactersModel.Items)
             hero.TowerHealingStartTime = Math.Min(hero.TowerHealingStartTime, now);

@@ -112,6 +112,21 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
+    public void The_tombolas_daily_guests_come_again_after_a_clock_that_was_days_ahead()
+    {
+        JumpTo("2026-01-20");
+        Jump(days: 4);
+        Jump(days: -4);
+        Model.BlackboardModel.IncreaseCounter("KillGolden", 2);
+        Assert.True(IsDone());
+        Jump(days: 1);
+        Assert.False(IsDone());
+
+        bool IsDone() =>
+            Model.LiveEventsModel.Events.Get("Tombola")!.LiveEventModelDetails!.LiveEventModelDetailsProgress!.MaxReached;
+    }
+
+    [Fact]
     public void Season_gift_and_events_are_found_as_they_were_left()
     {
         var tier = _game.Player.GameData.SeasonalPassRewards.First(row => row.Season == Pass.Season && row.Tokens > 0);

@@ -121,6 +121,21 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void A_prize_chosen_for_an_event_that_has_ended_meanwhile_is_told_so()
+    {
+        using var game = Start("2026-01-19T08:59:30Z");
+        Open(game, "NozzleFair");
+        game.Press("Target");
+        var choice = game.WaitFor<LiveEventSelectTargetRewardView>();
+        game.Run(40);
+
+        choice.Context!.ItemViewModels[0].OnClick();
+
+        Assert.Equal(Texts.Get("Generic.EventEnded"), game.WaitFor<NotificationView>().Context!.Text);
+        Assert.False(choice.IsOpen);
+    }
+
+    [Fact]
     public void Where_no_element_has_an_edge_the_present_hero_is_recommended_by_name()
     {
         using var game = Start();

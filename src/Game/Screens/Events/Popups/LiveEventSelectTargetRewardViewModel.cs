@@ -27,6 +27,14 @@ public sealed class LiveEventSelectTargetRewardViewModel : ViewModelBase
 
     public void OnTargetSelected(string id)
     {
+        // It may have ended under the open choice.
+        if (!S.PlayerModel.LiveEventsModel.Events.HasItem(EventId))
+        {
+            View?.Close();
+            NotificationViewHelpers.OpenGeneric("Generic.Info", "Generic.EventEnded", picture: NotificationViewModel.TimeIsUp);
+            return;
+        }
+
         S.ModelCommandManager.Execute(new LiveEventSetTargetRewardCommand(EventId, id));
         SelectedItemId = id;
         View?.Close();
