@@ -2,6 +2,7 @@ using Drovane.Kit;
 using Drovane.Run;
 using Drovane.Run.Combat;
 using Drovane.Run.Effects;
+using Drovane.Run.Weapons;
 
 namespace Drovane.GameTests.Run.Perks;
 
@@ -261,6 +262,18 @@ public sealed class HelperTests : IDisposable
 
         Assert.NotNull(Scenes.First<PolymorphBat>());
         _room.World.Until(() => enemy.Health!.CurrentHealth < enemy.Health.MaximumHealth, seconds: 12);
+    }
+
+    [Fact]
+    public void A_sponge_that_turns_into_a_bat_does_not_burst()
+    {
+        _room.Apply("Polymorph", 18, 10000, 3, 8, 2, 20000, 20);
+        var sponge = Assets.Template("SpongeDrop")!.CopyInactive(at: _room.Hero.Position + Vector2.UnitY).Require<DrovaneProjectile>();
+        sponge.SetOwner(_room.AddEnemy(14f).Object);
+        sponge.Object.Active = true;
+        _room.World.Step(3);
+        Assert.NotNull(Scenes.First<PolymorphBat>());
+        Assert.Null(Scenes.First<DrovaneProjectile>());
     }
 
     [Fact]

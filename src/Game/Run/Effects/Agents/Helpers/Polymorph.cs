@@ -99,7 +99,7 @@ public sealed class Polymorph : Component
             Sides.ColourEither(bat.Object, _host);
             bat.Object.Active = true;
         }
-        shot.InhibitDeathAndExplosion();
+        Sides.Defuse(shot);
         health.Kill();
     }
 
