@@ -76,10 +76,8 @@ public sealed class DailyCardModel : SimpleInventoryItem
     /// <summary>Adds the days of one purchase, and renews the boosts that come with the card.</summary>
     public void AddNewCard()
     {
-        var player = S.PlayerModel;
-        player.BoostsModel.RemoveAllFromOwner(Id);
-        foreach (var box in DailyCardData?.Boosts.Where(box => box != "") ?? [])
-            player.AddRewards(player.GachaModel.GetGachaRewards(box), canOverflowSoftLimit: true, "daily_card", Id);
+        S.PlayerModel.BoostsModel.RemoveAllFromOwner(Id);
+        GiveBoosts();
 
         var now = ModelTimeHelpers.GetTimeNow();
         if (EndTime <= now)
@@ -91,6 +89,13 @@ public sealed class DailyCardModel : SimpleInventoryItem
     {
         if (DailyCardData is not null)
             S.PlayerModel.BoostsModel.RemoveAllFromOwner(Id);
+    }
+
+    /// <summary>On a clock that was ahead the card was over, and its boosts had left.</summary>
+    internal void GoOn()
+    {
+        if (!S.PlayerModel.BoostsModel.Items.Exists(boost => boost.Owner == Id))
+            GiveBoosts();
     }
 
     /// <summary>After a clock that was ahead the whole card moves back, so it has as many days left to pay as before.</summary>
@@ -111,6 +116,13 @@ public sealed class DailyCardModel : SimpleInventoryItem
     {
         CollectFirstRewardImmediately = false;
         LastCollectedTime = ModelTimeHelpers.GetTimeNow();
+    }
+
+    private void GiveBoosts()
+    {
+        var player = S.PlayerModel;
+        foreach (var box in DailyCardData?.Boosts.Where(box => box != "") ?? [])
+            player.AddRewards(player.GachaModel.GetGachaRewards(box), canOverflowSoftLimit: true, "daily_card", Id);
     }
 
     private int GetPeriodsDue() => ModelTimeToCollectIntervalsHelpers.GetNumberIntervalsSkippedWithDailyRefresh(

@@ -8,6 +8,7 @@ public sealed partial class RareOfferFuseModel : IShopItemModelBehavior
     public const string FuseId = "Fuse";
 
     private const int Pair = 2;
+    private const long LongAgo = 1;
 
     private static readonly (string ShopItemId, int Rarity)[] Offers =
         [("MythicalEquipment", 4), ("LegendaryEquipment", 3), ("EpicEquipment", 2), ("RareEquipment", 1)];
@@ -39,8 +40,13 @@ public sealed partial class RareOfferFuseModel : IShopItemModelBehavior
 
     public void ResetIfNeeded()
     {
-        if (CurrentShopItemModel is { } item && !item.CanShow())
-            CurrentShopItemId = EquipmentId = null;
+        // One made on a clock that was ahead is still to come.
+        if (CurrentShopItemModel is not { } item || item.CanShow() || ModelTimeHelpers.TimeLeftUntill(item.CreationTime) > 0)
+            return;
+
+        // Else a clock that is set back would offer it again, and nobody would know what it holds.
+        item.CreationTime = LongAgo;
+        CurrentShopItemId = EquipmentId = null;
     }
 
     public string? GetParameter() => EquipmentId;

@@ -92,8 +92,14 @@ public sealed class ShopModel : ICalendarPart, IProgressListener
     /// <summary>Takes away cards that are over, once everything of them is collected.</summary>
     public void UpdateDailyCards()
     {
-        foreach (var card in DailyCardModels.Items.FindAll(card => card.GetTimeToEnd() <= 0))
+        foreach (var card in DailyCardModels.Items.ToList())
         {
+            if (card.GetTimeToEnd() > 0)
+            {
+                card.GoOn();
+                continue;
+            }
+
             card.Expired();
             if (!card.CanClaim)
                 DailyCardModels.RemoveItem(card.Id);

@@ -107,6 +107,8 @@ public sealed class DailyCardViewModel
     private CardState GetNormalMonthlyCardState() => DailyCardModel switch
     {
         null => CardState.MonthlyNotActive,
+        // Over and collected, it lies there until the shop is next brought up to date.
+        { CanClaim: false } card when card.GetTimeToEnd() <= 0 => CardState.MonthlyNotActive,
         var card when card.GetTimeToEnd() <= 0 => CardState.MonthlyExpired,
         { CanClaim: false } => CardState.MonthlyActiveAndClaimedToday,
         _ => GetIntervalsSkipped() > 1 ? CardState.MonthlyActiveAndUnclaimedMoreThanADay : CardState.MonthlyActiveAndUnclaimedToday,
