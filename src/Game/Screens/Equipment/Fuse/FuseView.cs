@@ -9,6 +9,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
     private const float FuseAllSeconds = 3.5f;
     private const int FusesPerFrame = 3;
     private const float MachineStopSeconds = 0.3f;
+    private const string MachineSound = "FuseMachine";
 
     // One for each of the next updates: with hundreds of pieces, together they would be felt.
     private readonly Queue<Action> _steps = [];
@@ -26,7 +27,16 @@ public sealed class FuseView : ViewBase<FuseViewModel>
         // The shop above may have sold more to merge.
         if (!Context!.IsFusingAll && Context.Cells.Count != S.PlayerModel.EquipmentModel.EquipmentItems.Count)
             Context.Reset();
+        if (_massFuse is not null && _machine is { IsPlaying: false })
+            _machine = Audio.Loop(MachineSound);
         base.OnFocus(closedView);
+    }
+
+    /// <summary>The purses lead to the shop even now. Until the player is back, the machine rests.</summary>
+    public override void OnFocusLost(IViewBase openedView)
+    {
+        base.OnFocusLost(openedView);
+        _machine?.Stop(MachineStopSeconds);
     }
 
     /// <summary>Once everything is to be fused, the way back only hurries it.</summary>
@@ -125,7 +135,7 @@ public sealed class FuseView : ViewBase<FuseViewModel>
         _effectSecondsLeft = FuseAllSeconds;
         _steps.Enqueue(S.ViewManager.Prepare<OpenRewardsView>);
         Context!.IsFusingAll = true;
-        _machine = Audio.Loop("FuseMachine");
+        _machine = Audio.Loop(MachineSound);
         UpdateBindings();
         TakeFocus(Steam);
     }
