@@ -37,7 +37,8 @@ public sealed partial class CoreGameModel
         if (CurrentTeamCharacter >= team.Count)
             return;
 
-        RemoveHeroPerk(S.GameData.GetCharacter(team[CurrentTeamCharacter - 1])?.Perk);
+        // Whoever stood in for another hero has played that one's, not its own.
+        RemoveHeroPerk(StartingPerk);
         IsStartingPerksPicked = false;
         StartingPerk = GetHeroPerk(S.GameData.GetCharacter(team[CurrentTeamCharacter]));
         if (StartingPerk is { } perk)

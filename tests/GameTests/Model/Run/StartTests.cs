@@ -125,13 +125,8 @@ public sealed class StartTests : IDisposable
         _game.AddHero("Ash", perk: "Cold");
         _game.Data.Perks.AddRange([new() { Id = "Hot" }, new() { Id = "SuperHot" }, new() { Id = "Cold", Dependencies = ["Cool"] },
             new() { Id = "Cool" }]);
-        _game.Data.ElementalTowers.Add(new() { Id = 7100, CurrencyType = CurrencyType.EKeyFire, Floors = 3, EnergyCosts = [2] });
-        _game.Model.CurrencyInventory.AddItem("EKeyFire", 1, canOverflowSoftLimit: true);
-        _game.Model.TeamSelectiomModel.Teams.Add(["Coal", "Ash"]);
-        _game.Model.CurrentWorld = 7100;
-        _game.AddRooms(7100, 2);
 
-        Assert.Equal(ModelCommandErrorType.Ok, _game.Start());
+        Assert.Equal(ModelCommandErrorType.Ok, StartCastle("Coal", "Ash"));
         Assert.Equal((18, 0), (_game.Model.CurrencyInventory.EnergyAmount, _game.Model.CurrencyInventory.GetAmount(CurrencyType.EKeyFire)));
         _game.Run.Perks.AddRange(["Other", "SuperHot"]);
         SmallRun.Do(new NextTeamCharacterCommand());
@@ -146,5 +141,39 @@ public sealed class StartTests : IDisposable
             tower.GetStartRunKeyCost(ElementalTowersModel.GetTowerData(7100))));
     }
 
+    [Fact]
+    public void Who_stood_in_for_another_hero_leaves_no_second_trick_to_him()
+    {
+        _game.AddHero("Coal", perk: "Hot");
+        _game.AddHero("Understudy", perk: "Rogue");
+        _game.AddHero("Ash", perk: "Cold");
+        _game.Data.Perks.AddRange([new() { Id = "Hot" }, new() { Id = "Cold" }, new() { Id = "Rogue" }]);
+        StartCastle("Coal", "Understudy", "Ash");
+        _game.Run.Perks.Add("Other");
+        _game.Run.Random = new DrawsTheLast();
+
+        foreach (var hero in new[] { "Understudy", "Ash" })
+        {
+            SmallRun.Do(new NextTeamCharacterCommand());
+            Assert.Equal(hero, _game.Run.CharacterId);
+            Assert.Equal(["Cold", "Other"], _game.Run.Perks);
+        }
+    }
+
+    private ModelCommandErrorType StartCastle(params string[] team)
+    {
+        _game.Data.ElementalTowers.Add(new() { Id = 7100, CurrencyType = CurrencyType.EKeyFire, Floors = 3, EnergyCosts = [2] });
+        _game.Model.CurrencyInventory.AddItem("EKeyFire", 1, canOverflowSoftLimit: true);
+        _game.Model.TeamSelectiomModel.Teams.Add([.. team]);
+        _game.Model.CurrentWorld = 7100;
+        _game.AddRooms(7100, 2);
+        return _game.Start();
+    }
+
     private string Save() => JsonSerialization.SerializeObject(_game.Model);
+
+    private sealed class DrawsTheLast : Random
+    {
+        public override int Next(int maxValue) => maxValue - 1;
+    }
 }
