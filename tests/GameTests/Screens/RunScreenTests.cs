@@ -93,8 +93,17 @@ public sealed class RunScreenTests
 
         game.Press(Key.Escape);
         game.Press("Leave");
-        game.WaitFor<LeaveView>();
-        game.Press("Buttons/Leave");
+        if (isTimeUp)
+        {
+            // It was played to its end, and is billed where it was played.
+            game.WaitFor<CoreGameOverView>();
+            game.Press(Key.Escape);
+        }
+        else
+        {
+            game.WaitFor<LeaveView>();
+            game.Press("Buttons/Leave");
+        }
         game.Until(() => S.ViewManager.IsOpen<MainMenuView>() && S.PlayerModel.CoreGameModel is null);
         game.Run(3);
 

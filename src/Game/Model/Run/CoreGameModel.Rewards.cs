@@ -34,6 +34,13 @@ public sealed partial class CoreGameModel
     /// <summary>Adds what is found only once, so that a restart in this room must not lose it.</summary>
     internal void AddFind(RewardItemModel find, bool combineSameRewards)
     {
+        // The room was won and has paid, but its steam still shakes coins out of some heroes.
+        if (CurrentRoomNumber > LatestRoomStarted)
+        {
+            CoreGameRewards?.AddReward(find, combineSameRewards: true);
+            return;
+        }
+
         CurrentRoomRewards?.AddReward(find.Copy(), combineSameRewards);
         DrawnRoomRewards?.AddReward(find.Copy(), combineSameRewards);
     }

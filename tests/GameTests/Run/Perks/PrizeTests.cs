@@ -60,4 +60,21 @@ public sealed class PrizeTests : IDisposable
 
         int CountCoins() => _room.Run.CurrentRoomRewards!.GetAmountForItemId("Soft");
     }
+
+    [Fact]
+    public void Coins_for_health_lost_after_the_fight_count_too()
+    {
+        _room.Run.CurrentRoomNumber = 1;
+        S.ModelCommandManager.Execute(new StartRoomCommand());
+        _room.Take("MidasBlood");
+        _room.Run.CoreGameRewards!.AddReward(new("Soft", -1, 100), combineSameRewards: true);
+        S.ModelCommandManager.Execute(new CompleteRoomCommand());
+        var before = CountCoins();
+
+        _room.HurtHero(_room.AddEnemy(4f));
+
+        Assert.True(CountCoins() > before);
+
+        int CountCoins() => _room.Run.CoreGameRewards.GetAmountForItemId("Soft");
+    }
 }
