@@ -287,6 +287,21 @@ public sealed class ShopScreenTests
     }
 
     [Fact]
+    public void A_card_that_ends_before_the_players_eyes_is_as_good_as_new()
+    {
+        using var game = new TestGame(Preset, today: "2026-03-02T12:00:00Z");
+        S.ModelCommandManager.Execute(new ShopBuyCommand("DailyCard"));
+        game.Restart(TimeSpan.FromDays(14) - TimeSpan.FromSeconds(20));
+        S.ViewManager.CloseOpenViews();
+        S.ModelCommandManager.Execute(new ClaimDailyCardCommand("DailyCard"));
+        ShopScreens.OpenEliteCards();
+        var card = game.WaitFor<EliteCardsShopView>().Context!.Items.Single(item => item.Row.Id == "DailyCard").DailyCardViewModel!;
+        Assert.Equal(CardState.MonthlyActiveAndClaimedToday, card.CurrentCardState);
+        game.Run(30);
+        Assert.Equal(CardState.MonthlyNotActive, card.CurrentCardState);
+    }
+
+    [Fact]
     public void Due_banners_share_one_popup_and_only_one_other_offer_follows()
     {
         using var game = new TestGame(Preset, today: "2027-03-02");

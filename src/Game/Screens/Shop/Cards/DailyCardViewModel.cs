@@ -107,6 +107,8 @@ public sealed class DailyCardViewModel
     private CardState GetNormalMonthlyCardState() => DailyCardModel switch
     {
         null => CardState.MonthlyNotActive,
+        // It has paid everything, and is taken away as soon as the shop is looked through.
+        _ when !Purchased => CardState.MonthlyNotActive,
         var card when card.GetTimeToEnd() <= 0 => CardState.MonthlyExpired,
         { CanClaim: false } => CardState.MonthlyActiveAndClaimedToday,
         _ => GetIntervalsSkipped() > 1 ? CardState.MonthlyActiveAndUnclaimedMoreThanADay : CardState.MonthlyActiveAndUnclaimedToday,
