@@ -166,7 +166,8 @@ public sealed class LiveOpsDailyGiftModel
 
     public int GetNumberRewards() => Steps.Count(row => row.Effect != "");
 
-    public bool HasCollectedAllRewards() => GetNumberRewards() < NextRewardStep;
+    /// <summary>Nobody can tell any more once the gift is gone.</summary>
+    public bool HasCollectedAllRewards() => !string.IsNullOrEmpty(Id) && GetNumberRewards() < NextRewardStep;
 
     /// <summary>The largest number when nothing more will come.</summary>
     public long CanCollectNextIn()
