@@ -75,6 +75,8 @@ public sealed class OfferTests : IDisposable
         }
 
         Assert.Equal(coins, _calendar.Coins);
+        // On the fourth day the gift is gone, and nobody is told that they had it all.
+        Assert.Equal(coins == 111, Offers.LiveOpsDailyGiftModel.HasCollectedAllRewards());
     }
 
     [Fact]

@@ -124,6 +124,26 @@ public sealed class WrongClockTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    [InlineData(20)]    // the gift is over by then
+    public void The_daily_gift_gives_no_second_one_a_day_however_the_clock_goes_to_and_fro(int days)
+    {
+        LiveOpsDailyGiftModel Gift() => Model.LiveOpsModel.LiveOpsDailyGiftModel;
+
+        PlayedRun.Do(new CollectLiveOpsDailyGiftCommand(1));
+        Jump(days);
+        if (Gift().CanCollectNextReward)
+            PlayedRun.Do(new CollectLiveOpsDailyGiftCommand(2));
+        Jump(-days);
+        Assert.False(Gift().CanCollectNextReward);
+        var wait = (int)Math.Ceiling(Gift().CanCollectNextIn() / (double)ModelTimeHelpers.DayInMilliseconds);
+        Assert.InRange(wait, 1, 2);
+        Jump(wait);
+        Assert.True(Gift().CanCollectNextReward);
+    }
+
     [Fact]
     public void A_card_claimed_in_the_millisecond_of_its_start_pays_the_next_day()
     {

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Drovane.Data;
 using Drovane.Model.Features;
+using Drovane.Model.Timers;
 using Drovane.Services;
 using Newtonsoft.Json;
 
@@ -27,6 +28,9 @@ public sealed class LiveOpsDailyGiftModel
 
     /// <summary>The next step of gifts that were left, by id: a clock that is set back may lead into one again.</summary>
     [JsonProperty("P")] public Dictionary<string, int>? PastRewardSteps { get; set; }
+
+    /// <summary>Of the same gifts: the day on which the last reward was collected.</summary>
+    [JsonProperty("PT")] public Dictionary<string, int>? PastClaimedTimeSteps { get; set; }
 
     /// <summary>Starts of gifts that begin when the player unlocks them, by kind.</summary>
     [JsonProperty("F")] public Dictionary<string, string>? FeatureUnlockedStartTime { get; set; }
@@ -59,6 +63,9 @@ public sealed class LiveOpsDailyGiftModel
         var round = GetRound(id);
         if (id != Id || round != RoundStart)
             ChangeGift(id, round);
+        // A reward that was collected on a clock far ahead counts for today: nobody waits for that day to come.
+        if ((LastRewardClaimedTimeStep - step) * length > FutureMoments.ClaimPatience)
+            LastRewardClaimedTimeStep = step;
         _timeStep = (step, start, length);
         _nextReward = GetLiveOpsData(NextRewardStep)?.Effect;
         _isInitialized = true;
@@ -79,10 +86,13 @@ public sealed class LiveOpsDailyGiftModel
     private void ChangeGift(string? id, string? round)
     {
         if (Id is not null && NextRewardStep > 1)
+        {
             (PastRewardSteps ??= [])[Id + RoundStart] = NextRewardStep;
+            (PastClaimedTimeSteps ??= [])[Id + RoundStart] = LastRewardClaimedTimeStep;
+        }
         (Id, RoundStart) = (id, round);
         NextRewardStep = id is not null && PastRewardSteps?.TryGetValue(id + round, out var step) == true ? step : 1;
-        LastRewardClaimedTimeStep = 0;
+        LastRewardClaimedTimeStep = PastClaimedTimeSteps?.GetValueOrDefault(id + round) ?? 0;
         NextRewardStepAutoOpened = false;
     }
 
@@ -139,7 +149,7 @@ public sealed class LiveOpsDailyGiftModel
     }
 
     public bool CanCollect(int step) => _isInitialized && TimeNextDailyGiftEventStart == 0 && step == NextRewardStep
-        && LastRewardClaimedTimeStep != _timeStep.Number && !string.IsNullOrEmpty(_nextReward);
+        && LastRewardClaimedTimeStep < _timeStep.Number && !string.IsNullOrEmpty(_nextReward);
 
     public void Collect()
     {
@@ -156,7 +166,8 @@ public sealed class LiveOpsDailyGiftModel
 
     public int GetNumberRewards() => Steps.Count(row => row.Effect != "");
 
-    public bool HasCollectedAllRewards() => GetNumberRewards() < NextRewardStep;
+    /// <summary>Nobody can tell any more once the gift is gone.</summary>
+    public bool HasCollectedAllRewards() => !string.IsNullOrEmpty(Id) && GetNumberRewards() < NextRewardStep;
 
     /// <summary>The largest number when nothing more will come.</summary>
     public long CanCollectNextIn()
@@ -164,9 +175,11 @@ public sealed class LiveOpsDailyGiftModel
         if (CanCollect(NextRewardStep))
             return 0;
 
-        return string.IsNullOrEmpty(_nextReward) || GetLiveOpsData(_timeStep.Number + 1) is null
+        // After a clock that was ahead, the days that are paid already pass first.
+        var paidAhead = Math.Max(0, LastRewardClaimedTimeStep - _timeStep.Number);
+        return string.IsNullOrEmpty(_nextReward) || GetLiveOpsData(_timeStep.Number + paidAhead + 1) is null
             ? long.MaxValue
-            : ModelTimeHelpers.TimeLeftUntill(_timeStep.Start + _timeStep.Length);
+            : ModelTimeHelpers.TimeLeftUntill(_timeStep.Start + _timeStep.Length * (paidAhead + 1));
     }
 
     public long FirstRewardAvailableIn() =>
