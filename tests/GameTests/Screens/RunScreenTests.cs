@@ -84,11 +84,16 @@ public sealed class RunScreenTests
         Assert.Equal((gems - 20, 1), (S.PlayerModel.CurrencyInventory.HardAmount, S.PlayerModel.ContinueUsed));
     }
 
-    [Fact]
-    public void Nobody_is_billed_in_the_lobby_for_a_run_that_was_left()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nobody_is_billed_in_the_lobby_for_a_run_that_was_left(bool isTimeUp)
     {
         using var game = Begin();
-        DrovaneLevelManager.Player!.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
+        if (isTimeUp)
+            DrovaneLevelManager.Instance!.ForceGameOver(2000, isLevelComplete: true, killAllProjectiles: true);
+        else
+            DrovaneLevelManager.Player!.Health!.Damage(10_000_000, null, ignoreInvulnerability: true);
         game.Run(0.3);
 
         game.Press(Key.Escape);
