@@ -148,6 +148,20 @@ public sealed class InboxScreenTests
     }
 
     [Fact]
+    public void A_letter_that_comes_while_the_list_is_open_is_still_new()
+    {
+        using var game = new TestGame("World 8");
+        var inbox = OpenInbox(game);
+        S.PlayerModel.InboxModel.AddClientSideInboxItem(new ClientSideInboxItem("late", "Inbox.SkinRework.Subject",
+            "Inbox.SkinRework.Message"));
+
+        inbox.Close();
+        game.WaitUntilClosed<InboxView>();
+
+        Assert.Equal(1, S.PlayerModel.InboxModel.GetUnreadNumber());
+    }
+
+    [Fact]
     public void Letters_that_the_list_has_no_room_for_leave_no_mark_behind()
     {
         using var game = new TestGame("World 8");
