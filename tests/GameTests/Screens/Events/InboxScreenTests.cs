@@ -205,6 +205,25 @@ public sealed class InboxScreenTests
     }
 
     [Fact]
+    public void Who_takes_a_tea_break_on_a_screen_open_since_yesterday_has_the_rest_of_today_too()
+    {
+        using var game = new TestGame("World 8", today: "2027-03-01 08:50");
+        var screen = game.Open<AdMegaboxView>(new AdMegaboxViewModel()).Context!;
+        foreach (var tier in screen.Items)
+        {
+            if (tier.Tier == 2)
+                game.World.Clock.UtcNow += TimeSpan.FromMinutes(10);
+            game.Press("Watch");
+            game.Run(9);
+            game.Press("Drink up");
+            game.WaitFor<OpenRewardsView>().Close();
+            game.WaitUntilClosed<OpenRewardsView>();
+        }
+
+        Assert.Equal([false, true, false], screen.Items.Select(tier => tier.CanWatchAd));
+    }
+
+    [Fact]
     public void A_start_chest_that_is_turned_down_is_gone()
     {
         using var game = new TestGame("World 8");
