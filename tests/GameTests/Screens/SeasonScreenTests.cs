@@ -118,6 +118,16 @@ public sealed class SeasonScreenTests
     }
 
     [Fact]
+    public void The_question_about_a_step_leaves_with_its_season()
+    {
+        using var game = InAlbum("2027-06-30 23:59:30");
+        game.Press("Skip");
+        var question = game.WaitFor<ConfirmPurchaseView>();
+        game.Run(40);
+        Assert.False(question.IsOpen);
+    }
+
+    [Fact]
     public void The_pass_costs_gems_and_the_upgrade_only_the_difference()
     {
         using var game = InAlbum();
@@ -295,9 +305,9 @@ public sealed class SeasonScreenTests
         game.Wander(240, aim: () => S.ViewManager.OpenIfNotOpen<SeasonalPassView>(new SeasonalPassViewModel()));
     }
 
-    private static TestGame InAlbum()
+    private static TestGame InAlbum(string day = FirstDayOfSeason6)
     {
-        var game = new TestGame("World 8", today: FirstDayOfSeason6);
+        var game = new TestGame("World 8", today: day);
         game.WaitFor<MainMenuView>();
         game.Run(2);
         S.ViewManager.OpenedViews.Where(view => view.ViewType == ViewType.Popup).ToList().ForEach(view => view.ForceClose());

@@ -11,7 +11,7 @@ public sealed class InboxViewModel : ViewModelBase
 {
     private readonly InboxDataStorage<InboxItemViewModel> _storage = new();
     private readonly InboxModel _inbox = S.PlayerModel.InboxModel;
-    private List<string> _listed = [];
+    private List<string> _current = [];
     private bool _hasLoaded;
     private bool _hasAllLetters;
 
@@ -55,23 +55,16 @@ public sealed class InboxViewModel : ViewModelBase
 
     public void UpdateReadStatus()
     {
-        if (!IsOnline || Loading || S.Nakama?.InboxSummaryModel is not { } summary)
-            return;
-
-        // One that is still to come will be new when it comes.
-        var ids = (summary.MessageIds ?? []).Union(Promotions.Select(static row => row.GetMessageIdFromEventPromotion()))
-            .Union(_inbox.ClientSideInboxItems.Select(static item => item.Id)).Union(_listed)
-            .Where(id => InboxDataStorage.CanShowMessage(id) || _inbox.HasRead(id)).ToList();
-        if (ids.TrueForAll(_inbox.HasRead))
+        if (!IsOnline || Loading || S.Nakama?.InboxSummaryModel is null || _current.TrueForAll(_inbox.HasRead))
             return;
 
         // The command forgets what is not listed. A letter that only failed to load could then be claimed again.
-        if (_hasAllLetters && summary.MessageIds is not null)
-            S.ModelCommandManager.Execute(new InboxMessagesReadCommand(ids));
+        if (_hasAllLetters)
+            S.ModelCommandManager.Execute(new InboxMessagesReadCommand(_current));
         else
         {
             // Those that the list had no room for count as seen: nothing else would ever take their mark off the lobby.
-            var seen = _hasLoaded ? ids : Messages.ConvertAll(static letter => letter.Id);
+            var seen = _hasLoaded ? _current : Messages.ConvertAll(static letter => letter.Id);
             foreach (var id in seen.FindAll(id => !_inbox.HasRead(id)))
                 S.ModelCommandManager.Execute(new InboxSingleMessageReadCommand(id), updateUiBinders: false, fastExecute: true);
             S.ModelCommandManager.Execute(new EmptyCommand());
@@ -114,7 +107,7 @@ public sealed class InboxViewModel : ViewModelBase
                 return;
 
             _hasLoaded = Array.TrueForAll(lists, static list => list is not null);
-            _hasAllLetters = Array.TrueForAll(lists, list => list?.Count < most);
+            _hasAllLetters = S.Nakama?.InboxSummaryModel?.MessageIds is not null && Array.TrueForAll(lists, list => list?.Count < most);
             Show(lists.SelectMany(static list => list ?? []));
             Status = Messages.Count == 0 && Array.Exists(lists, static list => list is null) ? LoadStatus.Failed : LoadStatus.Ready;
         }
@@ -132,8 +125,10 @@ public sealed class InboxViewModel : ViewModelBase
         var local = Promotions.Select(FromPromotion).Concat(_inbox.ClientSideInboxItems.Select(FromGame).Reverse()).ToList();
         local.ForEach(static letter => letter.Init());
         List<InboxItemViewModel> all = [.. stored, .. local];
-        // Those that were thrown away too: the server still has them, and their marks must stay.
-        _listed = all.ConvertAll(static letter => letter.Id);
+        // Those that were thrown away too: the server still has them, and their marks must stay. One that comes later, even while
+        // this list is open, will be new.
+        _current = [.. (S.Nakama?.InboxSummaryModel?.MessageIds ?? []).Union(all.Select(static letter => letter.Id))
+            .Where(id => InboxDataStorage.CanShowMessage(id) || _inbox.HasRead(id))];
         Messages = [.. all.Where(letter => InboxDataStorage.CanShowMessage(letter.Id)
             && !_inbox.Deleted.Contains(letter.Id))
             .OrderByDescending(static letter => letter.Date)];

@@ -70,6 +70,8 @@ public sealed class AdMegaboxTaskViewModel : ViewModelBase
 
     public void OnAdWatched()
     {
+        // The screen may be open since yesterday. This ad is today's first then, and others are to follow.
+        S.ModelCommandManager.Execute(new UpdateAdMegaboxCommand(), updateUiBinders: false);
         if (S.ModelCommandManager.Execute(new ClaimAdMegaboxRewardItemCommand(Tier)) == ModelCommandErrorType.Ok)
             OpenRewardsViewHelper.ShowRewardsAtCurrentSelectedObject();
     }

@@ -1,6 +1,7 @@
 using Drovane.Model;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
+using Drovane.Screens.Buying;
 
 namespace Drovane.Screens.Season;
 
@@ -97,5 +98,10 @@ public sealed class SeasonalPassViewModel : ViewModelBase
 
     public void OnPerksClick() => S.ViewManager.Open<SeasonalPassPerksView>(new SeasonalPassPerksViewModel());
 
-    public void OnSeasonEnded() => S.ModelCommandManager.Execute(new UpdateSeasonalPassCommand());
+    public void OnSeasonEnded()
+    {
+        // The question about a step of this album would otherwise sell one of the next, or a boost that has just ended.
+        S.ViewManager.ForceClose<ConfirmPurchaseView>();
+        S.ModelCommandManager.Execute(new UpdateSeasonalPassCommand());
+    }
 }

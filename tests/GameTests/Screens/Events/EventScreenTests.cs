@@ -198,6 +198,18 @@ public sealed class EventScreenTests
     }
 
     [Fact]
+    public void The_question_about_more_tries_leaves_with_its_event()
+    {
+        using var game = Start("2026-01-26T08:59:30Z");
+        SpendTries(Open(game, "ChilliNight"));
+        game.Run(0.5);
+        game.Press("ForGems");
+        var question = game.WaitFor<ConfirmPurchaseView>();
+        game.Run(40);
+        Assert.False(question.IsOpen);
+    }
+
+    [Fact]
     public void A_raid_comes_with_a_card_pays_and_takes_a_try_without_leaving_a_run_behind()
     {
         using var game = Start("2026-01-20");

@@ -148,6 +148,20 @@ public sealed class InboxScreenTests
     }
 
     [Fact]
+    public void A_letter_that_comes_while_the_list_is_open_is_still_new()
+    {
+        using var game = new TestGame("World 8");
+        var inbox = OpenInbox(game);
+        S.PlayerModel.InboxModel.AddClientSideInboxItem(new ClientSideInboxItem("late", "Inbox.SkinRework.Subject",
+            "Inbox.SkinRework.Message"));
+
+        inbox.Close();
+        game.WaitUntilClosed<InboxView>();
+
+        Assert.Equal(1, S.PlayerModel.InboxModel.GetUnreadNumber());
+    }
+
+    [Fact]
     public void Letters_that_the_list_has_no_room_for_leave_no_mark_behind()
     {
         using var game = new TestGame("World 8");
@@ -188,6 +202,25 @@ public sealed class InboxScreenTests
 
         Assert.Equal([false, true, false], screen.Items.Select(tier => tier.CanWatchAd));
         Assert.Equal("1/10", screen.MegaboxProgressString);
+    }
+
+    [Fact]
+    public void Who_takes_a_tea_break_on_a_screen_open_since_yesterday_has_the_rest_of_today_too()
+    {
+        using var game = new TestGame("World 8", today: "2027-03-01 08:50");
+        var screen = game.Open<AdMegaboxView>(new AdMegaboxViewModel()).Context!;
+        foreach (var tier in screen.Items)
+        {
+            if (tier.Tier == 2)
+                game.World.Clock.UtcNow += TimeSpan.FromMinutes(10);
+            game.Press("Watch");
+            game.Run(9);
+            game.Press("Drink up");
+            game.WaitFor<OpenRewardsView>().Close();
+            game.WaitUntilClosed<OpenRewardsView>();
+        }
+
+        Assert.Equal([false, true, false], screen.Items.Select(tier => tier.CanWatchAd));
     }
 
     [Fact]
