@@ -251,12 +251,21 @@ function promote(call, request, newRankOf) {
   announce(call, group.id, newRank === Rank.SuperAdmin ? Chat.PromotedSuperAdmin : Chat.Promoted, targetId);
 }
 
-const promotePlayer = rpc((call, request) => promote(call, request, rank => rank - 1));
+/** A step counts from the rank that the officer saw: another may have been quicker, or the answer to his first press lost. */
+function requireSeenRank({ playerTargetState }, rank) {
+  if (playerTargetState !== undefined && playerTargetState !== rank) refuse(Code.Forbidden, "His rank has changed meanwhile");
+}
+
+const promotePlayer = rpc((call, request) => promote(call, request, rank => {
+  requireSeenRank(request, rank);
+  return rank - 1;
+}));
 
 const promoteToSuperAdmin = rpc((call, request) => promote(call, request, () => Rank.SuperAdmin));
 
 const demotePlayer = rpc((call, request) => {
   const { group, targetId, rank } = officerAction(call, request, Rank.SuperAdmin, Rank.Admin);
+  requireSeenRank(request, rank);
   if (isLastSuperAdmin(call.nk, group.id, targetId)) refuse(Code.Forbidden, "A guild needs its head");
   call.nk.groupUsersDemote(group.id, [targetId]);
   notify(call.nk, targetId, Notice.Demoted, group);

@@ -50,6 +50,27 @@ public sealed class GuildCompanyTests : IDisposable
         Assert.Null(TestGame.Find(accepted));
     }
 
+    [Fact]
+    public void Whom_two_heads_promote_at_once_rises_one_rank()
+    {
+        var guild = Game.World.Await(S.GuildsService!.CreateGuildAsync("Late Risers", "", GuildType.AnyoneCanJoin, "", "INT", 0)).Guild!;
+        var (ada, bruno) = (new OtherPlayer(Game, "Ada"), new OtherPlayer(Game, "Bruno"));
+        foreach (var player in new[] { ada, bruno })
+            player.Call("join_guild", new { guildId = guild.Id, guildState = 0 });
+        Game.Operate("groupUsersPromote", guild.Id, new[] { ada.Id });
+        Game.Operate("groupUsersPromote", guild.Id, new[] { ada.Id });
+        Game.World.Await(guild.LoadMembers());
+        var menu = new GuildPlayerMenuModel(guild, guild.GetMemberByPlayerId(bruno.Id)!, isFromProfile: false);
+        ada.Call("promote_player", new { guildId = guild.Id, playerTargetId = bruno.Id });
+
+        menu.OnClickPromote();
+
+        Game.WaitFor<NotificationView>();
+        Game.Run(1);
+        Assert.Equal(GuildPlayerState.Admin, guild.GetMemberByPlayerId(bruno.Id)!.PlayerState);
+        Assert.Single(Game.TakeErrors());
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,4 +1,5 @@
 using Drovane.Model.LiveOps;
+using Drovane.Screens.Chat;
 using Drovane.Screens.Events;
 using Drovane.Screens.Leagues;
 using Drovane.Screens.Modes;
@@ -91,11 +92,13 @@ public static class GuildHelpers
     public static void CloseAllGuildViews()
     {
         var views = S.ViewManager;
+        views.Close<ChatMessageContextMenuView>(deleteView: true);
         views.Close<GuildPlayerContextMenu>(deleteView: true);
         views.Close<GuildRequestsView>(deleteView: true);
         views.Close<GuildBuyGiftToMembersView>(deleteView: true);
         if (views.IsOpen<GuildActivityView>())
             views.Close<GuildSelectCharacterView>(deleteView: true);
+        views.Close<GuildSelectRegionView>(deleteView: true);
         views.Close<GuildFindView>(deleteView: true);
         views.Close<GuildCreateView>(deleteView: true);
         views.Close<GuildEditEmblemView>(deleteView: true);

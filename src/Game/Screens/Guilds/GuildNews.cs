@@ -71,7 +71,8 @@ public sealed class GuildNews : IGuildNews
 
         await popup.WaitForPopupToCloseAsync();
         await OpenRewardsViewHelper.WaitForRewardViewToCloseAsync();
-        return true;
+        // A reload takes the popup away before it has paid.
+        return S.PlayerModel.TopGuildsModel.LastRewardCollectCycleEnd >= expiry;
     }
 
     public void CloseAllGuildViews() => GuildHelpers.CloseAllGuildViews();

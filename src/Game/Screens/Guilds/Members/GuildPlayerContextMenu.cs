@@ -56,8 +56,13 @@ public sealed class GuildPlayerMenuModel(IGuild guild, IGuildPlayer member, bool
             View.Close();
         var isDone = await GuildHelpers.BehindLoadingAsync(() => change(member, guild));
         UiBinder.UpdateAllBinders();
-        if (!isDone)
-            GuildHelpers.ShowError(GuildErrors.Error);
-        return isDone;
+        if (isDone)
+            return true;
+
+        GuildHelpers.ShowError(GuildErrors.Error);
+        // The list may be behind, and would have the next try refused as well.
+        await guild.LoadMembers();
+        UiBinder.UpdateAllBinders();
+        return false;
     }
 }
