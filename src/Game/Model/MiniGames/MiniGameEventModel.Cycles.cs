@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Features;
+using Drovane.Model.Timers;
 using Drovane.Services;
 using Newtonsoft.Json;
 
@@ -85,6 +86,9 @@ public sealed partial class MiniGameEventModel
     public void UpdateDailyLoginTask()
     {
         var day = ModelTimeHelpers.GetIntervalsPassed(MiniGameEventData?.StartDate, OneDay);
+        // One on a clock far ahead counts for today: nobody waits for that day to come.
+        if ((LastLoginIntervalIndex - day) * ModelTimeHelpers.DayInMilliseconds > FutureMoments.ClaimPatience)
+            LastLoginIntervalIndex = day;
         if (LastLoginIntervalIndex >= day)
             return;
 

@@ -88,6 +88,18 @@ public sealed class MiniGameCycleTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Days_count_again_after_a_clock_that_was_ahead()
+    {
+        var login = Game.TasksModel.GetTask(MiniGameEventTaskTypes.DailyLogin)!;
+        foreach (var (hours, days) in new[] { (96, 2), (-96, 2), (24, 3) })
+        {
+            _calendar.Wait(hours);
+            Offers.UpdateMiniGames();
+            Assert.Equal(days, login.Progress);
+        }
+    }
+
     [Theory]
     [InlineData(MiniGameEventModelType.MiniGame, 1)]
     [InlineData(MiniGameEventModelType.GamifiedGacha, 1)]
