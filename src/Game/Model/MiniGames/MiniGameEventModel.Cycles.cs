@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Features;
+using Drovane.Model.Timers;
 using Drovane.Services;
 using Newtonsoft.Json;
 
@@ -8,7 +9,11 @@ namespace Drovane.Model.MiniGames;
 // One cycle follows another by the calendar. One that has ended stays until nothing of it is left to collect.
 public sealed partial class MiniGameEventModel
 {
+    private const int ClosedCyclesKept = 8;
     private const string OneDay = "24h";
+
+    /// <summary>The cycles left last, the oldest first: a clock that is set back finds them as they were left.</summary>
+    [JsonProperty("CC")] public List<MiniGameEventModel>? ClosedCycles { get; set; }
 
     /// <summary>Finds the cycle of now, and begins it if it is new.</summary>
     public void Update(MiniGameEventModelType kind)
@@ -20,13 +25,12 @@ public sealed partial class MiniGameEventModel
         TasksModel.MiniGameEventModelType = MilestonesModel.MiniGameEventModelType = kind;
         MiniGameEventData = FindHeldRow(kind);
         MiniGameEventData = GetCurrentCycle(kind);
+        if (IsActive && MiniGameEventData?.Id != Id)
+            Leave();
         if (MiniGameEventData is not { } cycle)
-        {
-            Id = -1;
             return;
-        }
 
-        if (cycle.Id != Id)
+        if (!IsActive)
             Begin(cycle, kind);
         TasksModel.RestoreCurrencies();
         UpdateDailyLoginTask();
@@ -82,6 +86,9 @@ public sealed partial class MiniGameEventModel
     public void UpdateDailyLoginTask()
     {
         var day = ModelTimeHelpers.GetIntervalsPassed(MiniGameEventData?.StartDate, OneDay);
+        // One on a clock far ahead counts for today: nobody waits for that day to come.
+        if ((LastLoginIntervalIndex - day) * ModelTimeHelpers.DayInMilliseconds > FutureMoments.ClaimPatience)
+            LastLoginIntervalIndex = day;
         if (LastLoginIntervalIndex >= day)
             return;
 
@@ -96,21 +103,42 @@ public sealed partial class MiniGameEventModel
     private MiniGameEventData? FindHeldRow(MiniGameEventModelType kind) =>
         IsActive ? S.GameData.MiniGameEvents.Find(row => row.Id == Id && row.GamifiedGacha == IsGacha(kind)) : null;
 
+    private void Leave()
+    {
+        var left = (MiniGameEventModel)MemberwiseClone();
+        left.ClosedCycles = null;
+        (ClosedCycles ??= []).Add(left);
+        Id = -1;
+    }
+
     private void Begin(MiniGameEventData cycle, MiniGameEventModelType kind)
     {
+        var state = TakeClosed(cycle.Id) ?? new MiniGameEventModel { LastLoginIntervalIndex = -1 };
         Id = cycle.Id;
-        NumberActionsDone = 0;
+        NumberActionsDone = state.NumberActionsDone;
         LastTimeOpened = 0;
         if (!IsGacha(kind))
             ClearTable(cycle);
-        TasksModel.Reset();
-        MilestonesModel.Reset();
-        ShopModel.Reset();
+        TasksModel = state.TasksModel;
+        MilestonesModel = state.MilestonesModel;
+        TasksModel.MiniGameEventModelType = MilestonesModel.MiniGameEventModelType = kind;
+        ShopModel = state.ShopModel;
         // The luck that is owed to the player stays.
-        WheelModel = new() { LuckyWheelSpinsCount = WheelModel.LuckyWheelSpinsCount };
-        DiggingModel = new();
-        BingoModel = new();
-        LastLoginIntervalIndex = -1;
+        state.WheelModel.LuckyWheelSpinsCount = WheelModel.LuckyWheelSpinsCount;
+        WheelModel = state.WheelModel;
+        DiggingModel = state.DiggingModel;
+        BingoModel = state.BingoModel;
+        LastLoginIntervalIndex = state.LastLoginIntervalIndex;
+    }
+
+    private MiniGameEventModel? TakeClosed(int id)
+    {
+        var known = ClosedCycles?.Find(closed => closed.Id == id);
+        if (known is not null)
+            ClosedCycles!.Remove(known);
+        // Only now: the one just left must not push out the one that the clock has come back to.
+        ClosedCycles?.RemoveRange(0, Math.Max(0, ClosedCycles.Count - ClosedCyclesKept));
+        return known;
     }
 
     // Tickets are for one cycle. A board with a clock belongs to an event of its own, which still plays on it.

@@ -89,6 +89,45 @@ public sealed class MiniGameCycleTests : IDisposable
     }
 
     [Fact]
+    public void Days_count_again_after_a_clock_that_was_ahead()
+    {
+        var login = Game.TasksModel.GetTask(MiniGameEventTaskTypes.DailyLogin)!;
+        foreach (var (hours, days) in new[] { (96, 2), (-96, 2), (24, 3) })
+        {
+            _calendar.Wait(hours);
+            Offers.UpdateMiniGames();
+            Assert.Equal(days, login.Progress);
+        }
+    }
+
+    [Theory]
+    [InlineData(MiniGameEventModelType.MiniGame, 1)]
+    [InlineData(MiniGameEventModelType.GamifiedGacha, 1)]
+    [InlineData(MiniGameEventModelType.MiniGame, 9)]
+    public void A_clock_that_is_set_back_finds_a_game_as_it_was_left(MiniGameEventModelType kind, int weeks)
+    {
+        var game = Offers.GetMiniGameEvent(kind)!;
+        var (id, offer) = (game.Id, _calendar.Data.MiniGameEventShopItems[0]);
+        for (var play = 0; play < 4; play++)
+            game.CountPlay();
+        game.ShopModel.Buy(offer);
+        Calendar.Succeeds(new CollectMiniGameMilestoneCommand(kind, 3));
+
+        _calendar.Wait(weeks * Week);
+        Offers.UpdateMiniGames();
+        Assert.NotEqual(id, game.Id);
+        _calendar.Restart();
+        _calendar.Wait(-weeks * Week);
+        Offers.UpdateMiniGames();
+
+        game = Offers.GetMiniGameEvent(kind)!;
+        Assert.Equal((id, 4, 4, 1), (game.Id, game.NumberActionsDone, game.MilestonesModel.Progress, game.ShopModel.GetNumberBought(offer)));
+        _calendar.Refuses(new CollectMiniGameMilestoneCommand(kind, 3));
+        game.CountPlay();
+        Calendar.Succeeds(new CollectMiniGameMilestoneCommand(kind, 5));
+    }
+
+    [Fact]
     public void Progress_beyond_a_tier_counts_for_the_next()
     {
         Offers.AddTaskProgress(MiniGameEventTaskTypes.SpendEnergy, 13);
