@@ -10,6 +10,7 @@ public abstract class CollectionViewModel : ViewModelBase
 {
     private readonly List<StarredItemViewModel> _cells;
     private (int Level, int Stars, int Skills) _statsAt;
+    private StarredItemViewModel? _along;
 
     protected CollectionViewModel(IEnumerable<StarredItemViewModel> cells, string? shownId, bool showList)
     {
@@ -18,6 +19,7 @@ public abstract class CollectionViewModel : ViewModelBase
         ShowRightPartScreen = showList;
         ShowBonuses = !showList;
         Shown = _cells.Find(cell => cell.Id == shownId) ?? _cells[0];
+        _along = FindAlong();
     }
 
     /// <summary>False where the screen is about one alone: its bonuses then stand in place of the list.</summary>
@@ -83,6 +85,14 @@ public abstract class CollectionViewModel : ViewModelBase
 
     public override void Update()
     {
+        // Somebody from a reward may have taken the place while this page lay below.
+        if (FindAlong() is { } along && along != _along)
+        {
+            _along = along;
+            if (along != Shown)
+                Show(along);
+        }
+
         if (Cells.Count == 0)
             Refresh();
         else if (_statsAt != GetGrowth())
@@ -141,6 +151,8 @@ public abstract class CollectionViewModel : ViewModelBase
 
     /// <summary>The player has chosen the one now shown.</summary>
     protected abstract void OnPicked();
+
+    private StarredItemViewModel? FindAlong() => _cells.Find(static cell => cell.GoesAlong);
 
     private void Pick(StarredItemViewModel cell)
     {

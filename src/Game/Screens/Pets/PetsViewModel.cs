@@ -21,8 +21,6 @@ public sealed class PetsViewModel : CollectionViewModel
 {
     public const string SortPlayerPrefsId = "Pets.SortType";
 
-    private string? _equipped = S.PlayerModel.EquipmentModel.GetEquippedPet();
-
     /// <param name="startId">The pet that the screen is about. Null for all.</param>
     /// <param name="isStarUpAction">It is only to get a star, and is not taken along.</param>
     public PetsViewModel(string? startId = null, bool isStarUpAction = false) : base(
@@ -63,16 +61,6 @@ public sealed class PetsViewModel : CollectionViewModel
     protected override string ListTitle => Texts.Get("Button.CharacterType.Pets");
     protected override string SortPreference => SortPlayerPrefsId;
     protected override SortTypes[] SortCycle => [SortTypes.Default, SortTypes.Level, SortTypes.Star];
-
-    // A pet from a reward may have taken the place while this page lay below.
-    public override void Update()
-    {
-        var equipped = S.PlayerModel.EquipmentModel.GetEquippedPet();
-        if (equipped != _equipped)
-            SelectShownCharacter(_equipped = equipped);
-
-        base.Update();
-    }
 
     /// <summary>The shown pet lets itself be heard.</summary>
     public void Greet()

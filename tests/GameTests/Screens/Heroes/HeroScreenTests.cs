@@ -102,18 +102,25 @@ public sealed class HeroScreenTests
     }
 
     [Fact]
-    public void A_hero_from_a_reward_is_unlocked_and_becomes_the_current_one()
+    public void A_hero_from_a_reward_is_unlocked_and_becomes_the_current_one_who_is_shown_from_then_on()
     {
-        using var game = new TestGame("World 8");
+        using var game = OpenHub(LoadoutView.CharactersTabIndex);
         S.PlayerModel.CharactersModel.Items.RemoveAll(static hero => hero.Id == "Gorgon");
         Give("ShardGorgon");
 
         ScreenLinks.Current.OpenHero!("Gorgon", false);
-        game.WaitFor<CharacterItemDetailsView>();
+        game.WaitFor<LoadoutOnlyCharactersView>();
         game.Press("Unlock");
         game.WaitFor<UnlockCharacterView>();
-
         Assert.Equal("Gorgon", S.PlayerModel.CurrentCharacter);
+
+        game.Run(1);
+        game.Press("Splendid");
+        game.WaitUntilClosed<UnlockCharacterView>();
+        game.Press(Key.Escape);
+        game.WaitUntilClosed<LoadoutOnlyCharactersView>();
+        var page = game.WaitFor<CharacterItemDetailsView>().Context!;
+        Assert.Equal((true, "Gorgon"), (page.ShowRightPartScreen, page.CharacterId));
     }
 
     [Theory]
