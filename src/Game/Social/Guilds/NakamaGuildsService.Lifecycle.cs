@@ -30,6 +30,9 @@ public sealed partial class NakamaGuildsService
             trail.Mark("-CG3");
             var guild = new GuildNakama(await FoundAsync(name, (client, session) =>
                 client.CreateGroupAsync(session, name, desc, avatarUrl, region, guildType == GuildType.AnyoneCanJoin, MaxMembers)));
+            // A reload may have looked for the guild too early, and dropped the bill.
+            if (S.GuildsService?.PlayerGuild?.Id != guild.Id)
+                S.PlayerModel.GuildModel.UnpaidGuild = name;
             PlayerGuild = trail.Mark("-CG4", guild);
             await FurnishNewGuild(guild, minPower, trail);
             return (guild, ModelCommandErrorType.Ok);
