@@ -173,12 +173,15 @@ const addTopGuildsDebugScore = rpc((call, { guildId, guildName, guildEmblem, sco
   rankGuild(call, expiry, { id: guildId, name: text(guildName, 100), avatarUrl: text(guildEmblem, 512) }, known + whole(score, 0, LargestInt));
 });
 
+/** Whoever joined while his own machine's clock was ahead has been there all along. */
+function hasMissed(end, joinedAt) { return end <= joinedAt && joinedAt <= Date.now(); }
+
 /** Tells a member, once, where his guild ended in each season that he was there for; and the guild, once, in its chat. */
 function settleTopGuilds(ctx, logger, nk, request) {
   const call = callOf(ctx, nk);
   const { group } = guildOf(nk, call.me) || {};
   const dueIn = ({ metadata, joined, seasons }) => (metadata.Chests || [])
-    .map(chest => endOf(chest, call.me)).filter(end => end <= Date.now() && (joined[call.me] || 0) < end).map(secondsOf)
+    .map(chest => endOf(chest, call.me)).filter(end => end <= Date.now() && !hasMissed(end, joined[call.me])).map(secondsOf)
     .filter(expiry => !(seasons[expiry] || { told: [] }).told.includes(call.me));
   if (!group || dueIn(loadGuild(nk, group.id)).length === 0) return request;
 

@@ -176,6 +176,19 @@ public sealed class GuildCompanyTests : IDisposable
         Assert.Empty(PopupsAfter(TimeSpan.FromMinutes(5)));
     }
 
+    [Fact]
+    public void The_rank_is_paid_again_after_a_clock_that_was_months_ahead()
+    {
+        Game.Restart(TimeSpan.FromDays(98));
+        var found = Game.World.Await(S.GuildsService!.SearchGuilds(new GuildSearchParameters { NameFilter = "%early%" }))!.Guilds.Single();
+        Game.World.Await(S.GuildsService.JoinGuildAsync(found));
+        Assert.Contains("TopGuildsEndedView", PopupsAfter(TimeSpan.FromDays(7)));
+
+        Game.Restart(TimeSpan.FromDays(-105));
+
+        Assert.Contains("TopGuildsEndedView", PopupsAfter(TimeSpan.FromDays(7)));
+    }
+
     private SortedSet<string> PopupsAfter(TimeSpan absence)
     {
         Game.Restart(absence);
