@@ -15,9 +15,10 @@ public sealed class AccountChoice : IAccountChoice
 
     public bool DestroyOnReload => true;
 
-    // Not over the terms, the loading screen, a run or another such question, nor below a lobby that is about to open.
+    // Not over the terms, the loading screen, a run or another question, nor below a lobby that is about to open.
     private static bool IsPlayerBusy => S.ViewManager.Get("AcceptTermsView") is { IsOpen: true }
-        || S.ViewManager.IsOpen<RestoreAccountView>() || !DrovaneNextStateHelper.IsMainMenuIdle;
+        || S.ViewManager.IsOpen<RestoreAccountView>() || S.ViewManager.IsOpen<ConfirmationView>()
+        || !DrovaneNextStateHelper.IsMainMenuIdle;
 
     public static void Register() => ServiceLocator.Register<IAccountChoice>(static () => new AccountChoice());
 
