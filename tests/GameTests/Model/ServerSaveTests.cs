@@ -423,7 +423,7 @@ public sealed class ServerSaveTests
 
         public bool DestroyOnReload => true;
 
-        public Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame)
+        public Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame, Func<bool>? isWanted = null)
         {
             Asked++;
             WhenAsked?.Invoke();

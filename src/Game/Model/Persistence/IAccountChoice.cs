@@ -4,5 +4,8 @@ namespace Drovane.Model.Persistence;
 public interface IAccountChoice : IService
 {
     /// <summary>True to go on with it, false to start anew or to keep this device's game.</summary>
-    Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame);
+    /// <param name="found">The game on the server.</param>
+    /// <param name="freshGame">This device has none.</param>
+    /// <param name="isWanted">Once it says no, the player isn't asked any more, and the task is cancelled.</param>
+    Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame, Func<bool>? isWanted = null);
 }

@@ -15,13 +15,14 @@ public sealed class AccountChoice : IAccountChoice
 
     public bool DestroyOnReload => true;
 
-    // Not over the terms, the loading screen, a run or another such question, nor below a lobby that is about to open.
+    // Not over the terms, a loading screen, a run or another question, nor below a lobby that is about to open.
     private static bool IsPlayerBusy => S.ViewManager.Get("AcceptTermsView") is { IsOpen: true }
-        || S.ViewManager.IsOpen<RestoreAccountView>() || !DrovaneNextStateHelper.IsMainMenuIdle;
+        || S.ViewManager.IsOpen<RestoreAccountView>() || S.ViewManager.IsOpen<ConfirmationView>()
+        || S.ViewManager.IsOpen<FullScreenLoadingView>() || !DrovaneNextStateHelper.IsMainMenuIdle;
 
     public static void Register() => ServiceLocator.Register<IAccountChoice>(static () => new AccountChoice());
 
-    public async Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame)
+    public async Task<bool> AskToRestoreAsync(PlayerModel found, bool freshGame, Func<bool>? isWanted = null)
     {
         while (true)
         {
@@ -30,6 +31,8 @@ public sealed class AccountChoice : IAccountChoice
                 throw new OperationCanceledException();
             if (!freshGame && IsPlayerBusy)
                 continue;
+            if (isWanted?.Invoke() == false)
+                throw new OperationCanceledException();
 
             var isRestored = false;
             var popup = S.ViewManager.ForceOpen<RestoreAccountView>(new RestoreAccountViewModel(found, freshGame));

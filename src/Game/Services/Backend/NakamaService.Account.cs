@@ -18,6 +18,7 @@ public sealed partial class NakamaService
     private const int MostNotifications = 100;
 
     private Task _lastNotesChange = Task.CompletedTask;
+    private SocialLink? _link;
 
     /// <summary>Null after any failure.</summary>
     public async Task<IApiAccount?> GetAccountAsync()
@@ -129,7 +130,14 @@ public sealed partial class NakamaService
     }
 
     /// <summary>Ties the account to the key card that is signed in, or moves this device to the account that has it.</summary>
-    public Task LinkSocial() => SocialLink.OfSignIn(this)?.LinkAsync() ?? Task.CompletedTask;
+    public Task LinkSocial()
+    {
+        _link = SocialLink.OfSignIn(this);
+        return _link?.LinkAsync() ?? Task.CompletedTask;
+    }
+
+    /// <summary>False once the player has signed out again, or in anew.</summary>
+    internal bool IsWanted(SocialLink link) => link == _link && KeyCardSignIn.IsSignedIn;
 
     /// <summary>Takes the key card off the account. False after any failure.</summary>
     public Task<bool> UnlinkGoogleAsync() => SocialLink.OfSignIn(this)?.UnlinkAsync() ?? Task.FromResult(false);

@@ -88,6 +88,9 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         {
             var card = await server.Ask((client, _) => client.AuthenticateEmailAsync(_address, proof, create: false));
             var remote = await PlayerModelManagerNakama.DownloadFullPlayerModel(new BlobStorage(card), card.UserId);
+            if (!server.IsWanted(this))
+                return;
+
             var local = S.PlayerModel;
             S.Analytics.Open().Popup(ChoicePopup, 0).Send();
             var isRestored = remote is not null && (BelongsToAnotherCard(local, card) || await Choose(remote));
@@ -112,8 +115,8 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
         !string.IsNullOrEmpty(server.LastKnowPlayerId) && server.LastKnowPlayerId != card.UserId
         && !string.IsNullOrEmpty(local.SocialId) && socialId != "" && local.SocialId != socialId;
 
-    private static Task<bool> Choose(PlayerModel remote) =>
-        ServiceLocator.Get<IAccountChoice>()!.AskToRestoreAsync(remote, freshGame: false);
+    private Task<bool> Choose(PlayerModel remote) =>
+        ServiceLocator.Get<IAccountChoice>()!.AskToRestoreAsync(remote, freshGame: false, () => server.IsWanted(this));
 
     private async Task MoveDevice(ISession card)
     {
