@@ -84,9 +84,11 @@ public sealed class LeagueTests
     }
 
     [Theory]
-    [InlineData("EoC", Tuesday, "Up you go: Soup Bowl!")]
-    [InlineData("ArenaPvP", "2027-03-16", "The season is over. Everybody starts on fresh grass.")]
-    public void Who_closes_the_game_over_his_prize_still_hears_what_has_become_of_him(string leagueId, string today, string news)
+    [InlineData("EoC", Tuesday, "Up you go: Soup Bowl!", false)]
+    [InlineData("EoC", Tuesday, "Up you go: Soup Bowl!", true)]
+    [InlineData("ArenaPvP", "2027-03-16", "The season is over. Everybody starts on fresh grass.", false)]
+    public void Who_closes_the_game_over_his_prize_still_hears_what_has_become_of_him(string leagueId, string today, string news,
+        bool isReload)
     {
         using var game = new TestGame("World 8", today);
         game.WaitFor<MainMenuView>();
@@ -96,7 +98,11 @@ public sealed class LeagueTests
         game.Press("MainButton");
         game.WaitFor<OpenRewardsView>();
 
-        game.Restart();
+        if (isReload)
+            S.ReloadManager!.ReloadGame();
+        else
+            game.Restart();
+        game.WaitFor<MainMenuView>();
 
         PressOnTo<LeagueNevCycleDivisionUpdateView>(game);
         Assert.Equal(news, game.WaitFor<LeagueNevCycleDivisionUpdateView>().Context!.CycleResultLabel);

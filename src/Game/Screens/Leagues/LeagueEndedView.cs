@@ -11,6 +11,8 @@ public sealed class LeagueEndedView : ViewBase<LeagueEndedViewModel>
     private TaskCompletionSource _flow = new();
     private bool _openRewardOnClose;
 
+    private static bool IsReloading => S.ReloadManager is { IsReloading: true };
+
     /// <summary>Null while another opening is under way.</summary>
     public static async Task<LeagueEndedView?> LoadRankingsAndOpen(League league)
     {
@@ -39,6 +41,10 @@ public sealed class LeagueEndedView : ViewBase<LeagueEndedViewModel>
         league.ReactWhenNoActiveCycle();
         UiBinder.UpdateAllBinders();
         await league.ShowPopupWhenCycleEndedAsync();
+        // A reload has swept the news away, and they are told after it.
+        if (IsReloading)
+            return;
+
         if (league.CurrentCycleData is not null)
             league.ReactWhenNewCycleStarted();
         // A week that is sat out must not repeat this news.
@@ -111,6 +117,8 @@ public sealed class LeagueEndedView : ViewBase<LeagueEndedViewModel>
         var coinsStart = league.CurrentCycleData is { Divisions: > 1 } ? null : MainButton;
         if (claim.RewardId is not null && S.ModelCommandManager.Execute(claim, isCritical: true) == ModelCommandErrorType.Ok)
             await OpenRewardsViewHelper.ShowRewardsAsync(currenciesStartTransform: coinsStart, showIndividualRewards: true);
+        if (IsReloading)
+            return;
 
         await WarnStartNewCycle(league, resetCycleData: false);
         if (S.ViewManager.IsOpen<LeagueView>())
@@ -121,7 +129,7 @@ public sealed class LeagueEndedView : ViewBase<LeagueEndedViewModel>
     {
         try
         {
-            if (_openRewardOnClose && league.TournamentEnded && S.ReloadManager is not { IsReloading: true })
+            if (_openRewardOnClose && league.TournamentEnded && !IsReloading)
                 await SettleAsync(league);
         }
         finally
