@@ -70,6 +70,9 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
     public override void ReactWhenJoinedLeague()
     {
         base.ReactWhenJoinedLeague();
+        // A week that a clock which was ahead has left behind was never settled.
+        if (Arena.EnrolledWeekStart != CurrentCycleStartTimeMilli)
+            Run(new ResetArenaPvPCycleScoreCommand());
         Run(new SetArenaPvPEnrolledWeekCommand(CurrentTournamentId, CurrentCycleStartTimeMilli));
         if (CurrentCycleStartTimeMilli > 0 && !IsSameSeason(Arena.SeasonJoinWeekStart, CurrentCycleStartTimeMilli))
             Run(new SetArenaPvPSeasonJoinWeekCommand(CurrentCycleStartTimeMilli));
