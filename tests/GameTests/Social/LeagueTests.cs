@@ -209,6 +209,39 @@ public sealed class LeagueTests
         Assert.Equal((42, false), (Tower.CurrentPlayerScore, LeagueScorePostman.HasScoreToRepost(Tower)));
     }
 
+    [Theory]
+    [InlineData("EoC", EoCLeague.TimeBucket * 4)]
+    [InlineData("ArenaPvP", 7)]
+    [InlineData("ChilliNight", 77)]
+    public void What_a_clock_that_was_weeks_ahead_has_joined_waits_for_its_time(string id, long score)
+    {
+        var ahead = TimeSpan.FromDays(28);
+        using var game = new TestGame("World 8", "2027-03-06");
+        game.WaitFor<MainMenuView>();
+        Post(game, S.LeagueService!.GetEventLeague(id)!, score);
+        S.PlayerModel.ArenaPvPModel.Victories = 2;
+
+        game.Restart(-ahead);
+        game.WaitFor<MainMenuView>();
+        var league = S.LeagueService!.GetEventLeague(id)!;
+        Assert.False(league.HasStartedLeagueMode);
+        Assert.InRange(league.TournamentTimeLeft, 1, 7 * ModelTimeHelpers.DayInMilliseconds);
+        Assert.Equal(0, S.PlayerModel.LeaguesModel.GetLeagueModel(id, createIfNotFound: false)?.Score ?? 0);
+
+        game.Restart(ahead);
+        game.WaitFor<MainMenuView>();
+        league = S.LeagueService!.GetEventLeague(id)!;
+        Finish(game, league.LoadTournamentRankingAsync());
+        Assert.Equal(score, league.CurrentPlayerScore);
+
+        game.Restart(-ahead);
+        game.WaitFor<MainMenuView>();
+        Post(game, S.LeagueService!.GetEventLeague(id)!, 1);
+        game.Restart();
+        Assert.True(S.LeagueService!.GetEventLeague(id)!.HasStartedLeagueMode);
+        Assert.Equal(id == "ArenaPvP" ? 0 : 2, S.PlayerModel.ArenaPvPModel.Victories);
+    }
+
     [Fact]
     public void Where_scores_add_up_each_counts_once()
     {

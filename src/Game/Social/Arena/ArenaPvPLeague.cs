@@ -70,6 +70,9 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
     public override void ReactWhenJoinedLeague()
     {
         base.ReactWhenJoinedLeague();
+        // A week that a clock which was ahead has left behind was never settled.
+        if (Arena.EnrolledWeekStart != CurrentCycleStartTimeMilli)
+            Run(new ResetArenaPvPCycleScoreCommand());
         Run(new SetArenaPvPEnrolledWeekCommand(CurrentTournamentId, CurrentCycleStartTimeMilli));
         if (CurrentCycleStartTimeMilli > 0 && !IsSameSeason(Arena.SeasonJoinWeekStart, CurrentCycleStartTimeMilli))
             Run(new SetArenaPvPSeasonJoinWeekCommand(CurrentCycleStartTimeMilli));
@@ -95,14 +98,15 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
     {
         var week = GetWeekStartMilli();
         var season = GetSeasonStartMilli(week);
-        if (week < 1 || SeasonLiveEventData is null || TournamentEnded || season == Arena.LastResetSeasonStart)
+        var isNew = season != Arena.LastResetSeasonStart;
+        if (week < 1 || SeasonLiveEventData is null || TournamentEnded || (!isNew && !HasTierOfFormerSeason(week)))
             return;
 
         S.Log.Info($"[ArenaPvP] CheckSeasonReset: new season {Iso(season)} (last reset {Iso(Arena.LastResetSeasonStart)})");
         var isFirstSeason = Arena.LastResetSeasonStart == 0;
         Run(new SetArenaPvPLastResetSeasonCycleCommand(season));
         ResetLeague();
-        _seasonJustReset = !isFirstSeason;
+        _seasonJustReset = isNew && !isFirstSeason;
     }
 
     public void ResetLeague()
@@ -185,6 +189,10 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
         if (await server.GetDefenderStatsAsync(GetCurrentCycleStartTime() / 1000, hero) is var (wins, losses))
             Run(new SetArenaPvPDefenderCharacterStatsCommand(hero, wins, losses));
     }
+
+    // The server may not have heard of the last reset, and has given the tier back since.
+    private bool HasTierOfFormerSeason(long week) =>
+        CurrentDivision > 0 && Arena.SeasonJoinWeekStart > 0 && !IsSameSeason(Arena.SeasonJoinWeekStart, week);
 
     private static long Weight(string counter) => S.GameData.GetConfig($"ArenaPvP.Score.{counter}Weight", 1);
 

@@ -162,7 +162,8 @@ public partial class League
         CurrentDivision = seat.CurrentDivision;
         RewardsArray = GetRewardsAsArray();
         S.Analytics.Start().League(this, CurrentDivision, CurrentPlayerRanking).Send();
-        S.ModelCommandManager.Execute(new SetCurrentLeagueCommand(Id, CurrentTournamentId, CurrentDivision));
+        S.ModelCommandManager.Execute(new SetCurrentLeagueCommand(Id, CurrentTournamentId, CurrentDivision)
+            { TournamentStart = CurrentCycleStartTimeMilli });
         LeagueLog.Add($"JL7, {string.Concat(seat.TournamentId!.Take(6))}-");
         ReactWhenJoinedLeague();
     }

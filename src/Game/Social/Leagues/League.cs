@@ -225,6 +225,13 @@ public partial class League(string id)
             S.Log.Info($"League {Id}. Long inactivity. reset it. It was {cycleId}");
             LeaveCycle("IL6-");
         }
+        else if (GetLeagueModel is { } record && record.TournamentId == CurrentTournamentId && TimeLeftUntill(record.TournamentStart) > 0)
+        {
+            // Joined while the clock was ahead. The notes keep it until its time comes, or until the player joins what runs now.
+            CurrentTournamentId = null;
+            CurrentCycleData = null;
+            record.Score = 0;
+        }
     }
 
     private bool IsLongAgo(int cycleId) => FeatureSwitch.IsEnabled("LeagueResetAfterInactivity") && NumberCyclesInactiveBeforeReset != 0

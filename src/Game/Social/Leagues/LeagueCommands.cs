@@ -20,6 +20,8 @@ public sealed class SetCurrentLeagueCommand(string leagueId, int cycleId, int di
 
     public string? TournamentId { get; }
 
+    public long TournamentStart { get; init; }
+
     public ModelCommandErrorType Execute()
     {
         var leagues = S.PlayerModel.LeaguesModel;
@@ -43,7 +45,12 @@ public sealed class SetCurrentLeagueCommand(string leagueId, int cycleId, int di
             leagues.UpdateBlackboardStats();
         }
 
-        record.TournamentId = TournamentId ?? record.TournamentId;
+        if (TournamentId is not null)
+        {
+            record.TournamentId = TournamentId;
+            record.TournamentStart = TournamentStart;
+        }
+
         return ModelCommandErrorType.Ok;
     }
 }

@@ -38,5 +38,8 @@ public sealed class LeagueModel
 
     public string? TournamentId { get; set; }
 
+    /// <summary>When the tournament's cycle begins.</summary>
+    public long TournamentStart { get; set; }
+
     public long Score { get; set; }
 }

@@ -216,7 +216,9 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
                 continue;
 
             liveEvent.UpdateEndedEventAllRewardsCollected();
-            if (!liveEvent.AllRewardsCollected)
+            // One that a clock has left in the future doesn't wait there for its league's result.
+            var isWaitedFor = liveEvent.HasEnded() || S.LeagueService?.GetLeague(liveEvent.Id) is { CurrentTournamentId: not null };
+            if (!liveEvent.AllRewardsCollected && isWaitedFor)
                 continue;
 
             liveEvent.DeInit();
