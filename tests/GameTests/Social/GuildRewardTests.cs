@@ -40,6 +40,23 @@ public sealed class GuildRewardTests
         Assert.Equal(ModelCommandErrorType.Error, Claim());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]      // in the guild that he has joined since
+    public void A_chest_that_was_collected_but_not_paid_is_owed_only_to_who_filled_it(bool hasHunted)
+    {
+        using var game = new PlayedRun();
+        var now = ModelTimeHelpers.GetTimeNow();
+        var chest = new GuildMetadataSharedChest { Id = "Titan", Start = now - 2000, End = now - 1000, Scores = new() { ["Ada"] = 9 } };
+        if (hasHunted)
+            chest.SetLocalPlayerScore(5);
+        game.Player.Model.GuildModel.ClaimChest(chest.Id, chest.Start);
+
+        chest.Collect();
+
+        Assert.Equal(hasHunted, chest.CanCollect());
+    }
+
     [Fact]
     public void Packs_that_a_guild_bought_in_another_season_leave_this_one_whole()
     {

@@ -93,7 +93,9 @@ public sealed partial class NakamaGuildsService
                 return trail.Fail<IApiGroup?>("-UG7", "An error has occured when retrieving updated clan data", null);
 
             guild.Update(group);
-            return trail.Mark("-UG7", group);
+            // The level goes there by itself, and may have been lost alone.
+            return guild.Metadata.MinPower == minPower ? trail.Mark("-UG7", group)
+                : trail.Fail<IApiGroup?>("-UG7", "The level that it takes to join the clan has not been saved", null);
         }
         catch (Exception error)
         {

@@ -20,9 +20,12 @@ public sealed class GuildMetadataSharedChest
 
     public long GetTotalScore() => Scores?.Values.Sum(score => Math.Clamp(score, 0, int.MaxValue)) ?? 0;
 
-    /// <summary>Also when the server has noted it as collected, but the game was closed or the answer lost before it was paid.</summary>
+    /// <summary>
+    /// Also when the server has noted it as collected, but the game was closed or the answer lost before it was paid. The guild that he
+    /// joins next has a chest of the same name, which owes him nothing.
+    /// </summary>
     public bool CanCollect() => End > 0 && End < ModelTimeHelpers.GetTimeNow()
-        && (Collected?.Contains(OwnId) != true || S.PlayerModel.GuildModel.IsClaimingChest(Id, Start));
+        && (Collected?.Contains(OwnId) != true || (HasLocalPlayerScore() && S.PlayerModel.GuildModel.IsClaimingChest(Id, Start)));
 
     public void Collect() => (Collected ??= []).Add(OwnId);
 
