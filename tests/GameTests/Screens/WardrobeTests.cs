@@ -150,6 +150,19 @@ public sealed class WardrobeTests
         Assert.False(view.Context.IsChoosingSlot);
     }
 
+    [Fact]
+    public void A_nozzle_that_the_game_data_has_dropped_leaves_the_wardrobe_in_order()
+    {
+        using var game = Owning(("WeaponUzi", 0, 1));
+        Gear.EquipmentItems.Add(new(2, "WeaponOfYesteryear", 0));
+        Gear.Equip(2, Gear.GetSlotIndex(EquipmentType.Weapon), 0);
+        OpenWardrobe(game);
+        game.Press("Piece");
+        game.WaitFor<EquipmentItemDetailsView>();
+        game.Press(Key.Enter);
+        Assert.True(Gear.IsEquipped(1));
+    }
+
     [Theory]
     [InlineData(CurrencyType.MagicItemGymPass)]
     [InlineData(CurrencyType.MagicItemRecruitment)]

@@ -80,8 +80,8 @@ public sealed partial class EquipmentModel
     public EquipmentItemModel? GetCarriedEquipment(int index) => GetEquippedEquipment(index)
         ?? (Slots[index] == EquipmentType.Weapon ? new(StartWeaponUid, StartWeapon, 0) : null);
 
-    /// <summary>The weapon that the hero carries.</summary>
-    public EquipmentData? GetNozzle() => S.GameData.GetEquipment(GetEquippedItem(EquipmentType.Weapon)?.Id ?? StartWeapon);
+    /// <summary>The weapon that the hero carries: the first of all, if the game data has dropped the one he wears.</summary>
+    public EquipmentData? GetNozzle() => GetEquippedItem(EquipmentType.Weapon)?.EquipmentData ?? S.GameData.GetEquipment(StartWeapon);
 
     /// <summary>What the player wears of the type.</summary>
     public EquipmentItemModel? GetEquippedItem(EquipmentType equipmentType) => GetEquippedItem(equipmentType, CurrentLoadout);
