@@ -1,4 +1,5 @@
 using Drovane.Model.LiveOps;
+using Drovane.Run.Flow;
 using Drovane.Screens.Chat;
 using Drovane.Screens.Events;
 using Drovane.Screens.Leagues;
@@ -35,6 +36,10 @@ public static class GuildHelpers
         // He may have been put out since the server was last asked.
         if (Own is not null && S.NakamaInAppNotifications is { } news)
             await news.HandleInAppNotificationsAsync();
+        // If the server was slow, he may have gone off to play.
+        if (!DrovaneNextStateHelper.IsMainMenuIdle)
+            return;
+
         if (Own is not { } guild)
         {
             S.ViewManager.Open<GuildFindView>(new GuildFindViewModel());

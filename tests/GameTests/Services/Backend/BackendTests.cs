@@ -1,6 +1,8 @@
 using Drovane.App;
 using Drovane.Autoplay;
 using Drovane.Screens.Account;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Run;
 using Drovane.Services;
 
 namespace Drovane.GameTests.Services;
@@ -234,6 +236,36 @@ public sealed class BackendTests
         game.Until(() => TestGame.Texts.Exists(text => text.Contains("Tea")));
         game.Press("OK");
         game.World.Await(pass);
+    }
+
+    [Fact]
+    public void News_that_a_reload_or_a_run_would_swallow_are_told_in_the_next_lobby()
+    {
+        using var game = new TestGame("World 8", prepare: () => S.PlayerModel.FeatureSwitchModel.AddFeature("Guilds", true));
+        foreach (var guildName in new[] { "Tea", "Soup" })
+            game.Operate("notificationSend", S.Nakama!.UserId, "news", new { guildName }, 3, null, true);
+        Ask();
+        game.Until(() => IsTold("Tea"));
+
+        S.ReloadManager!.ReloadGame();
+        game.Run(1);
+        game.WaitFor<MainMenuView>();
+        Ask();
+        game.Until(() => IsTold("Soup"));
+        game.Press("OK");
+        game.Run(2);
+
+        game.Operate("notificationSend", S.Nakama!.UserId, "news", new { guildName = "Cake" }, 3, null, true);
+        game.Press("MainButton");
+        game.WaitFor<CoreSelectStartPerkView>();
+        Ask();
+        game.Run(1);
+        Assert.False(IsTold("Cake"));
+        Assert.Single(game.World.Await(S.NakamaService!.GetNotificationsAsync()).Notifications);
+
+        static void Ask() => S.NakamaInAppNotifications!.HandleInAppNotificationsAsync().WrapErrors();
+
+        static bool IsTold(string guildName) => TestGame.Texts.Exists(text => text.Contains(guildName + " has"));
     }
 
     private sealed class Letter : IInboxMessage
