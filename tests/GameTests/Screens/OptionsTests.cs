@@ -2,6 +2,8 @@ using Drovane.Model;
 using Drovane.Model.Records;
 using Drovane.Model.Rewards;
 using Drovane.Screens.Account;
+using Drovane.Screens.MainMenu;
+using Drovane.Screens.Modes;
 using Drovane.Screens.Options;
 using Drovane.Screens.Rewards;
 using Drovane.Screens.Season;
@@ -41,6 +43,23 @@ public sealed class OptionsTests : IDisposable
         game.WaitUntilClosed<SettingsView>(1);
         game.Run(0.5);
         Assert.Equal("MainMenuView", S.ViewManager.GetTopView()?.ViewName);
+    }
+
+    [Fact]
+    public void What_was_looked_at_stays_seen_in_another_language()
+    {
+        using var game = new TestGame("World 8");
+        game.Open<WorldSelectionView>(new WorldSelectionViewModel(WorldSelectionViewModel.TabEndlessTowerIndex)).Close();
+        game.WaitUntilClosed<WorldSelectionView>();
+        Assert.True(S.PlayerModel.EndlessTowerModel.HasUserSeenTowerDailyOnce());
+        var before = S.PlayerModel;
+
+        game.Open<SelectLanguageView>(new SelectLanguageViewModel());
+        game.Press("Deutsch");
+        game.Press("Yes");
+        game.Until(() => Maybe.PlayerModel is { } player && player != before && S.ViewManager.IsOpen<MainMenuView>());
+
+        Assert.True(S.PlayerModel.EndlessTowerModel.HasUserSeenTowerDailyOnce());
     }
 
     [Theory]

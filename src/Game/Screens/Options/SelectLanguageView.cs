@@ -22,6 +22,8 @@ public sealed class LanguageChoice(LanguageDefinition language)
     private void OnClickConfirm()
     {
         S.Localization.SetLanguage(language.Code);
+        // What was merely looked at since the last command isn't written down yet, and would be marked as new again.
+        S.PlayerModelManager.Save();
         S.ReloadManager?.ReloadGame();
     }
 }
