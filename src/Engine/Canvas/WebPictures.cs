@@ -76,8 +76,8 @@ public static class WebPictures
             // The address is foreign text: it must not become part of a path.
             var name = Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(address))) + Suffix;
             var file = Folder is null ? null : Path.Combine(Folder, name);
-            if (File.Exists(file))
-                return await Task.Run(() => Decode(File.ReadAllBytes(file)));
+            if (File.Exists(file) && await Task.Run(() => ReadKept(file)) is { } kept)
+                return kept;
 
             var bytes = await Client.GetByteArrayAsync(uri);
             var picture = await Task.Run(() => Decode(bytes));
@@ -89,6 +89,20 @@ public static class WebPictures
             or InvalidDataException or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"WebPictures: no picture at '{address}': {error.Message}");
+            return null;
+        }
+    }
+
+    // Null for a damaged one, such as a power cut leaves behind: it is loaded again.
+    private static WebPicture? ReadKept(string file)
+    {
+        try
+        {
+            return Decode(File.ReadAllBytes(file));
+        }
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"WebPictures: a kept picture can't be read: {error.Message}");
             return null;
         }
     }

@@ -56,6 +56,19 @@ public sealed class WebPictureTests : IDisposable
         Assert.NotNull(Load(_address + "picture"));
     }
 
+    [Fact]
+    public void Picture_whose_file_a_power_cut_has_emptied_comes_again()
+    {
+        WebPictures.Folder = _folder.FullName;
+        Assert.NotNull(Load(_address + "picture"));
+        var file = Assert.Single(_folder.GetFiles()).FullName;
+        File.WriteAllBytes(file, []);
+
+        WebPictures.Clear();
+        Assert.NotNull(Load(_address + "picture"));
+        Assert.Equal(Convert.FromBase64String(Png), File.ReadAllBytes(file));
+    }
+
     private WebPicture? Load(string address)
     {
         var loading = WebPictures.Get(address);

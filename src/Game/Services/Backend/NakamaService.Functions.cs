@@ -16,8 +16,11 @@ public sealed partial class NakamaService
     /// <summary>Every client has it, so the digest shows damage and proves nothing.</summary>
     internal static string Integrity => Settings.Get("Server.Integrity");
 
-    /// <summary>Two installations on one machine are two devices.</summary>
-    public static int GetDeviceHash() => HashOf(Machine.Model + Machine.DeviceId);
+    /// <summary>
+    /// Two installations on one machine are two devices. The machine's name has no part in it: a laptop may get another one
+    /// from each network, and would then count as another device.
+    /// </summary>
+    public static int GetDeviceHash() => HashOf(Machine.DeviceId);
 
     /// <summary>The reply's text, or null after any failure.</summary>
     public Task<string?> CallRpc(string rpcId, IReadOnlyDictionary<string, object?>? payload = null, bool encryptPayload = true,
