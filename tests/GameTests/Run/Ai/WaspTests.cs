@@ -75,4 +75,19 @@ public sealed class WaspTests
         hero.Position = new(12f, 0.5f);
         room.World.Until(() => snuffer.Position.X > 8f, seconds: 15d);
     }
+
+    // Others keep the room loud, so nothing sends them on a second search.
+    [Theory]
+    [InlineData("EnemyCloud")]
+    [InlineData("EnemyUmbrella")]
+    public void Who_has_searched_in_vain_comes_all_the_same(string id)
+    {
+        using var room = new AiRoom();
+        room.AddHero(-19f).Health!.Invulnerable = true;
+        var enemy = room.Add(id, 19f, 6f);
+        room.Manager.SilentSeconds = 100f;
+        room.World.Until(() => enemy.Brain!.CurrentState!.Name == "Search", seconds: 2d);
+        room.Manager.SilentSeconds = 0f;
+        room.World.Until(() => enemy.Position.X < -15f, seconds: 30d);
+    }
 }

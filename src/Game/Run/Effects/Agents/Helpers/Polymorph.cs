@@ -86,7 +86,7 @@ public sealed class Polymorph : Component
     protected override void OnTouchBegin(Collider other)
     {
         if (_orbs.Count == 0 || other.Object.Layer != DrovaneLayerManager.HostileProjectileLayer(_host) || Rng.Range(0, 10000) >= _chance
-            || other.Object.Get<DrovaneProjectile>() is not { Health: { } health } shot)
+            || other.Object.Get<DrovaneProjectile>() is not { Health: not null } shot)
             return;
 
         _rechargeIn -= _drainSeconds;
@@ -99,8 +99,7 @@ public sealed class Polymorph : Component
             Sides.ColourEither(bat.Object, _host);
             bat.Object.Active = true;
         }
-        Sides.Defuse(shot);
-        health.Kill();
+        shot.Vanish();
     }
 
     private void Refill()
