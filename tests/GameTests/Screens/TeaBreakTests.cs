@@ -96,6 +96,22 @@ public sealed class TeaBreakTests
     }
 
     [Fact]
+    public void The_board_goes_on_where_the_player_was_on_another_computer()
+    {
+        using var game = Start();
+        S.PlayerModel.FeatureSwitchModel.AddFeature("TapJoyOfferWall", true);
+        S.ModelCommandManager.Execute(new OpenOfferWallCommand());
+        Assert.True(RiddleBoard.Guess(1));
+        S.Mediation!.RequestOfferWallCredits();
+        S.ModelCommandManager.Execute(new ClaimOfferWallRewardCommand());
+
+        S.PlayerPrefs.DeleteAll();
+        Assert.True(RiddleBoard.Guess(2));
+        S.Mediation.RequestOfferWallCredits();
+        Assert.Equal(RiddleBoard.CreditsPerRiddle, ClaimOfferWallRewardCommand.CreditsToClaim);
+    }
+
+    [Fact]
     public void Credits_of_a_wall_that_keeps_no_balance_are_paid_once()
     {
         using var game = Start();
