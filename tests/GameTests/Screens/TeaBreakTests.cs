@@ -96,6 +96,20 @@ public sealed class TeaBreakTests
     }
 
     [Fact]
+    public void A_hasty_press_guesses_no_riddle_of_the_board_that_nobody_has_read()
+    {
+        using var game = Start();
+        game.Open<RiddleBoardView>(new RiddleBoardViewModel());
+        game.Run(0.5);
+        game.Press(Key.Enter, Key.Enter, Key.Enter);
+        Assert.Equal(2, RiddleBoard.Current);
+
+        game.Run(0.5);
+        game.Press(Key.Enter);
+        Assert.Equal(3, RiddleBoard.Current);
+    }
+
+    [Fact]
     public void The_board_goes_on_where_the_player_was_on_another_computer()
     {
         using var game = Start();
