@@ -62,6 +62,24 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Empty(File.ReadAllLines(file));
     }
 
+    [Fact]
+    public void That_events_were_lost_is_told_once_there_is_room_for_it()
+    {
+        Begin();
+        S.PlayerPrefs.SetBool(Worker.ZazivezadoQueueFull, true);
+        File.WriteAllLines(Path.Combine(Machine.DataFolder, "Zazivezado.txt"), Enumerable.Repeat("{}", 501));
+        var server = new AnalyticsProdiverZazivezado();
+        ServiceLocator.Register<IAnalyticsManager>(() => new AnalyticsManager([server, _heard], AnalyticsProviderTypes.All), replace: true);
+
+        server.SetUserId("me");
+        Assert.True(S.PlayerPrefs.GetBool(Worker.ZazivezadoQueueFull));
+
+        _game!.Run(40);
+        server.SetUserId("me");
+        Assert.False(S.PlayerPrefs.GetBool(Worker.ZazivezadoQueueFull));
+        Assert.Equal(["client_error", "client_error"], _heard.Events.Select(each => each.Name));
+    }
+
     [Theory]
     [InlineData("complete_rv_5", "sngAchievementUnlocked")]
     [InlineData("complete_attr_world_1-30", "sngLevelComplete_1-30")]

@@ -1,3 +1,6 @@
+using Drovane.Model.Commands;
+using Drovane.Model.Records;
+
 namespace Drovane.Screens.Ads;
 
 /// <summary>The game's own offer wall: each of the kettle's riddles pays once, for the right answer at the first try.</summary>
@@ -5,8 +8,9 @@ public sealed class RiddleBoard
 {
     public const int CreditsPerRiddle = 5;
 
-    private const string TriedPreference = "RiddleBoardTried";
-    private const string BalancePreference = "RiddleBoardBalance";
+    // Kept with the player, like what was paid of it: on another computer the two would not match.
+    private const string TriedCounter = "RiddleBoardTried";
+    private const string BalanceCounter = "RiddleBoardBalance";
 
     public event Action? ContentShown;
 
@@ -21,22 +25,22 @@ public sealed class RiddleBoard
     public bool IsContentReady => IsConnected && Maybe.ViewManager?.IsOpen<RiddleBoardView>() == false;
 
     /// <summary>The number of the riddle that is up; beyond the last when none is left.</summary>
-    public static int Current => S.PlayerPrefs.GetInt(TriedPreference) + 1;
+    public static int Current => Memory.GetCounter(TriedCounter) + 1;
+
+    private static BlackboardModel Memory => S.PlayerModel.BlackboardModel;
 
     public static bool Guess(int answer)
     {
-        var prefs = S.PlayerPrefs;
         var isRight = answer == Current;
-        prefs.SetInt(TriedPreference, Current);
         if (isRight)
-            prefs.SetInt(BalancePreference, prefs.GetInt(BalancePreference) + CreditsPerRiddle);
-        prefs.Save();
+            Memory.IncreaseCounter(BalanceCounter, CreditsPerRiddle);
+        S.ModelCommandManager.Execute(new IncreaseBlackboardCounterCommand(TriedCounter, 1));
         return isRight;
     }
 
     public void Connect() => IsConnected = true;
 
-    public void RequestBalance() => BalanceReported?.Invoke(S.PlayerPrefs.GetInt(BalancePreference));
+    public void RequestBalance() => BalanceReported?.Invoke(Memory.GetCounter(BalanceCounter));
 
     public void ShowContent()
     {

@@ -26,6 +26,8 @@ public sealed class TeaBreakAdapter : AdapterBase, IAdAdapter
     {
         _isRewarded = false;
         _source.Show(AdUnits.GetFormat(placement), placement, placement);
+        // Not at its end: a reload takes the kettle away without one.
+        TryLoadAd(placement);
     }
 
     public void EnableAdLoading(bool state) => IsLoadingEnabled = state;
@@ -35,10 +37,7 @@ public sealed class TeaBreakAdapter : AdapterBase, IAdAdapter
     private void OnReported(AdEvent what, AdInfo ad)
     {
         _isRewarded |= what == AdEvent.RewardReceived;
-        if (what is not (AdEvent.Hidden or AdEvent.DisplayFailed))
-            return;
-
-        TryLoadAd(ad.Placement);
-        _onComplete?.Invoke(_isRewarded || (what == AdEvent.Hidden && ad.AdFormat == AdFormat.Interstitial), ad.Placement, this);
+        if (what is AdEvent.Hidden or AdEvent.DisplayFailed)
+            _onComplete?.Invoke(_isRewarded || (what == AdEvent.Hidden && ad.AdFormat == AdFormat.Interstitial), ad.Placement, this);
     }
 }

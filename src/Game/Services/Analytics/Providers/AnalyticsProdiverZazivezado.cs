@@ -53,9 +53,10 @@ public sealed class AnalyticsProdiverZazivezado : IAnalyticsProvider, IDisposabl
         if (!S.PlayerPrefs.GetBool(Worker.ZazivezadoQueueFull))
             return;
 
-        S.Analytics.Error("zazivezado", "queue_full").Send(includePlayerState: false);
+        // Forgotten first: a queue that is still full takes no report either, and notes it again.
         S.PlayerPrefs.DeleteKey(Worker.ZazivezadoQueueFull);
         S.PlayerPrefs.Save();
+        S.Analytics.Error("zazivezado", "queue_full").Send(includePlayerState: false);
     }
 
     public void Dispose() => _worker.OnApplicationPause(true);
