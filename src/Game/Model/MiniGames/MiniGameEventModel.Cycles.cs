@@ -13,7 +13,7 @@ public sealed partial class MiniGameEventModel
     private const string OneDay = "24h";
 
     /// <summary>The cycles left last, the oldest first: a clock that is set back finds them as they were left.</summary>
-    [JsonProperty("CC")] public List<MiniGameEventModel>? ClosedCycles { get; set; }
+    [JsonProperty("PC")] public List<ClosedMiniGameCycle>? ClosedCycles { get; set; }
 
     /// <summary>Finds the cycle of now, and begins it if it is new.</summary>
     public void Update(MiniGameEventModelType kind)
@@ -105,15 +105,13 @@ public sealed partial class MiniGameEventModel
 
     private void Leave()
     {
-        var left = (MiniGameEventModel)MemberwiseClone();
-        left.ClosedCycles = null;
-        (ClosedCycles ??= []).Add(left);
+        (ClosedCycles ??= []).Add(ClosedMiniGameCycle.Of(this));
         Id = -1;
     }
 
     private void Begin(MiniGameEventData cycle, MiniGameEventModelType kind)
     {
-        var state = TakeClosed(cycle.Id) ?? new MiniGameEventModel { LastLoginIntervalIndex = -1 };
+        var state = TakeClosed(cycle.Id)?.Reopen(cycle.TaskId) ?? new MiniGameEventModel { LastLoginIntervalIndex = -1 };
         Id = cycle.Id;
         NumberActionsDone = state.NumberActionsDone;
         LastTimeOpened = 0;
@@ -131,13 +129,18 @@ public sealed partial class MiniGameEventModel
         LastLoginIntervalIndex = state.LastLoginIntervalIndex;
     }
 
-    private MiniGameEventModel? TakeClosed(int id)
+    private ClosedMiniGameCycle? TakeClosed(int id)
     {
-        var known = ClosedCycles?.Find(closed => closed.Id == id);
+        if (ClosedCycles is not { } closed)
+            return null;
+
+        var known = closed.Find(cycle => cycle.Id == id);
         if (known is not null)
-            ClosedCycles!.Remove(known);
-        // Only now: the one just left must not push out the one that the clock has come back to.
-        ClosedCycles?.RemoveRange(0, Math.Max(0, ClosedCycles.Count - ClosedCyclesKept));
+            closed.Remove(known);
+        // Only now: the one just left must not take anything from the one that the clock has come back to.
+        closed.RemoveRange(0, Math.Max(0, closed.Count - ClosedCyclesKept));
+        foreach (var older in closed.SkipLast(1))
+            older.ClearTable();
         return known;
     }
 

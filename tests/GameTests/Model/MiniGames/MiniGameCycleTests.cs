@@ -111,6 +111,7 @@ public sealed class MiniGameCycleTests : IDisposable
         for (var play = 0; play < 4; play++)
             game.CountPlay();
         game.ShopModel.Buy(offer);
+        game.DiggingModel.CurrentLevel = 2;
         Calendar.Succeeds(new CollectMiniGameMilestoneCommand(kind, 3));
 
         _calendar.Wait(weeks * Week);
@@ -122,6 +123,7 @@ public sealed class MiniGameCycleTests : IDisposable
 
         game = Offers.GetMiniGameEvent(kind)!;
         Assert.Equal((id, 4, 4, 1), (game.Id, game.NumberActionsDone, game.MilestonesModel.Progress, game.ShopModel.GetNumberBought(offer)));
+        Assert.Equal((1, 2), (game.TasksModel.GetTask(MiniGameEventTaskTypes.DailyLogin)!.Progress, game.DiggingModel.CurrentLevel));
         _calendar.Refuses(new CollectMiniGameMilestoneCommand(kind, 3));
         game.CountPlay();
         Calendar.Succeeds(new CollectMiniGameMilestoneCommand(kind, 5));

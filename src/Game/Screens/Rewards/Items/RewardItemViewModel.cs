@@ -176,11 +176,15 @@ public class RewardItemViewModel : ViewModelBase
 
     /// <summary>What the player had before the reward at that index and all later ones.</summary>
     public int GetProgressBarAmount(
-        IReadOnlyList<RewardItemViewModel> summaryItemViewModels, int valueAfterOpeningRewards, int rewardIndex) =>
-        valueAfterOpeningRewards - summaryItemViewModels.Skip(rewardIndex)
+        IReadOnlyList<RewardItemViewModel> summaryItemViewModels, int valueAfterOpeningRewards, int rewardIndex)
+    {
+        var given = summaryItemViewModels.Skip(rewardIndex)
             .SelectMany(cell => cell.RewardItemModel.GetGiven())
-            .Where(given => given.Id == Id)
-            .Sum(given => given.Amount);
+            .Where(reward => reward.Id == Id)
+            .Sum(reward => reward.Amount);
+        // Rewards are shown again after a restart, and some may be spent by then.
+        return Math.Max(0, valueAfterOpeningRewards - given);
+    }
 
     public void OnButtonClick()
     {
