@@ -23,8 +23,10 @@ public partial class DrovaneCharacter
         if (Perks.IsCorrupted)
         {
             health.MaximumHealth = Math.Max(health.MaximumHealth - (CurrentRun?.CorruptionPerkMaxHpReduction ?? 0), 1);
-            health.InitialHealth = Math.Min(health.InitialHealth, health.MaximumHealth);
             health.CurrentHealth = Math.Min(health.CurrentHealth, health.MaximumHealth);
+            // Perks that are yet to be switched on again give their part of what he came in with.
+            if (!_isReplayingPerks)
+                health.InitialHealth = Math.Min(health.InitialHealth, health.MaximumHealth);
         }
 
         health.OverHealthConversionPercent = StatsCalculator?.GetStatAbsolute(ModifierTypes.OverHealthConversion) ?? 0;
