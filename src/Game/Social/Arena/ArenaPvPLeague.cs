@@ -190,9 +190,9 @@ public sealed partial class ArenaPvPLeague(string id) : LiveEventLeague(id)
             Run(new SetArenaPvPDefenderCharacterStatsCommand(hero, wins, losses));
     }
 
-    // The server may not have heard of the last reset, and has given the tier back since.
-    private bool HasTierOfFormerSeason(long week) =>
-        CurrentDivision > 0 && Arena.SeasonJoinWeekStart > 0 && !IsSameSeason(Arena.SeasonJoinWeekStart, week);
+    // The server may not have heard of the last reset, and has given the tier back since. One that was won is in the save, too.
+    private bool HasTierOfFormerSeason(long week) => CurrentDivision > 0 && GetLeagueModel is not { Division: > 0 }
+        && Arena.SeasonJoinWeekStart > 0 && !IsSameSeason(Arena.SeasonJoinWeekStart, week);
 
     private static long Weight(string counter) => S.GameData.GetConfig($"ArenaPvP.Score.{counter}Weight", 1);
 

@@ -31,8 +31,11 @@ public sealed partial class NakamaGuildsService
             var guild = new GuildNakama(await FoundAsync(name, (client, session) =>
                 client.CreateGroupAsync(session, name, desc, avatarUrl, region, guildType == GuildType.AnyoneCanJoin, MaxMembers)));
             // A reload may have looked for the guild too early, and dropped the bill.
-            if (S.GuildsService?.PlayerGuild?.Id != guild.Id)
+            if (S.GuildsService is { } service && service.PlayerGuild?.Id != guild.Id)
+            {
                 S.PlayerModel.GuildModel.UnpaidGuild = name;
+                service.PlayerGuild = guild;
+            }
             PlayerGuild = trail.Mark("-CG4", guild);
             await FurnishNewGuild(guild, minPower, trail);
             return (guild, ModelCommandErrorType.Ok);
