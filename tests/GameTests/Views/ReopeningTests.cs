@@ -161,6 +161,16 @@ public sealed class ReopeningTests : IDisposable
     }
 
     [Fact]
+    public void What_is_shown_while_time_is_left_goes_with_it()
+    {
+        _model.Number = 1000;
+        Open("""<Panel Name="Chip" Visible="{Number}"><Countdown Value="{Number}"/></Panel>""");
+        _model.Number = 0;
+        _screens.World.Run(1.1);
+        Assert.False(Find<Panel>("Chip").Visible);
+    }
+
+    [Fact]
     public void A_count_that_starts_by_itself_waits_until_it_is_shown()
     {
         Open("""<Label Visible="false"><CountFromTo From="1" To="9" StartOnEnable="true"/></Label>""");

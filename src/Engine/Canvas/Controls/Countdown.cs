@@ -99,6 +99,9 @@ public sealed class Countdown : Label, IRemembers
         _isRunning = false;
         AtZero?.Invoke();
         Zero?.Invoke();
+        // Nobody is told, so everything is read anew: what is shown only while time is left goes with it.
+        if (AtZero is null && Zero is null)
+            Scope.RefreshAll();
     }
 
     private void ShowLeft()
