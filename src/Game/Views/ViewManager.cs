@@ -90,6 +90,8 @@ public sealed partial class ViewManager : IService
         view.Object.Active = false;
         S.TooltipManager?.HideTooltip();
         view.OnClose();
+        // A countdown that ran out below it must be on the screen again before a refresh hides it, or it never says so.
+        UpdateVisibility();
         if (view.ViewType != ViewType.MainViewOverlay && GetTopView() is { } top)
         {
             OnViewFocusedListener?.Invoke(top);

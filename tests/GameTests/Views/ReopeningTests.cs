@@ -161,6 +161,20 @@ public sealed class ReopeningTests : IDisposable
     }
 
     [Fact]
+    public void What_ran_out_below_another_screen_is_told_once_that_has_gone()
+    {
+        TestScreens.Layout<ToyOther>();
+        _model.Number = 1000;
+        Open("""<Countdown Value="{Number}" Visible="{Number}" AtZero="Count"/>""");
+        _screens.Manager.Open<ToyOther>(new ToyModel());
+        _screens.World.Run(2);
+        _model.Number = 0;
+        _screens.Manager.Close<ToyOther>();
+        _screens.World.Step(2);
+        Assert.Equal(1, _model.Calls);
+    }
+
+    [Fact]
     public void What_is_shown_while_time_is_left_goes_with_it()
     {
         _model.Number = 1000;
