@@ -1,5 +1,6 @@
 using Drovane.Data;
 using Drovane.Model.Features;
+using Drovane.Model.Timers;
 using static Drovane.Foundation.ModelTimeHelpers;
 
 namespace Drovane.Social;
@@ -225,9 +226,11 @@ public partial class League(string id)
             S.Log.Info($"League {Id}. Long inactivity. reset it. It was {cycleId}");
             LeaveCycle("IL6-");
         }
-        else if (GetLeagueModel is { } record && record.TournamentId == CurrentTournamentId && TimeLeftUntill(record.TournamentStart) > 0)
+        else if (GetLeagueModel is { } record && record.TournamentId == CurrentTournamentId
+            && TimeLeftUntill(record.TournamentStart) > FutureMoments.ClaimPatience)
         {
-            // Joined while the clock was ahead. The notes keep it until its time comes, or until the player joins what runs now.
+            // Joined on a clock far ahead. The notes keep it until its time comes, or until the player joins what runs now. One that is
+            // just about to begin goes on: a clock that is an hour slow for once must not cost the score.
             CurrentTournamentId = null;
             CurrentCycleData = null;
             record.Score = 0;

@@ -2,6 +2,7 @@ using Drovane.Data;
 using Drovane.Model.Features;
 using Drovane.Model.Inventories;
 using Drovane.Model.Rewards;
+using Drovane.Model.Timers;
 using Newtonsoft.Json;
 
 namespace Drovane.Model.LiveOps;
@@ -216,8 +217,9 @@ public sealed class LiveEventsModel : IRewardListener, ICalendarPart
                 continue;
 
             liveEvent.UpdateEndedEventAllRewardsCollected();
-            // One that a clock has left in the future doesn't wait there for its league's result.
-            var isWaitedFor = liveEvent.HasEnded() || S.LeagueService?.GetLeague(liveEvent.Id) is { CurrentTournamentId: not null };
+            // One that a clock has left far in the future doesn't wait there for its league's result.
+            var isWaitedFor = ModelTimeHelpers.TimeLeftUntill(liveEvent.StartTime) <= FutureMoments.ClaimPatience
+                || S.LeagueService?.GetLeague(liveEvent.Id) is { CurrentTournamentId: not null };
             if (!liveEvent.AllRewardsCollected && isWaitedFor)
                 continue;
 
