@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Reflection;
 using Newtonsoft.Json;
 
 namespace Drovane.Data;
@@ -8,6 +9,7 @@ public sealed partial class GameData
     private static int _editions;
 
     private readonly Dictionary<string, Array> _cache = [];
+    private readonly Stack<Action> _ownValues = [];
 
     /// <summary>A new number for each set of tables that is read, and whenever settings have changed.</summary>
     [JsonIgnore] public int Edition { get; private set; } = Interlocked.Increment(ref _editions);
@@ -39,6 +41,21 @@ public sealed partial class GameData
         var values = text.Split(';').Select(Read<T>).ToArray();
         _cache[id] = values;
         return values;
+    }
+
+    /// <summary>Gives one player a value of his own, anywhere in the tables.</summary>
+    internal void SetOwnValue(object row, PropertyInfo property, object value)
+    {
+        var usual = property.GetValue(row);
+        property.SetValue(row, value);
+        _ownValues.Push(() => property.SetValue(row, usual));
+    }
+
+    /// <summary>The tables outlive a reload, after which the player may have got further, or be another one.</summary>
+    internal void TakeOwnValuesBack()
+    {
+        while (_ownValues.TryPop(out var takeBack))
+            takeBack();
     }
 
     /// <summary>For whoever has changed a setting: all that was remembered is read anew.</summary>

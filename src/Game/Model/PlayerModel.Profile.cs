@@ -34,9 +34,10 @@ public sealed partial class PlayerModel
             FeatureSwitchModel.AddFeature("OfflineMode", false);
     }
 
-    /// <summary>Gives the segments this player belongs to their own game data, until the game ends.</summary>
+    /// <summary>Gives the segments this player belongs to their own game data, until the next session.</summary>
     public void ApplySegmentation()
     {
+        S.GameData.TakeOwnValuesBack();
         foreach (var segment in S.GameData.Segmentation.GroupBy(row => row.Id))
             if (segment.All(row =>
                 Condition.EvaluateObjectProperty(this, row.ConditionProperty, row.ConditionOperator, row.ConditionValue)))
@@ -120,7 +121,7 @@ public sealed partial class PlayerModel
                 return;
             }
 
-            property.SetValue(owner, property.PropertyType.IsEnum
+            S.GameData.SetOwnValue(owner, property, property.PropertyType.IsEnum
                 ? Enum.Parse(property.PropertyType, text)
                 : Convert.ChangeType(text, property.PropertyType, CultureInfo.InvariantCulture));
         }

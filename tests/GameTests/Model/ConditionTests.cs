@@ -85,6 +85,12 @@ public sealed class ConditionTests : IDisposable
         Assert.Equal(("Dear", "Dear"), (_player.GameData.GetConfig("Offer", ""), offer.Value));
         Assert.Equal([5], _player.GameData.GetConfigArray<int>("Prices", ""));
 
+        // After a reload the same tables serve a player of another segment.
+        _player.Model.PlayerLevelModel.Level = 1;
+        _player.Model.ApplySegmentation();
+        Assert.Equal("Free", _player.GameData.GetConfig("Offer", ""));
+        Assert.Equal([20, 40], _player.GameData.GetConfigArray<int>("Prices", ""));
+
         static SegmentationData Row(string id, string property, string op, string value, string path, string data) => new()
         {
             Id = id, ConditionProperty = property, ConditionOperator = op, ConditionValue = value, DataProperty = path, DataValue = data,

@@ -1,3 +1,4 @@
+using Drovane.App;
 using Drovane.Model.Features;
 using Drovane.Model.LiveOps;
 
@@ -37,6 +38,7 @@ public static class OnlineGameDataChecker
         {
             await loader.InitializeAsync();
             loader.InitializeMain();
+            TextSteps.MergeOverlay();
             // New tables don't know which values are this player's own.
             S.PlayerModel.ApplySegmentation();
             if (!S.GameDataLoader.IsLatestGd)
