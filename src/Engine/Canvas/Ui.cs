@@ -30,7 +30,7 @@ public static partial class Ui
 
     internal static void Layout()
     {
-        Scope.FillUncovered();
+        Scope.CatchUp();
         if (_laidOutFor != Screen.CanvasSize)
         {
             _laidOutFor = Screen.CanvasSize;

@@ -185,6 +185,17 @@ public sealed class ReopeningTests : IDisposable
     }
 
     [Fact]
+    public void All_is_read_anew_once_for_many_countdowns_that_end_together()
+    {
+        _model.Number = 1000;
+        Open("""<Countdown Value="{Number}"/><Panel Visible="{Number}"><Countdown Value="{Number}"/><Countdown Value="{Number}"/></Panel>""");
+        var before = _model.Readings;
+        _model.Number = 0;
+        _screens.World.Run(2);
+        Assert.Equal(before + 1, _model.Readings);
+    }
+
+    [Fact]
     public void A_count_that_starts_by_itself_waits_until_it_is_shown()
     {
         Open("""<Label Visible="false"><CountFromTo From="1" To="9" StartOnEnable="true"/></Label>""");
@@ -270,6 +281,10 @@ public sealed class ShelfModel : ViewModelBase
     public LoadStatus Status { get; set; }
 
     public int Calls { get; private set; }
+
+    public int Readings { get; private set; }
+
+    public override void Update() => Readings++;
 
     public void Count() => Calls++;
 }

@@ -101,7 +101,7 @@ public sealed class Countdown : Label, IRemembers
         Zero?.Invoke();
         // Nobody is told, so everything is read anew: what is shown only while time is left goes with it.
         if (AtZero is null && Zero is null)
-            Scope.RefreshAll();
+            Scope.RefreshAllSoon();
     }
 
     private void ShowLeft()

@@ -85,6 +85,9 @@ public sealed class Scope : Component
             RefreshWhatIsDue();
     }
 
+    /// <summary>The same, but only before the next drawing: once, however many ask for it.</summary>
+    public static void RefreshAllSoon() => _isAllDue = true;
+
     /// <summary>Reads all bindings again. Asked for while they are being read, it follows once they are.</summary>
     public void Refresh() => ReadWhileDue(tellView: true);
 
@@ -98,9 +101,11 @@ public sealed class Scope : Component
                 compiler.Compile(reader.GetType());
     }
 
-    /// <summary>Fills the elements that were hidden at the last reading and have been shown since.</summary>
-    internal static void FillUncovered()
+    /// <summary>Refreshes what is due, and fills the elements that were hidden at the last reading and have been shown since.</summary>
+    internal static void CatchUp()
     {
+        if (_readings == 0)
+            RefreshWhatIsDue();
         for (var i = 0; i < Open.Count; i++)
             if (Open[i] is { _covered.Count: > 0, _isReading: false } scope)
                 scope.ReadUncovered();

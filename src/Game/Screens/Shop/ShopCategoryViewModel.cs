@@ -77,11 +77,9 @@ public sealed class ShopCategoryViewModel : ViewModelBase, IPatternedItem
     public override void Update()
     {
         var until = ShopItemViewModels.Find(static item => item.ShowFirstPurchaseBonus)?.Row.FirstPurchaseDoubleReward;
-        if (until == "TRUE")
-            BonusText = Texts.Get("Popup.Shop.Category.FirstPurchase");
-        else if (until is not null)
-            BonusTextAvailabilityTime =
-                Math.Max(0, ModelTimeHelpers.TimeLeftUntill(ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(until)));
+        BonusText = until == "TRUE" ? Texts.Get("Popup.Shop.Category.FirstPurchase") : null;
+        BonusTextAvailabilityTime = until is null or "TRUE" ? 0
+            : Math.Max(0, ModelTimeHelpers.TimeLeftUntill(ModelTimeHelpers.ConvertIsoDateStringToUnixMilliseconds(until)));
         ShopItemViewModels.RemoveAll(static item => !item.ShopItemModel.CanShow());
         SharedDesc = ShopItemViewModels.Count > 1 && ShopItemViewModels.TrueForAll(item => item.Desc == ShopItemViewModels[0].Desc)
             ? ShopItemViewModels[0].Desc : null;

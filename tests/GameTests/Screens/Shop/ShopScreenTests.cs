@@ -199,6 +199,23 @@ public sealed class ShopScreenTests
     }
 
     [Fact]
+    public void A_bonus_for_the_first_purchase_is_promised_only_while_it_can_be_had()
+    {
+        using var game = new TestGame(Preset);
+        game.Press("Soft");
+        var shelf = game.WaitFor<ShopView>().Context!.ShopCategoryViewModels[0];
+        Assert.NotNull(shelf.BonusText);
+
+        var until = ModelTimeHelpers.ConvertUnixMillisecondsToIsoDate(ModelTimeHelpers.GetTimeNow() + 5000);
+        shelf.ShopItemViewModels.ForEach(item => item.Row.FirstPurchaseDoubleReward = until);
+        Scope.RefreshAll();
+        Assert.Null(shelf.BonusText);
+        Assert.InRange(shelf.BonusTextAvailabilityTime, 1, 5000);
+        game.Run(6);
+        Assert.Equal(0, shelf.BonusTextAvailabilityTime);
+    }
+
+    [Fact]
     public void A_rare_offer_sells_the_piece_that_it_names()
     {
         using var game = new TestGame(Preset);
