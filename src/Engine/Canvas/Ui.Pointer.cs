@@ -97,7 +97,8 @@ public static partial class Ui
             return;
         }
 
-        if (Input.Touches.Count > 0 || Input.LastDevice == InputDevice.Touch)
+        // A finger that leaves just as a key goes down or the mouse moves must let go all the same.
+        if (Input.Touches.Count > 0 || Input.LastDevice == InputDevice.Touch || Fingers.Exists(static finger => finger.Id != MouseId))
             FollowTouches();
         else if (!Input.IsByKeys || Input.IsDown(Key.MouseLeft))
             FingerFor(MouseId).Step(Input.Pointer, Input.IsDown(Key.MouseLeft));

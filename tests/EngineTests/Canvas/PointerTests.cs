@@ -36,6 +36,20 @@ public sealed class PointerTests : IDisposable
         Assert.Empty(_told);
     }
 
+    [Theory, InlineData(Key.Space), InlineData(Key.ButtonX)]
+    public void A_finger_that_leaves_lets_go_even_if_a_key_goes_down_just_then(Key key)
+    {
+        var button = Button("clicked", 0);
+        button.Object.Add(new Listener { Told = _told });
+        _sheet.Step();
+        _sheet.World.Input.Fingers.Add(new(1, button.Area.Center));
+        _sheet.Step(2);
+        _sheet.World.Input.Fingers.Clear();
+        _sheet.World.Input.Press(key);
+        _sheet.Step();
+        Assert.Contains("Up", _told);
+    }
+
     [Fact]
     public void A_button_that_cannot_be_pressed_can_still_explain_itself()
     {

@@ -50,11 +50,13 @@ public sealed class RoomPartsTests : IDisposable
         Assert.Equal(0.2d, Passed(0.5d), 0.04d);
         Assert.Equal(0.75d, Passed(1d), 0.05d);
 
+        // A pause takes nothing from a slow moment.
+        Bus.Raise(new TimeScaleEvent(0.5f, 1f));
         var screen = new Screenful { IsPaused = true };
         pause.RegisterPauseProvider(screen);
-        Assert.Equal(0d, Passed(1d), 0.02d);
+        Assert.Equal(0d, Passed(2d), 0.02d);
         pause.UnregisterPauseProvider(screen);
-        Assert.Equal(1d, Passed(1d), 0.02d);
+        Assert.Equal(1.5d, Passed(2d), 0.04d);
     }
 
     [Fact]

@@ -72,11 +72,14 @@ public class InputManager : Component
     /// <summary>Takes the movement from keys and sticks, unless the controls on the screen have it.</summary>
     public void ReadMovement()
     {
-        if (IsMobile)
-            return;
+        if (!IsMobile)
+            PrimaryMovement = ReadKeysAndStick();
+    }
 
+    protected static Vector2 ReadKeysAndStick()
+    {
         var keys = new Vector2(Axis("Left", "Right"), Axis("Down", "Up"));
-        PrimaryMovement = keys != Vector2.Zero ? keys : Input.Stick(0);
+        return keys != Vector2.Zero ? keys : Input.Stick(0);
     }
 
     protected virtual void ReadButtons()

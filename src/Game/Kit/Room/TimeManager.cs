@@ -11,7 +11,7 @@ public readonly record struct TimeScaleEvent(float Scale, float Seconds, bool Le
 public class TimeManager : Component, IPauseProvider, IHear<TimeScaleEvent>, IHear<FreezeFrame>
 {
     private TimeScaleEvent _present;
-    private double _presentUntil;
+    private float _presentLeft;
     private double _frozenUntil;
 
     [Authored("The pace when nothing happens.")] public float NormalTimeScale { get; set; } = 1f;
@@ -27,7 +27,7 @@ public class TimeManager : Component, IPauseProvider, IHear<TimeScaleEvent>, IHe
     void IHear<TimeScaleEvent>.Hear(in TimeScaleEvent e)
     {
         _present = e;
-        _presentUntil = e.IsEndless ? double.PositiveInfinity : Time.Real + e.Seconds;
+        _presentLeft = e.IsEndless ? float.PositiveInfinity : e.Seconds;
     }
 
     void IHear<FreezeFrame>.Hear(in FreezeFrame e) => _frozenUntil = Math.Max(_frozenUntil, Time.Real + e.Seconds);
@@ -40,10 +40,12 @@ public class TimeManager : Component, IPauseProvider, IHear<TimeScaleEvent>, IHe
 
     protected override void OnDisabled() => S.PauseService?.UnregisterPauseProvider(this);
 
-    // Counts real seconds, since the time it slows is the room's.
+    // Counts real seconds, since the time it slows is the room's. Those of a pause are nobody's.
     protected override void OnUpdate(float seconds)
     {
-        var isChanged = Time.Real < _presentUntil;
+        var isChanged = _presentLeft > 0f;
+        if (S.PauseService is not { IsGamePaused: true })
+            _presentLeft -= Time.RealDelta;
         var wanted = isChanged ? _present.Scale : NormalTimeScale;
         if (Time.Real < _frozenUntil)
             RequestedTimeScale = 0f;
