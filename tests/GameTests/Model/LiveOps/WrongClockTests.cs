@@ -249,6 +249,22 @@ public sealed class WrongClockTests : IDisposable
     }
 
     [Fact]
+    public void The_later_tasks_of_a_season_do_not_all_open_after_a_clock_that_was_a_week_ahead()
+    {
+        CollectTiers();
+        JumpTo("2026-07-03");
+        Jump(days: 7);
+        var open = Pass.SeasonTasks.Count;
+
+        Jump(days: -7);
+
+        Assert.Equal(open, Pass.SeasonTasks.Count);
+        Assert.NotEmpty(Pass.SeasonTasksLocked);
+        Jump(days: 14);
+        Assert.True(Pass.SeasonTasks.Count > open);
+    }
+
+    [Fact]
     public void The_bonus_of_a_season_is_paid_up_to_its_cap_however_often_it_is_collected()
     {
         var row = Pass.SeasonalPassData!;
