@@ -37,6 +37,7 @@ internal static class FutureMoments
         foreach (var hero in player.CharactersModel.Items)
             hero.TowerHealingStartTime = Math.Min(hero.TowerHealingStartTime, now);
         player.UpgradesModel.BoostStartTime = Math.Min(player.UpgradesModel.BoostStartTime, now);
+        player.FirstPerkTime = Math.Min(player.FirstPerkTime, now);
         player.GuildModel.LastTimeAskedEnergy = Math.Min(player.GuildModel.LastTimeAskedEnergy, now);
         player.TopGuildsModel.LastRewardCollectCycleEnd = Math.Min(player.TopGuildsModel.LastRewardCollectCycleEnd, now / 1000);
         PullBack(player.CooldownModel.Times, now);

@@ -3,6 +3,7 @@ using Drovane.Model;
 using Drovane.Model.Achievements;
 using Drovane.Model.Commands;
 using Drovane.Model.LiveOps;
+using Drovane.Model.Run;
 using Drovane.Services;
 
 namespace Drovane.GameTests.Model.LiveOps;
@@ -246,6 +247,32 @@ public sealed class WrongClockTests : IDisposable
         Assert.True(Model.AchievementManagerModel.IsAchievementCompleted(task.Id));
 
         List<(string, int)> ListBoosts() => [.. Model.BoostsModel.Items.Select(boost => (boost.Id, boost.Amount)).Order()];
+    }
+
+    [Fact]
+    public void The_later_tasks_of_a_season_do_not_all_open_after_a_clock_that_was_a_week_ahead()
+    {
+        CollectTiers();
+        JumpTo("2026-07-03");
+        Jump(days: 7);
+        var open = Pass.SeasonTasks.Count;
+
+        Jump(days: -7);
+
+        Assert.Equal(open, Pass.SeasonTasks.Count);
+        Assert.NotEmpty(Pass.SeasonTasksLocked);
+        Jump(days: 14);
+        Assert.True(Pass.SeasonTasks.Count > open);
+    }
+
+    [Fact]
+    public void The_first_perk_of_a_day_is_a_simple_one_again_after_a_clock_that_was_a_year_ahead()
+    {
+        Jump(days: 365);
+        PlayedRun.Do(new UseFirstPerkCommand());
+        Jump(days: -365);
+        Jump(days: 1);
+        Assert.True(ModelTimeHelpers.HasEnoughTimePassedSinceLastTime(Model.FirstPerkTime, "5m"));
     }
 
     [Fact]

@@ -27,9 +27,10 @@ public sealed partial class SeasonalPassModel
     public bool CanStartNewSeasonTasks() =>
         SeasonalPassData is not null && HasLockedTasks && GetSeasonTaskTimeLeftBeforeNextBatch() == 0 && GetTimeLeft() > 0;
 
+    /// <summary>After a clock that was ahead, the interval under way may lie in the future. It is waited for all the same.</summary>
     public long GetSeasonTaskTimeLeftBeforeNextBatch() => SeasonalPassData is null || SeasonTaskStartTime == 0 || !HasLockedTasks
         ? 0
-        : ModelTimeHelpers.TimeLeftInRange(SeasonTaskStartTime, SeasonTaskInterval);
+        : Math.Max(0, SeasonTaskStartTime + ModelTimeHelpers.GetDurationInMilliseconds(SeasonTaskInterval) - ModelTimeHelpers.GetTimeNow());
 
     /// <summary>Opens what became due since the last time, however long ago that was.</summary>
     public void UpdateSeasonTasks()
