@@ -73,7 +73,7 @@ public sealed class Animator : Component, IMoving
     {
         get
         {
-            if (_values.Length == 0 && States is not null)
+            if (_values.Length == 0 && States is { Slots.Count: > 0 })
                 _values = new float[States.Slots.Count];
             return _values;
         }

@@ -59,6 +59,18 @@ public sealed class AnimatorTests : IDisposable
     }
 
     [Fact]
+    public void States_that_ask_for_nothing_leave_no_garbage()
+    {
+        var pet = new SceneObject("Pet");
+        pet.Add(new Animator { States = new() { Layers = [new() { States = [new() { Name = "Idle" }] }] } });
+        _world.Run(1);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _world.Step();
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void Layers_add_up_by_weight_and_a_parameter_can_pose_one()
     {
         _world.Run(0.2);
