@@ -123,6 +123,18 @@ public sealed class LobbyGameTests
     }
 
     [Fact]
+    public void Who_comes_to_the_slippers_by_gamepad_reads_what_they_do()
+    {
+        using var game = OpenGame(CorridorWeek, CurrencyType.BoardGameDice, 1);
+        var start = (BoardGameSquare)Reach.Shown(static widget => widget is BoardGameSquare { Booster.Visible: true }).Single();
+        game.Press(Key.ButtonUp);
+
+        Ui.Selected = start.Cell;
+
+        game.Until(static () => TestGame.Texts.Contains(Texts.Get("Tooltip.Currency.BoardGameBooster")), "the hint");
+    }
+
+    [Fact]
     public void A_ball_uncovers_its_number_and_a_full_row_pays_and_is_covered_again()
     {
         using var game = OpenGame(BingoWeek, CurrencyType.BingoTicket, 1);

@@ -32,6 +32,8 @@ public sealed class BoardGameSquare : Widget
         _shown = reward;
         Booster!.Visible = isBooster;
         Cell!.Reward = reward;
+        // On the square itself, where keys and gamepad find it too.
+        Cell.Get<TooltipTrigger>()!.Key = isBooster ? "Tooltip.Currency.BoardGameBooster" : null;
         Object.Palette = isBooster ? BoosterPalette : reward == "" ? SpentPalette : FullPalette;
         if (isNew && popAfter is { } delay)
             _ = Tween.Scale(Cell.Icon!.Object, 0f, PopSeconds).Ease(Ease.OutBack).Delay(delay).From();
