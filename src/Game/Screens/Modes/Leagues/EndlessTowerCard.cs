@@ -50,11 +50,15 @@ public sealed class EndlessTowerCard : LeagueCard
 
     private static EndlessTowerModel Tower => Player.EndlessTowerModel;
 
+    private bool HasEndedUntold => RunStart.IsOnline && !IsWorldLocked
+        && League is { IsUnlocked: true, CurrentCycleData: not null, FailedResolveCycle: false, TournamentTimeLeft: <= 0 };
+
     public override void OnShopClicked() => LeagueWays.OpenShop("Tower", WorldId);
 
+    /// <summary>The cycle may have ended over a bill, or while the player looked at another mode: no run begins in it any more.</summary>
     public override void OnShown()
     {
-        if (!Tower.IsTowerLeagueEnded)
+        if (!Tower.IsTowerLeagueEnded && !HasEndedUntold)
             return;
 
         Tower.IsTowerLeagueEnded = false;
