@@ -472,6 +472,21 @@ public sealed class GuildScreenTests
     }
 
     [Fact]
+    public void On_the_first_day_of_a_week_the_hunt_turns_to_that_days_titan()
+    {
+        using var game = new TestGame("Guild Member", "2027-01-17");
+        game.Press("Guild");
+        game.Press("Hunt");
+        var hunt = game.WaitFor<GuildActivityView>().Context!;
+        Assert.Equal("TitanVoid", hunt.Selected!.Id);
+
+        game.World.Clock.UtcNow += TimeSpan.FromDays(1);
+        game.Run(3);
+
+        Assert.Equal(("TitanFire", true), (hunt.Selected!.Id, hunt.Selected.IsOpen));
+    }
+
+    [Fact]
     public void A_borrowed_hero_goes_into_the_titans_room_and_the_way_back_leads_to_the_hunt()
     {
         using var game = new TestGame("World 8", today: Monday);

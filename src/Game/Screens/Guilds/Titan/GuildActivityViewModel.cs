@@ -65,7 +65,8 @@ public sealed class GuildActivityViewModel : ViewModelBase
             .Select(row => new LiveEventItemViewModel(row) { OnSelected = Choose, OnNewEventStarted = UpdateEvents, OnEventTimerEnded =
                 UpdateEvents })];
         ViewModels.Sort(LiveEventsViewModel.ViewModelsComparison);
-        Choose(ViewModels.Find(card => card.Id == chosen) ?? ViewModels.FirstOrDefault());
+        // The last day's titan comes again in the next week, and would hide the one that is here now.
+        Choose(ViewModels.Find(card => card.Id == chosen && card.IsOpen) ?? ViewModels.FirstOrDefault());
         GuildChestInfo = GuildChestInfo.GetChestInfo();
         if (GuildChestInfo is { } chest)
             ReadChest(chest);
