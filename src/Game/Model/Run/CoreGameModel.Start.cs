@@ -49,9 +49,12 @@ public sealed partial class CoreGameModel
         RegisterGachaRewardGenerators();
         if (PlayedEvent is { Endless: true } endless && CurrentRoomNumber >= RoomList.Count)
             GenerateRoomList(null, endless, resetRoomList: false);
-        // The staff of this room or wave comes again, and would count twice.
-        EnemiesKilled = PlayedEvent is { EndlessWaves: true } ? EndlessWavesEnemiesKilled : EnemiesKilledBeforeRoom ?? EnemiesKilled;
-        KillGainsBeforeRoom?.Restore(this);
+        // The staff of this room or wave comes again, and would count twice. The phases of a titan that were beaten don't.
+        if (!IsTitanMode)
+        {
+            EnemiesKilled = PlayedEvent is { EndlessWaves: true } ? EndlessWavesEnemiesKilled : EnemiesKilledBeforeRoom ?? EnemiesKilled;
+            KillGainsBeforeRoom?.Restore(this);
+        }
         UpdateGachaRules();
         JackpotModel?.DamageRequiredToTrigger = JackpotModel.DamageRequiredToTriggerAtRoomStart;
         if (!KeepsClockWhenRestored())

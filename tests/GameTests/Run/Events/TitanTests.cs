@@ -1,6 +1,7 @@
 using Drovane.Model.Run;
 using Drovane.Run;
 using Drovane.Run.Hud;
+using Drovane.Run.Perks;
 using Drovane.Screens.Run;
 using static Drovane.GameTests.Run.Events.EventFixture;
 
@@ -47,6 +48,23 @@ public sealed class TitanTests
         BeatStagesUntil(game, 13);
         Play(game, () => S.ViewManager.GetTopView()?.GetContext() is RunEndViewModel);
         Assert.Equal(50 + 2, S.PlayerModel.LiveEventsModel.Events.Get("Titan")!.Score);
+    }
+
+    [Fact]
+    public void What_beaten_stages_gave_to_perks_that_live_on_kills_is_kept_in_a_restart()
+    {
+        using var game = Start("TitanFire", "2027-01-11");
+        Play(game, () => Room.Boss is not null);
+        ServiceLocator.Get<PerksManager>()!.AddAndEnablePerk("Absorb", AddPerkCommand.PerkSources.Merchant);
+        BeatStagesUntil(game, 3);
+        game.Run(0.5);
+        var gains = (CurrentRun!.EnemiesKilled, CurrentRun.AbsorbModifier!.Value, CurrentRun.AbsorbHitPointsGained);
+        Assert.True(gains is { EnemiesKilled: 3, Value: > 0, AbsorbHitPointsGained: > 0 });
+
+        game.Restart();
+        Play(game, () => DrovaneLevelManager.Instance?.Boss is not null);
+
+        Assert.Equal(gains, (CurrentRun!.EnemiesKilled, CurrentRun.AbsorbModifier!.Value, CurrentRun.AbsorbHitPointsGained));
     }
 
     [Fact]
