@@ -198,13 +198,16 @@ public sealed class WrongClockTests : IDisposable
         Assert.Equal(ModelCommandErrorType.Ok, PlayedRun.Do(new CollectLiveOpsDailyGiftCommand(1)));
         var played = Model.LiveEventsModel.Events.Items[0];
         played.Score = 77;
+        (Pass.ChosenHeroCurrencyType, Pass.NumberTimesSkipped) = (CurrencyType.MagicItemGymPass, 3);
 
         Jump(days: 365);
         Assert.NotEqual(tier.Season, Pass.Season);
+        Assert.Equal((CurrencyType.None, 0), (Pass.ChosenHeroCurrencyType, Pass.NumberTimesSkipped));
         PlayedRun.Do(new CollectSeasonalPassRewardCommand(0, Pass.Season, SeasonalPassTrackType.Free, 0, false));
         Jump(days: -365);
         Assert.Equal((tier.Season, tier.Tokens), (Pass.Season, Pass.Tokens));
         Assert.True(Pass.HasCollectedPassReward(tier.Tokens, SeasonalPassTrackType.Free));
+        Assert.Equal((CurrencyType.MagicItemGymPass, 3), (Pass.ChosenHeroCurrencyType, Pass.NumberTimesSkipped));
         Assert.Equal(2, Model.LiveOpsModel.LiveOpsDailyGiftModel.NextRewardStep);
         Assert.Equal(77, Model.LiveEventsModel.Events.Get(played.Id)!.Score);
     }

@@ -11,6 +11,10 @@ public sealed class PastSeasonModel
 
     public int BonusRewardPaid { get; set; }
 
+    public int NumberTimesSkipped { get; set; }
+
+    public CurrencyType ChosenHeroCurrencyType { get; set; }
+
     public List<int> FreeRewardsCollected { get; set; } = [];
 
     public List<int> PaidRewardsCollected { get; set; } = [];

@@ -116,6 +116,8 @@ public sealed partial class SeasonalPassModel : ICalendarPart
         Paid = Paid,
         PaidSuper = PaidSuper,
         BonusRewardPaid = BonusRewardPaid,
+        NumberTimesSkipped = NumberTimesSkipped,
+        ChosenHeroCurrencyType = ChosenHeroCurrencyType,
         FreeRewardsCollected = [.. FreeRewardsCollected],
         PaidRewardsCollected = [.. PaidRewardsCollected],
         PaidSuperRewardsCollected = [.. PaidSuperRewardsCollected],
@@ -128,6 +130,8 @@ public sealed partial class SeasonalPassModel : ICalendarPart
         Paid = season.Paid;
         PaidSuper = season.PaidSuper;
         BonusRewardPaid = season.BonusRewardPaid;
+        NumberTimesSkipped = season.NumberTimesSkipped;
+        ChosenHeroCurrencyType = season.ChosenHeroCurrencyType;
         FreeRewardsCollected = season.FreeRewardsCollected;
         PaidRewardsCollected = season.PaidRewardsCollected;
         PaidSuperRewardsCollected = season.PaidSuperRewardsCollected;
@@ -137,8 +141,6 @@ public sealed partial class SeasonalPassModel : ICalendarPart
     {
         var player = S.PlayerModel;
         Season = season;
-        NumberTimesSkipped = 0;
-        ChosenHeroCurrencyType = CurrencyType.None;
         TakeBackBoosts(player);
         Resume(PastSeasons.Remove(season, out var past) ? past : new PastSeasonModel());
         BuySeasonalPassCommand.RestoreBoosts(player);
