@@ -75,7 +75,9 @@ const recordChestScore = rpc((call, request) => {
 
 const updateChestTotal = rpc((call, request) => String(scoreChest(call, request, Math.max).total));
 
-/** Asking again is answered alike: the game may have been closed before it had paid. Whoever had no part in the chest can't tell its level. */
+/**
+ * Asking again is answered alike: the game may have been closed before it had paid. Whoever had no part in the chest can't tell its level.
+ */
 const collectChest = rpc((call, { guildId, chestId, startDate, chestLevel }) => {
   requireRank(call, uuid(guildId), Rank.Member);
   whole(chestLevel, 0, 1000);

@@ -188,7 +188,10 @@ public sealed class ReopeningTests : IDisposable
     public void All_is_read_anew_once_for_many_countdowns_that_end_together()
     {
         _model.Number = 1000;
-        Open("""<Countdown Value="{Number}"/><Panel Visible="{Number}"><Countdown Value="{Number}"/><Countdown Value="{Number}"/></Panel>""");
+        Open("""
+            <Countdown Value="{Number}"/>
+            <Panel Visible="{Number}"><Countdown Value="{Number}"/><Countdown Value="{Number}"/></Panel>
+            """);
         var before = _model.Readings;
         _model.Number = 0;
         _screens.World.Run(2);

@@ -122,7 +122,8 @@ public sealed class MiniGameCycleTests : IDisposable
         Offers.UpdateMiniGames();
 
         game = Offers.GetMiniGameEvent(kind)!;
-        Assert.Equal((id, 4, 4, 1), (game.Id, game.NumberActionsDone, game.MilestonesModel.Progress, game.ShopModel.GetNumberBought(offer)));
+        Assert.Equal((id, 4, 4, 1),
+            (game.Id, game.NumberActionsDone, game.MilestonesModel.Progress, game.ShopModel.GetNumberBought(offer)));
         Assert.Equal((1, 2), (game.TasksModel.GetTask(MiniGameEventTaskTypes.DailyLogin)!.Progress, game.DiggingModel.CurrentLevel));
         _calendar.Refuses(new CollectMiniGameMilestoneCommand(kind, 3));
         game.CountPlay();
