@@ -81,8 +81,8 @@ public partial class DrovaneCharacter
 
     /// <summary>The more perks the hero has, the stronger its pet. Each call adds again.</summary>
     public void UpdatePetDamageWithPlayerPerks() =>
-        ProjectileBaseDamage += (int)((long)PetBonusPerPerk.Value * (CurrentRun?.PerksKnownToPet
-            ?? 0)).ApplyPercentage(ProjectileBaseDamage);
+        ProjectileBaseDamage +=
+            (int)((long)PetBonusPerPerk.Value * (CurrentRun?.PerksKnownToPet ?? 0)).ApplyPercentage(ProjectileBaseDamage);
 
     /// <summary>The player has chosen the perks that an event begins with.</summary>
     public void OnEventStartPerksPicked()
