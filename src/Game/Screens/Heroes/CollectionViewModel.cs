@@ -176,6 +176,6 @@ public abstract class CollectionViewModel : ViewModelBase
     {
         _statsAt = GetGrowth();
         Stats = Shown.GetStatsWithOutlook();
-        Perk = PerkFacts.Of(Shown) is { } perk ? perk with { IsLocked = Shown.IsPerkUnlearned } : null;
+        Perk = PerkFacts.Of(Shown);
     }
 }
