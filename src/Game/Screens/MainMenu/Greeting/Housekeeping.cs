@@ -74,7 +74,7 @@ internal static class Housekeeping
     {
         greeting.Menu.UpdateBindings();
         if (greeting.Menu.Context!.Sheeted.Any(static way => way.CanBeUncovered) || LobbyTutorials.IsDueOrRunning)
-            await ClearTheAirAsync();
+            await MainMenuView.WatchLandingAsync();
         if (!greeting.Menu.IsOpen)
             return;
 
@@ -121,12 +121,5 @@ internal static class Housekeeping
         greeting.Menu.AndroidBackButtonEnabled = true;
         greeting.Menu.Context!.InOpenSequence = false;
         greeting.Menu.UpdateBindings();
-    }
-
-    // The purses at the side stand over the very entries that are about to be shown.
-    private static async Task ClearTheAirAsync()
-    {
-        await MainMenuView.WatchLandingAsync();
-        Maybe.ViewManager?.Get<TopBar.SideCurrencyHudView>()?.HideEverything();
     }
 }
