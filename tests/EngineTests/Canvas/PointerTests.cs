@@ -176,7 +176,8 @@ public sealed class PointerTests : IDisposable
     [Theory]
     [InlineData("Enter Jump Enter Enter Enter", 0, 0)]      // the focus came to the price by itself
     [InlineData("Enter Jump Wait Enter", 1, 1)]
-    [InlineData("Enter Right Enter", 1, 1)]
+    [InlineData("Enter Left Right Enter", 1, 1)]
+    [InlineData("Enter Right Enter", 0, 0)]                 // the arrow led nowhere: the focus was there already
     [InlineData("Jump Enter Enter Enter", 3, 1)]
     [InlineData("Click Click Click", 3, 1)]
     [InlineData("Click Cover Click Uncover Click", 2, 1)]   // what was bought lay over the price
