@@ -235,6 +235,7 @@ public sealed class HeroScreenTests
         Assert.Empty(tree.Learned);
         page.Update();
         Assert.True(page.Perk!.IsLocked);
+        Assert.True(new UnlockPetViewModel(page.Shown.Id).Perk!.IsLocked);
 
         game.Press("Learn");
         Assert.Single(tree.Learned);
