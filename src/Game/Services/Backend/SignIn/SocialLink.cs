@@ -178,7 +178,6 @@ internal sealed class SocialLink(NakamaService server, string socialId, string? 
     {
         S.Log.Info("NakamaService: Continuing with current game");
 
-        // Before the first upload, which would else renew the hold of the device that played this account last.
         var isPlayedElsewhere = FeatureSwitch.IsEnabled("BackendStartSession") && (await server.StartSession(S.PlayerModel)).BlockLaunch;
         await TryBackup(remote, "BackupBeforeSocialContinue");
         Saves.KeepLocalGame(remote?.CommandCount ?? -1);
