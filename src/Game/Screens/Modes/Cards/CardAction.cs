@@ -42,6 +42,8 @@ public sealed record CardAction(string TextId, Func<Task<ModelCommandErrorType>>
         button.NotEnoughCurrencyCallback = NotEnoughCurrency;
         button.PreConditionFunction = PreCondition;
         button.DisabledReason = DisabledReason;
+        // A run even where it is free. Prizes are claimed as fast as one likes.
+        button.MustBeMeant = Currency != CurrencyType.None;
         if (Currency == CurrencyType.CharacterRevive)
             button.ShowCurrencyOwned(S.PlayerModel.CurrencyInventory.GetAmount(Currency));
     }
