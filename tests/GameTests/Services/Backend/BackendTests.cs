@@ -125,7 +125,7 @@ public sealed class BackendTests
     }
 
     [Fact]
-    public void A_suspended_player_is_told_so()
+    public void A_suspended_player_is_told_so_and_it_is_reported_once()
     {
         using var game = new TestGame();
         game.Operate("usersBanId", (object)new[] { S.Nakama!.UserId });
@@ -133,6 +133,9 @@ public sealed class BackendTests
         S.ReloadManager!.ReloadGame();
 
         game.Until(() => TestGame.Texts.Contains(Maybe.Localization?.GetText("Popup.Error.AccountSuspended") ?? ""));
+        game.Run(5);
+        HeadlessGame.Quit();
+        Assert.Single(File.ReadAllLines(Path.Combine(Machine.DataFolder, "Zazivezado.txt")), line => line.Contains("account_suspended"));
     }
 
     [Fact]
