@@ -22,6 +22,18 @@ public sealed class NetworkSocketTests
         Assert.True(isClosed);
     }
 
+    [Fact]
+    public async Task A_session_that_is_over_is_told_from_a_line_that_is_broken()
+    {
+        using var server = Listen(out var address);
+        var refusing = RefuseAsync(server);
+
+        var error = await Assert.ThrowsAsync<ApiResponseException>(() => new NetworkSocket().ConnectAsync(address, timeout: 30));
+        await refusing;
+
+        Assert.Equal((401, 16), (error.StatusCode, error.GrpcStatusCode));
+    }
+
     private static HttpListener Listen(out Uri address)
     {
         using var free = new TcpListener(IPAddress.Loopback, 0);
@@ -35,4 +47,10 @@ public sealed class NetworkSocketTests
     }
 
     private static async Task AcceptAsync(HttpListener server) => await (await server.GetContextAsync()).AcceptWebSocketAsync(null);
+
+    private static async Task RefuseAsync(HttpListener server)
+    {
+        using var response = (await server.GetContextAsync()).Response;
+        response.StatusCode = (int)HttpStatusCode.Unauthorized;
+    }
 }
