@@ -35,6 +35,10 @@ public sealed class TutorialTests
             for (var presses = 0; presses < 20 && Manager.Running; presses++)
             {
                 game.Run(0.7);
+                var isCovered = Manager.IsShown
+                    && Scenes.First<TutorialUi>() is { Arrow.Visible: true, TextBoxContainer: { Visible: true } text } ui
+                    && text.Area.Meets(ui.Highlight!.Area);
+                Assert.False(isCovered, $"In {rows.Key} a text covers the button it speaks of");
                 if (Manager.IsShown || S.ViewManager.IsOpen<NotificationView>())
                     game.Press(Key.Enter);
             }
