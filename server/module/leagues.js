@@ -207,7 +207,8 @@ const resolveTournament = rpc((call, { leagueId, cycle, pastScore }) => changePl
   const group = loadLeagueGroup(call.nk, seat.tournamentId);
   if (group.rows && Date.now() < group.terms.end) return seat.start === start ? WrongClock : nothing;
 
-  const earlier = Array.isArray(entry.pastScores) ? entry.pastScores : undefined;
+  // The player may write his entry, and each league's answer is kept.
+  const earlier = Array.isArray(entry.pastScores) ? entry.pastScores.filter(Number.isSafeInteger).slice(-KeptPastScores) : undefined;
   const pastScores = latest > 0 ? [...(earlier || []), latest].slice(-KeptPastScores) : earlier;
   seat.answer = { ...(group.rows ? leagueOutcomeOf(call, seat, group, lastRiseOf(player, leagueId)) : nothing), pastScores };
   if (seat.answer.promoted) noteRise(player, leagueId, group.terms.end);
@@ -243,6 +244,7 @@ const changeUserIdTournament = rpc((call, { oldId }) => {
       player.seats = { ...player.seats, [leagueId]: seat };
       noteRise(player, leagueId, lastRiseOf(former, leagueId));
       player.notes[leagueId] = { ...former.notes[leagueId], division: seat.division, cycleId, tournamentId: seat.tournamentId };
+      requireSmall(player.notes);
     });
   }
 });

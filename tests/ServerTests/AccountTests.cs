@@ -79,6 +79,16 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task Nobodys_notes_grow_by_those_that_stay_as_they_were()
+    {
+        var ada = await _server.SignIn();
+        var text = new string('x', 20_000);
+        await ada.Call("save_metadata", new { EoC = new { text } });
+
+        Assert.Equal("400/3", await ada.Try("save_metadata", new { EoC = new { division = 9 }, DarkTower = new { text } }));
+    }
+
+    [Fact]
     public async Task A_request_without_its_digest_or_a_valid_token_is_refused()
     {
         var ada = await _server.SignIn();

@@ -21,6 +21,7 @@ public sealed class LeagueTests
         await Post(ada, group, 10);
         Assert.Equal([(ada.Id, 70), (bob.Id, 50), (cy.Id, 0)], await Ranking(cy, group));
         Assert.Equal("clock", await ada.Call("resolve_tournament", league.ToJsonString()));
+        await bob.Call("edit_metadata", new { path = $"{league["leagueId"]}", value = new { pastScores = new object[] { 7, "text" } } });
 
         await server.PassTime(Rest);
         Assert.Equal("TournamentOutsideDuration", await Post(bob, group, 99));
@@ -28,6 +29,7 @@ public sealed class LeagueTests
         Assert.Equal([(true, false, "Gold"), (true, false, "Gold"), (false, false, "Silver"), (false, false, null)],
             [await Resolve(ada, league), await Resolve(ada, league), await Resolve(bob, league), await Resolve(cy, league)]);
         Assert.Equal("""{"division":1}""", (await ada.Notes())[(string)league["leagueId"]!]!.ToJsonString());
+        Assert.Equal("[7]", (await bob.Notes())[(string)league["leagueId"]!]!["pastScores"]!.ToJsonString());
 
         league["cycle"]!["start"] = await StartOfWeek(ada);
         league["cycle"]!["demoted"] = 3;
