@@ -149,8 +149,13 @@ internal sealed class Runtime
 
     private bool IsOvertaken(string name, JsonArray arguments)
     {
-        var writes = name switch { "storageWrite" => arguments[0], "multiUpdate" => arguments[1], _ => null };
-        return writes.Items().Any(write => write["version"].OptionalText() is { Length: > 0 } version
+        var writes = name switch
+        {
+            "storageWrite" => arguments[0].Items(),
+            "multiUpdate" => arguments[1].Items().Concat(arguments[2].Items()),
+            _ => [],
+        };
+        return writes.Any(write => write["version"].OptionalText() is { Length: > 0 } version
             && _overtaken.Add($"{write["collection"]}/{write["key"]}/{write["userId"]}/{version}"));
     }
 
